@@ -20,7 +20,7 @@ public static class Layers
     /// <summary>The bodies of the player and the enemies, with which they walk and push.</summary>
     public const int Fighter = 12;
 
-    /// <summary>Coils: they only reach for what is thrown or has fallen.</summary>
+    /// <summary>Coils, which only affect things that are thrown or have fallen.</summary>
     public const int Coil = 13;
 
     public const int LAYER_HITBOX_MASK = 1 << Hitbox;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The single things of the running scene, gathered once as it starts. An entry is none where the scene has no such thing, as the
-/// player in the menu. Each room has its own lines here: <c>public static Player? Player => Find&lt;Player&gt;();</c>
+/// The single things of the running scene, gathered once as it starts. An entry is null if the scene has no such thing, such as the player
+/// in the menu. Each room has its own lines here: <c>public static Player? Player => Find&lt;Player&gt;();</c>
 /// </summary>
 public static partial class SceneReferences
 {

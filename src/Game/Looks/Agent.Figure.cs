@@ -5,7 +5,7 @@ public sealed partial class Agent
 {
     /// <summary>The agent in the outfit worn.</summary>
     /// <param name="parent">carries the figure</param>
-    /// <param name="equip">gives it what this place needs besides, while it still sleeps</param>
+    /// <param name="equip">adds components that this place needs, while the figure is still asleep</param>
     /// <param name="detail">1 in the battle; 2 near the eye</param>
     public SceneObject InstantiateSkinVisual(SceneObject parent, Action<SceneObject>? equip = null, float detail = 1)
     {

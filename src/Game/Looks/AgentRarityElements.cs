@@ -2,10 +2,13 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>How far an agent is trained is told in the colours of rarity: each bracket of levels has that of its number.</summary>
+/// <summary>
+/// The colours that show how far an agent is trained. They are those of the rarities: the first bracket of levels has that of the first
+/// rarity, and so on.
+/// </summary>
 public static class AgentRarityElements
 {
-    /// <summary>So much of the podium's own light goes out behind them, or their colour would drown in it.</summary>
+    /// <summary>How much the podium's own light is dimmed behind these colours, so that they can be seen.</summary>
     const float Cover = 0.85f;
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();

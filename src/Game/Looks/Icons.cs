@@ -41,7 +41,7 @@ public static class Icons
             return Whole(model, model.Parts.ContainsKey("head") ? static part => part is "head" or "hair" or "hat" or "headring" : null);
         }, Face);
 
-        /// <summary>Whatever can be won or paid.</summary>
+        /// <summary>The icon of anything that can be won or paid.</summary>
         public static Icon Of(LootElement loot) => LootKind.Of(loot.type)!.Icon(loot);
 
         public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
@@ -91,7 +91,7 @@ public static class Icons
 
     static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () => Whole(GetInPaint(look, rarity, Detail)), Front);
 
-    /// <summary>In the rarity's colour. A model can also show the rarity's sign: each wears the rarity's name as its paint.</summary>
+    /// <summary>A model in the rarity's colour. A part that is painted with a rarity's name is the sign of that rarity.</summary>
     public static Model GetInPaint(string look, Rarity rarity, float detail = 1) => painted.GetOrAdd((look, rarity, detail), static key =>
     {
         var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == key.Item2 ? Color.White : (Color?)null);

@@ -14,7 +14,7 @@ public static class Models
         public Figure Person(string look, string pose, float height, float turned = 0)
         {
             rect.GroundShadow(height * 0.4f);
-            // The figure breathes with its own scale, so its place has the size.
+            // The figure uses its own scale for breathing, so its parent sets the size.
             var place = new SceneObject("Place")
             {
                 Parent = rect.Object, LocalPosition = new(0, 0, TowardsEye),
@@ -35,7 +35,7 @@ public static class Models
             (shadow.Corner, shadow.Soft) = (width / 16, width / 10);
         }
 
-        /// <summary>One of the agents, in their outfit and armed, that stands like that and can be shown another way.</summary>
+        /// <summary>An agent in their outfit, with a weapon. The caller can change what is shown.</summary>
         public UIPlayerPreview Agent(float height)
         {
             var preview = UIPlayerPreview.Build(new("Place")

@@ -92,7 +92,7 @@ public sealed class UIPlayerPreview : Component
         Particles.MakeLocal(Object);
     }
 
-    /// <summary>They take it into their hands and look it over.</summary>
+    /// <summary>The agent takes a new weapon and looks at it.</summary>
     public void LoadNewWeapon(ItemWeapon weapon)
     {
         LoadWeapon(weapon);
@@ -100,7 +100,7 @@ public sealed class UIPlayerPreview : Component
         weapon.GetWeaponData()?.reloadSound?.Play(1);
     }
 
-    /// <summary>They put their weapon away and stand as an outfit wants to be seen.</summary>
+    /// <summary>The agent puts the weapon away and takes the poses of an outfit.</summary>
     public void SetupPosing(AnimatorController poses, SkinData skin)
     {
         if (animator == null) return;
@@ -110,7 +110,7 @@ public sealed class UIPlayerPreview : Component
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = false;
     }
 
-    /// <summary>They put their weapon away and hold something over their head with both hands, until it is taken.</summary>
+    /// <summary>The agent puts the weapon away and holds something up with both hands, until called with false.</summary>
     public void HoldHigh(bool holds)
     {
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = !holds;
@@ -130,7 +130,7 @@ public sealed class UIPlayerPreview : Component
         previewParent.TurnBy(turnedAway, SpinTime).With(Ease.OutExpo);
     }
 
-    /// <summary>After they have changed.</summary>
+    /// <summary>Shows the agent's new outfit.</summary>
     public void RefreshSelectedSkin() => Setup(agent, loadWeapon: true);
 
     public ItemWeapon? GetPreviewedWeapon() => previewedWeapon;

@@ -8,7 +8,7 @@ public static partial class GameUtils
     const float ClearlyBetter = 1.5f;
     const float ClearlyWorse = 0.8f;
 
-    /// <summary>What the player would take into a fight now.</summary>
+    /// <summary>The combat power of the active loadout.</summary>
     public static int GetCombatPower() => SceneReferences.ItemController is { } controller
         ? CalculatePlayerCombatPowerForInventory(controller.inventory.data, controller.equipment.GetActiveLoadout())
         : 0;
@@ -26,7 +26,7 @@ public static partial class GameUtils
         return (int)MathF.Round(agent * weapons * (gear / 100 + 1));
     }
 
-    /// <summary>The colour in which a value is shown that is so many times the one it is compared with.</summary>
+    /// <summary>The colour of a value that is compared with another one. <paramref name="ratio"/> is the value divided by the other.</summary>
     public static string GetComparisonColor(float ratio) => ratio switch
     {
         >= ClearlyBetter => ColorPalette.CompareBetterColor,

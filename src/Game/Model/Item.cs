@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>One thing that the player owns, told from others of its kind by its uuid.</summary>
+/// <summary>One thing that the player owns. Its uuid distinguishes it from others of its kind.</summary>
 public abstract class Item
 {
-    /// <summary>Given when the item is made for an inventory; what is only shown or carried by enemies has none.</summary>
+    /// <summary>Set when the item is made for an inventory; null for items that are only shown, or carried by enemies.</summary>
     public string? uuid;
 
     /// <summary>The player has not looked at it yet.</summary>

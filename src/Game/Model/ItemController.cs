@@ -101,7 +101,7 @@ public sealed partial class ItemController : Singleton<ItemController>
     public static AgentData? GetAgentForWeapon(WeaponData weapon) =>
         Database.ReferenceItems.agents.Find(agent => agent.weapon?.id == weapon.id);
 
-    /// <summary>What it costs in gems to have so many slots. The price rises by steps, counted from a new player's slots.</summary>
+    /// <summary>The price in gems of the slots up to this number. The price rises by steps, counted from a new player's slots.</summary>
     public int GetInventoryExpandPrice(int total, ItemKind kind)
     {
         if (kind is not (ItemKind.WEAPONS or ItemKind.GEAR))

@@ -11,7 +11,7 @@ public sealed class RarityReference
         public Rarity rarity;
         public Color color;
 
-        /// <summary>Tells that one got something of it.</summary>
+        /// <summary>Played when the player gets something of this rarity.</summary>
         public SoundEffect? sound;
     }
 
@@ -23,7 +23,7 @@ public sealed class RarityReference
 
     public SoundEffect? GetSound(Rarity rarity) => rarityColors.Find(entry => entry.rarity == rarity).sound;
 
-    /// <summary>As colour tags in texts take it.</summary>
+    /// <summary>The colour in the form that colour tags in texts need.</summary>
     public string GetColorHex(Rarity rarity)
     {
         var color = GetColor(rarity);

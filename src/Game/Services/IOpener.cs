@@ -9,7 +9,7 @@ public interface IOpener
 
 public static class Opener
 {
-    /// <summary>Some addresses come from servers. Of any other kind they could start whatever is on the machine.</summary>
+    /// <summary>Some addresses come from servers. Other schemes could start any program on the machine.</summary>
     static readonly string[] allowed = [Uri.UriSchemeHttps, Uri.UriSchemeHttp, Uri.UriSchemeMailto];
 
     static readonly PerProcess<State> state = new();
@@ -26,7 +26,7 @@ public static class Opener
         set => state.Value.provider = value;
     }
 
-    /// <summary>What this run has opened last.</summary>
+    /// <summary>The address that this run has opened last.</summary>
     public static Uri? Last => state.Value.last;
 
     public static bool CanOpen(string address) => Uri.TryCreate(address, UriKind.Absolute, out var found) && allowed.Contains(found.Scheme);

@@ -61,7 +61,7 @@ public static partial class CorvanePromo
     public static bool isAvailable() =>
         !Corvane.isPremium() && KitServers.AreReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
 
-    /// <summary>The next one in turn, for the screen that shows it; none while there is none.</summary>
+    /// <summary>The next film in turn, for the screen that shows it; null while there is none.</summary>
     public static CorvanePromoResponseLine? show()
     {
         if (!isAvailable()) return null;
@@ -303,8 +303,8 @@ public static class ConversionManager
 }
 
 /// <summary>
-/// The names under which outside services know the game. The kit's servers tell them to callers that know the game's secret; where they
-/// don't, all names are empty.
+/// The names under which outside services know the game. The kit's servers send them to callers that know the game's secret; without that
+/// all names are empty.
 /// </summary>
 public sealed class CorvaneSettings
 {
@@ -346,7 +346,7 @@ public sealed class CorvaneSettings
     }
 }
 
-/// <summary>What an item was had for.</summary>
+/// <summary>How an item was paid for.</summary>
 public enum CorvaneItemType
 {
     Free = 1,

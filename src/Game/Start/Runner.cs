@@ -26,7 +26,7 @@ public sealed class Runner : Component
 
     public int targetFPS = 60;
 
-    /// <summary>Whether a second finger counts in this scene. With neither of the two it stays as it was; off wins.</summary>
+    /// <summary>Whether a second finger counts in this scene. With neither of the two nothing changes; with both it is off.</summary>
     public bool disableMultitouch, enableMultitouch;
 
     protected override void Created()

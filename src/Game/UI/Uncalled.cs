@@ -119,7 +119,7 @@ public class MaskIgnoringRectButton : Component
 /// <summary>Moves an element down, out of a cut-out at the top of the screen. Done once, at the start.</summary>
 public sealed class SafeArea : Component
 {
-    /// <summary>So much of the cut-out may stay covered.</summary>
+    /// <summary>How much of the cut-out may stay covered.</summary>
     public float ignoredSafeAreaSize;
     public float offsetMultiplier = 1;
 
@@ -297,7 +297,7 @@ public sealed class CircleSpriteElement : CircleElement
     public float spriteDegrees = 90;
     public Color color = Color.White;
 
-    /// <summary>What a piece looks like; a plain one when not said.</summary>
+    /// <summary>The template of a piece; a plain one if none is set.</summary>
     public Template<Image>? imageTemplate;
 
     readonly List<Image> images = [];

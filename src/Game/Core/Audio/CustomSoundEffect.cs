@@ -7,7 +7,7 @@ public sealed class CustomSoundEffect : SoundEffect
     public bool affectMusic = true;
     public bool affectSfx = true;
 
-    /// <summary>Cutoff in Hz while it is heard, and afterwards.</summary>
+    /// <summary>The cutoff in Hz while the effect plays, and afterwards.</summary>
     public float _dipInFreq = 150;
     public float _dipOutFreq = Mixer.OpenCutoff;
 

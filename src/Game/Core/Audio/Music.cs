@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The game's music, a text a piece under `content/music/`, and the samples of everything that sounds.</summary>
 public static class Music
 {
-    /// <summary>What one hears at home, and while the game begins.</summary>
+    /// <summary>The piece for the menu and for the start of the game.</summary>
     public const string Home = "Menu";
 
     static readonly PerProcess<State> state = new();
@@ -17,7 +17,7 @@ public static class Music
         public readonly Dictionary<string, float> left = [];
     }
 
-    /// <summary>The piece that is heard, or was last.</summary>
+    /// <summary>The piece that plays, or the last one that did.</summary>
     public static Score? Present => state.Value.present;
 
     static string Folder => Path.Combine(ContentLibrary.Game.Root, "music");
@@ -26,7 +26,7 @@ public static class Music
     public static IEnumerable<Score> All => Directory.GetFiles(Folder, "*.txt").Order(StringComparer.Ordinal)
         .Select(static file => Read(Path.GetFileNameWithoutExtension(file)));
 
-    /// <summary>The piece that is to be heard now. It takes the place of the last one: only the present music is kept in memory.</summary>
+    /// <summary>Loads a piece and drops the last one: only the present music is kept in memory.</summary>
     public static Score Get(string name)
     {
         var music = state.Value;

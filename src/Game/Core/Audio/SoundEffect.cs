@@ -12,11 +12,11 @@ public class SoundEffect
         Random = 0,
         /// <summary>Never the same clip twice in a row.</summary>
         RandomNonLast = 1,
-        /// <summary>One after the other up to the last, which stays; a pause begins anew.</summary>
+        /// <summary>One after the other up to the last, which then repeats; after a pause it begins again with the first.</summary>
         SequentialAutoReset = 2,
     }
 
-    /// <summary>What happens when as many copies sound as may.</summary>
+    /// <summary>What happens when the most copies allowed are playing.</summary>
     public enum SoundOverflowPolicy
     {
         None = 0,
@@ -73,8 +73,8 @@ public class SoundEffect
     public int takes = 1;
 
     /// <summary>
-    /// How often the same clip may begin within two seconds; 0 is any number. Then another one steps in; where all have begun so often,
-    /// nothing is heard. What hammers on tires the player.
+    /// How often the same clip may begin within two seconds; 0 is any number. Then another clip is played, or none if all have begun that
+    /// often: constant repetition tires the player.
     /// </summary>
     public int mostRepeats;
 

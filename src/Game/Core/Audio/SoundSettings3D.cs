@@ -8,7 +8,7 @@ public sealed class SoundSettings3D
     /// <summary>How wide it sounds, in degrees: 0 comes from its point.</summary>
     public int spread;
 
-    /// <summary>0 is heard everywhere alike, 1 fully from its place.</summary>
+    /// <summary>0 is equally loud everywhere, 1 depends fully on the distance.</summary>
     public float blend;
 
     /// <summary>Metres up to which it has its full volume, and from which on it is silent.</summary>

@@ -9,7 +9,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 
     const int ScaleNotes = 7;
 
-    /// <summary>Of a hundred moves to another note, so many go to its neighbour.</summary>
+    /// <summary>The percentage of moves to another note that go to a neighbouring one.</summary>
     public int Steps
     {
         get
@@ -24,7 +24,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
     bool HasTheme => Moves.ToList() is var moves
         && Enumerable.Range(0, Math.Max(moves.Count - theme.Length + 1, 0)).Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
 
-    /// <summary>None where no instrument of the layer has the theme. Of several it is the one that is easiest to sing.</summary>
+    /// <summary>Null if no instrument of the layer has the theme. Of several it is the one that is easiest to sing.</summary>
     public static Tune? Of(Score piece, bool isFight) => Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf)
         .Where(note => note.IsFight == isFight && note.Key != null).GroupBy(static note => note.Instrument)
         .Select(static notes => new Tune(notes.Key, [.. notes.Select(static note => note.Key!.Value)]))

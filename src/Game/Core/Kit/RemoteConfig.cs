@@ -20,7 +20,7 @@ public sealed partial class RemoteConfig
     /// <summary>A text in the language that was chosen.</summary>
     public sealed class LocalizedMessage
     {
-        /// <summary>One of them is shown, by chance.</summary>
+        /// <summary>One of these texts is shown, by chance.</summary>
         public readonly List<string> texts = [];
 
         /// <summary>At least one of them is English because the language lacks it.</summary>
@@ -125,7 +125,7 @@ public sealed class RemoteLocalizedMessages
     public string text_ar = "";
     public string text_hi = "";
 
-    /// <summary>None for a language without texts.</summary>
+    /// <summary>Null for a language without texts.</summary>
     public string? GetText(CorvaneLanguage language) => KitLanguages.GetCode(language) is { } code
         ? (string?)typeof(RemoteLocalizedMessages).GetField($"text_{code}")!.GetValue(this)
         : null;

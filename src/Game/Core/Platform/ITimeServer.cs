@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Where the game learns the time that no player can set.</summary>
+/// <summary>Gives the game the true time, which no player can change.</summary>
 public interface ITimeServer
 {
     /// <summary>The time in Unix seconds; throws, or gives less than 1, when the server cannot be reached.</summary>

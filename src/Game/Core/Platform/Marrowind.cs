@@ -6,7 +6,7 @@ public static partial class Marrowind
     const float FirstPause = 2;
     const float LongestPause = 60;
 
-    /// <summary>When the device's clock has gone on so many seconds more than the frames, the computer slept.</summary>
+    /// <summary>When the device's clock has gone on this many seconds more than the frames, the computer has slept.</summary>
     const int Nap = 60;
 
     static readonly PerProcess<State> state = new();

@@ -13,7 +13,7 @@ public static partial class CollectionExtensions
     /// <summary>The same elements in an order of chance, as a new list.</summary>
     public static List<T> Shuffle<T>(this IEnumerable<T> sequence) => [.. sequence.OrderBy(static _ => RandomSource.NewGuid())];
 
-    /// <summary>So many different elements, or all when there are fewer.</summary>
+    /// <summary>This many different elements, or all when there are fewer.</summary>
     public static List<T> TakeRandom<T>(this IEnumerable<T> sequence, int count) => [.. sequence.Shuffle().Take(count)];
 
     /// <summary>The same seed always gives the same order.</summary>
@@ -27,7 +27,7 @@ public static partial class CollectionExtensions
         return array;
     }
 
-    /// <summary>Adds to a queue that holds only so many: the oldest goes.</summary>
+    /// <summary>Adds to a queue of limited length: the oldest element is dropped.</summary>
     public static void Keep<T>(this Queue<T> queue, T item, int most)
     {
         if (queue.Count == most) queue.Dequeue();

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Ways from one place to another.</summary>
 public static partial class Directions
 {
-    /// <summary>Of length 1; nowhere from a place to itself.</summary>
+    /// <summary>The direction from one place to another, of length 1; zero if both are the same.</summary>
     public static Vector3 To(this Vector3 from, Vector3 to)
     {
         var way = to - from;
@@ -11,7 +11,7 @@ public static partial class Directions
         return length < 1e-6f ? Vector3.Zero : way / length;
     }
 
-    /// <summary>Goes from one place towards another, so far at the most.</summary>
+    /// <summary>Moves from one place towards another, by this distance at the most.</summary>
     public static Vector3 Towards(this Vector3 from, Vector3 to, float most)
     {
         var distance = Vector3.Distance(from, to);
@@ -25,7 +25,7 @@ public static partial class Directions
         return lengths < 1e-12f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)));
     }
 
-    /// <summary>Swings a vector towards another one, by so many degrees and so much length at the most.</summary>
+    /// <summary>Turns a vector towards another one, by these degrees and this change of length at the most.</summary>
     public static Vector3 SwingTowards(this Vector3 from, Vector3 to, float mostDegrees, float mostLength)
     {
         var angle = from.AngleTo(to);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Small sums, blends and questions, written at the value that they are about.</summary>
 public static partial class ExtensionUtils
 {
-    /// <summary>From one range to another; what lies outside stays outside.</summary>
+    /// <summary>Maps a number from one range to another; a number outside the first range ends up outside the second.</summary>
     public static float Remap(this float x, float a1, float b1, float a2, float b2) => a2 + (x - a1) / (b1 - a1) * (b2 - a2);
 
     /// <summary>The same, held between the ends of the second range.</summary>

@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>What is done with the objects that hang on another.</summary>
+/// <summary>Operations on the children of an object.</summary>
 public static partial class TransformUtils
 {
     /// <summary>
-    /// They can't be found any more; their last hooks run at the end of the frame. Those of an object that is gone went with it.
+    /// Destroys all children. They can't be found any more; their last hooks run at the end of the frame.
     /// </summary>
     public static void DestroyChildren(this SceneObject t)
     {
         while (!t.IsDestroyed && t.Children.Count > 0) t.Children[0].Destroy();
     }
 
-    /// <summary>At once, the last child first.</summary>
+    /// <summary>Destroys all children at once, the last one first.</summary>
     public static void DestroyChildrenImmediate(this SceneObject t)
     {
         while (!t.IsDestroyed && t.Children.Count > 0) t.Children[^1].DestroyNow();

@@ -23,7 +23,7 @@ public static partial class Utils
             }
         }
 
-        /// <summary>An entry that is none is left out.</summary>
+        /// <summary>Null entries are left out.</summary>
         internal static T[] Read(string? json) => Array.FindAll(
             (json.AsSpan().TrimStart().StartsWith("{") ? PlainJson.Read<JsonWrap<T>>(json)?.array : PlainJson.ReadTable<T[]>(json)) ?? [],
             static entry => entry is not null);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Points and directions on a plane.</summary>
 public static partial class VectorUtils
 {
-    /// <summary>On the ground at a height.</summary>
+    /// <summary>The vector as a place on the ground, at this height.</summary>
     public static Vector3 ToXZ(this Vector2 v, float height = 0) => new(v.X, height, v.Y);
 
     /// <summary>Against the clock.</summary>

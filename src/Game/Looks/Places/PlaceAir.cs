@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What hangs in the air of a place: motes in its light, its <c>Drift</c>, the leaves, blossom or paper that come down there, and dust or
+/// Particles in the air of a place: motes in its light, its <c>Drift</c>, the leaves, blossom or paper that come down there, and dust or
 /// vapour low over the floor. They are only made where the camera looks.
 /// </summary>
 public sealed class PlaceAir : Component
@@ -25,7 +25,9 @@ public sealed class PlaceAir : Component
         return air;
     }
 
-    /// <summary>What goes on for ever at the points of a model: <c>bubbles</c> rise, <c>sand</c> trickles down, <c>ripples</c> run over water.</summary>
+    /// <summary>
+    /// Adds endless effects at the points of a model: <c>bubbles</c> rise, <c>sand</c> trickles down, <c>ripples</c> run over water.
+    /// </summary>
     public static void Stir(SceneObject root, Model model, Matrix4x4 place)
     {
         if (model.HasPoint("bubbles")) Stream(model.Point("bubbles"), Bubbles);

@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// A place far beside the scene, with an eye and an air of its own. As long as it is awake it is all that one sees; then the scene is there
-/// as it was.
+/// A place far beside the scene, with a camera and an atmosphere of its own. While it is awake, only this place is seen; afterwards the
+/// scene is shown again.
 /// </summary>
 public sealed class PlaceBeside : Component
 {
-    /// <summary>Where it lies in the world.</summary>
+    /// <summary>The position of the place in the world.</summary>
     public static readonly Vector3 Origin = new(-1000, 0, 0);
 
     Atmosphere air = null!, sceneAir = null!;

@@ -32,7 +32,7 @@ public sealed class PlaceLook
     /// <summary>The share of the floor that is painted with the place's marks.</summary>
     public float marks = 0.5f;
 
-    /// <summary>What rain has left on the floor; a dry place has none.</summary>
+    /// <summary>The colour of puddles on the floor; null for a dry place.</summary>
     public Color? puddle;
 
     /// <summary>Dust or vapour that lies low over the floor, and the metres a second at which wind draws it out into ribbons.</summary>
@@ -68,7 +68,7 @@ public sealed class PlaceLook
 
     public float sunStrength = 1.2f, skyStrength = 0.48f, groundStrength = 0.4f;
 
-    /// <summary>What is heard there.</summary>
+    /// <summary>The music of the place.</summary>
     public string music = "LanternRow";
 
     /// <summary>Towers stand here.</summary>

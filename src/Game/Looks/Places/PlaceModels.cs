@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// The models of a place. What it has no model of its own for, it takes from Lantern Row in its own paints: all pieces of cover
-/// have the same sizes everywhere, so any stage can wear any world.
+/// The models of a place. Models that a place lacks are those of Lantern Row in the colours of the place. Cover has the same sizes
+/// everywhere, so any stage can have the style of any world.
 /// </summary>
 public static class PlaceModels
 {

@@ -12,7 +12,7 @@ public sealed class RoofFriends : Component
         (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
     }
 
-    /// <summary>No agent is there twice: the one on the podium is replaced by one that is always about.</summary>
+    /// <summary>Replaces the friend who is the same agent as the one on the podium, so that no agent is there twice.</summary>
     public void MakeRoomFor(AgentId onPodium)
     {
         foreach (var (figure, _) in friends)

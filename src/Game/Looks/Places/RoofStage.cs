@@ -44,7 +44,7 @@ public sealed class RoofStage : Component
         (usual.Active, aside) = (true, null);
     }
 
-    /// <summary>The agent has an entrance, whatever a screen has put up.</summary>
+    /// <summary>Clears the middle for the entrance of an agent.</summary>
     public void MakeWay()
     {
         var shown = sets.Values.FirstOrDefault(static set => set.Active);
@@ -52,7 +52,7 @@ public sealed class RoofStage : Component
         aside = shown;
     }
 
-    /// <summary>What has made way comes back.</summary>
+    /// <summary>Puts back what was cleared away.</summary>
     public void PutBack()
     {
         if (aside == null) return;

@@ -6,7 +6,7 @@ public sealed partial class StageScenery
 {
     const float LandmarkSize = 4.4f;        // metres that a landmark's model is wide and deep
 
-    /// <summary>Whatever stops a shot looks as if it could; whatever a fighter may stand behind does not hide the fighter.</summary>
+    /// <summary>Heights of blocks: high enough to look as if they stop a shot, and low enough not to hide a fighter behind them.</summary>
     const float LeastHeight = 1.1f, MostHeight = 1.55f;
 
     /// <summary>The ground of a raised square within its rim.</summary>
@@ -16,7 +16,7 @@ public sealed partial class StageScenery
     readonly HashSet<StageArea> squares = [];
     Vector3? landmark;
 
-    // Beside the way: the eye looks down, and behind the far wall it would see nothing of a tower.
+    // Places the landmark beside the way: the camera looks down, so a tower behind the far wall could not be seen.
     void PlaceLandmark()
     {
         if (!Has("Landmark")) return;

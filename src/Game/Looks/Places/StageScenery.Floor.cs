@@ -1,6 +1,6 @@
 namespace Game;
 
-// What one walks on, and the signs that people live here.
+// The floor, and signs on it that people live here.
 public sealed partial class StageScenery
 {
     void LayGroundOutside()

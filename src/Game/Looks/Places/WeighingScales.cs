@@ -10,13 +10,13 @@ public sealed class WeighingScales : Component
 
     static readonly Ease swing = Ease.OutElastic.Swing(1.2f, 0.35f);
 
-    /// <summary>What stands there otherwise.</summary>
+    /// <summary>Things that stand there when the scales are hidden.</summary>
     public List<SceneObject> usual = [];
 
     SceneObject? scales, beam;
     SceneObject[] pans = [];
 
-    /// <summary>Whatever is carried in both arms is heavier than a cat.</summary>
+    /// <summary>Shows the weapon on the scales. A weapon for both arms is heavier than the cat.</summary>
     public void Weigh(ItemWeapon weapon)
     {
         PutAway();

@@ -10,7 +10,7 @@ public sealed class WorldModel : Component
     /// <summary>In metres of the model: its picture's width, and how far that picture's middle is above the plate.</summary>
     const float Across = 7, Middle = 1.1f;
 
-    /// <summary>Before a house that is smaller than it should be.</summary>
+    /// <summary>The size of people: smaller than usual, to fit the small houses.</summary>
     const float PersonSize = 0.72f;
 
     static readonly (Vector3 At, float Facing, string Pose)[] places =
@@ -46,7 +46,7 @@ public sealed class WorldModel : Component
         }
         foreach (var (kind, (at, facing, pose)) in people.Where(IsPerson).Zip(places))
         {
-            // The figure breathes with its own scale, so its place has the size.
+            // The figure uses its own scale for breathing, so its parent sets the size.
             var place = new SceneObject("Place") { Parent = plate, LocalPosition = at, LocalScale = new(PersonSize) };
             People.DressFor(world, OfficeRoof.Friend(place, kind.ToString(), pose, default, facing));
         }

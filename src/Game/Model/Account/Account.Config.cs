@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class Account
 {
-    /// <summary>What the balance says of careers.</summary>
+    /// <summary>The numbers of the balance for levels and experience.</summary>
     public sealed class Config
     {
         /// <summary>Experience for each level, from the first on.</summary>

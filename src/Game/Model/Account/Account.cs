@@ -17,7 +17,7 @@ public static partial class Account
         /// <summary>Gathered towards the next level.</summary>
         public long xp;
 
-        // Of older versions, and carried along.
+        // Written by older versions, and kept unchanged.
         public int lastRewardGranted = 1;
         public string? version = "";
         public int maxClearedEnemyLevel;
@@ -55,7 +55,7 @@ public static partial class Account
     /// <summary>The next question reads the records again.</summary>
     public static void Clear() => (state.Value.data, state.Value.stats) = (null, null);
 
-    /// <summary>Never one that the balance does not know, whatever stands in the save.</summary>
+    /// <summary>The player's level, within the levels that the balance knows.</summary>
     public static int GetLevel() => Math.Clamp(Career.level, 1, GetMaxLevel());
 
     public static void SaveData() => GameStorage.Save(Career);

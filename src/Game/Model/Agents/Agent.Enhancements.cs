@@ -36,7 +36,7 @@ public sealed partial class Agent
         }
     }
 
-    /// <summary>Health and share of more damage as the menu tells them: with what was learnt.</summary>
+    /// <summary>Health and additional damage as the menu shows them: with the enhancements that were chosen.</summary>
     public (int Health, float DamageBonus) GetShownStrength()
     {
         var (health, damage) = (GetHealth(), GetDamageBonus());

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An agent that works for the player: how far trained, how dressed, and what they learnt.</summary>
 public sealed partial class Agent
 {
-    /// <summary>From 0; the player reads one more.</summary>
+    /// <summary>Counts from 0; the player sees one more.</summary>
     public int level;
 
     public AgentId agentId;
@@ -29,7 +29,7 @@ public sealed partial class Agent
 
     public bool CanUpgrade() => !IsMaxLevel();
 
-    /// <summary>One level more. The caller saves.</summary>
+    /// <summary>Raises the level by one. The calling code saves.</summary>
     public void LevelUp(bool notify)
     {
         if (IsMaxLevel()) return;
@@ -60,7 +60,7 @@ public sealed partial class Agent
 
     public float GetCombatPowerMultiplier() => GetCombatPowerMultiplierAtLevel(level);
 
-    /// <summary>How much a loadout is worth more in these hands. Health grows here by a step of its own.</summary>
+    /// <summary>Multiplies the combat power of a loadout that this agent carries. Health grows here by a step of its own.</summary>
     public float GetCombatPowerMultiplierAtLevel(int level)
     {
         var damage = Data.damageBonusBase + Data.damageBonusPerLevel * level;
@@ -70,7 +70,7 @@ public sealed partial class Agent
             + ((AgentUtils.DamageBonusToCombatPowerPercent(damage) + AgentUtils.HealthToCombatPowerPercent(health)) / 100 + 1);
     }
 
-    /// <summary>No agent shrugs off damage so far; none is healed by it either.</summary>
+    /// <summary>No agent reduces damage so far. Negative damage becomes 0, so that it does not heal.</summary>
     public float ApplyDamageReduction(float damage) => Math.Max(damage, 0);
 
     /// <summary>The outfit worn. One that the agent no longer has gives way to the one they were hired in.</summary>

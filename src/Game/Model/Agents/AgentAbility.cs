@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What an agent can do without learning it; <see cref="AgentData.abilityValue"/> says how well.</summary>
+/// <summary>The ability that an agent has from the beginning; <see cref="AgentData.abilityValue"/> says how well.</summary>
 public enum AgentAbility
 {
     None,
@@ -8,7 +8,7 @@ public enum AgentAbility
     /// <summary>Some shots of pistols, submachine guns and rifles go straight through.</summary>
     PiercingShots,
 
-    /// <summary>One of so many shots is critical.</summary>
+    /// <summary>Every few shots one is critical.</summary>
     CriticalEveryFewShots,
 
     /// <summary>Explosions reach further.</summary>
@@ -17,7 +17,7 @@ public enum AgentAbility
     /// <summary>More damage the slower the enemy is.</summary>
     HardOnTheSlow,
 
-    /// <summary>Some reloads leave the <see cref="AgentData.abilityObject"/>.</summary>
+    /// <summary>Some reloads place the <see cref="AgentData.abilityObject"/> in the fight.</summary>
     SurprisesOnReload,
 
     /// <summary>More damage to enemies that nothing has hurt.</summary>

@@ -12,7 +12,7 @@ public sealed partial class AgentData
     /// <summary>Can be hired at all.</summary>
     public bool allowedInGame = true;
 
-    /// <summary>So many of their shards hire them; without any they come in another way, or not at all.</summary>
+    /// <summary>The number of shards that hires the agent; 0 if the agent comes in another way, or not at all.</summary>
     public int shardsToHire;
 
     public Rarity rarity;
@@ -28,12 +28,12 @@ public sealed partial class AgentData
     public int weaponSlots = 2;
     public int accessorySlots;
 
-    /// <summary>Their own, which they bring along.</summary>
+    /// <summary>The agent's own weapon, which comes with the agent.</summary>
     public WeaponData? weapon;
 
     public int healthBase = 100;
 
-    /// <summary>In percent, as its growth.</summary>
+    /// <summary>In percent, as the growth of it.</summary>
     public float damageBonusBase;
 
     public int armor;
@@ -82,7 +82,7 @@ public sealed partial class AgentData
         controller.inventory.Save();
     }
 
-    /// <summary>What the agent can do without learning it, as a sentence.</summary>
+    /// <summary>Describes the agent's ability in a sentence.</summary>
     /// <param name="format">how its number is written: {0} is the number</param>
     public static string DescribeAbility(AgentId id, float value, string format = "{0}")
     {

@@ -63,7 +63,10 @@ public static partial class AgentUtils
         };
     }
 
-    /// <summary>Levels cost by brackets; a level on a border belongs to the lower one, those beyond all to the last.</summary>
+    /// <summary>
+    /// The bracket of a level, which decides its price. A level on a border belongs to the lower bracket; levels beyond all brackets belong
+    /// to the last.
+    /// </summary>
     public static int GetUpgradeBracket(int displayLevel)
     {
         var brackets = ItemController.GetConfig().agent_upgrade_brackets;

@@ -23,7 +23,7 @@ public partial struct EnhancementData
 {
     public EnhancementId id;
 
-    /// <summary>Its strength.</summary>
+    /// <summary>The strength of the enhancement.</summary>
     public float value1;
 
     public float value2;
@@ -49,7 +49,7 @@ public struct AgentEnhancement
     public float value1;
     public float value2;
 
-    /// <summary>Where it was chosen.</summary>
+    /// <summary>The tier in which it was chosen.</summary>
     public int tier;
     public int index;
 

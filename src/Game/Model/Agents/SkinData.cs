@@ -27,7 +27,7 @@ public sealed class SkinData
     /// <summary>The figure in these clothes.</summary>
     [Look] public string look = "";
 
-    /// <summary>What the store calls it, if it is sold for money.</summary>
+    /// <summary>The product's name in the store, if the outfit is sold for money.</summary>
     public string purchaseId = "";
 
     public override string ToString() => id.ToString();

@@ -50,7 +50,7 @@ public sealed partial class ItemControllerConfig
         return config;
     }
 
-    /// <summary>Rows that say nothing are none.</summary>
+    /// <summary>Empty rows are left out.</summary>
     static T[] Table<T>(string text) => [.. Utils.JsonWrap<T>.FromJson(text, "").Where(row => row != null)];
 
     /// <summary>A rank without upgrades would never end.</summary>

@@ -56,7 +56,7 @@ public sealed partial class ItemControllerConfig
     public int salvage_weaponparts_gem_price;
     public int salvage_tools_gem_price;
 
-    /// <summary>By the weapon's rarity.</summary>
+    /// <summary>One entry for each rarity of weapons.</summary>
     public List<ScrapRewards> scrap_rewards = [];
 
     readonly Dictionary<BonusType, BonusConfig> bonusMap = [];

@@ -31,7 +31,8 @@ public struct UpgradeConfig
         return new()
         {
             cashPrice = (int)MathF.Floor(baseCash + MathF.Pow(cash, cashExponentPower) * (cashPerLevel + cashExponentValue * cash)),
-            // Scrap climbs with the stairs of the wrenches and wrenches with those of the scrap: all prices were set that way.
+            // The two steps are swapped on purpose: scrap grows with those of the wrenches, and wrenches with those of the scrap. All
+            // prices were set that way.
             scrapPrice = (int)MathF.Round(
                 baseScraps + MathF.Pow(wrenches, scrapExponentPower) * (scrapsPerLevel + scrapExponentValue * scrap)),
             wrenchPrice = (int)MathF.Round(

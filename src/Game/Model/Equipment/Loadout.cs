@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent and what they take along. Items are named by their uuid; an empty text or none is an empty slot.</summary>
+/// <summary>An agent and what they take along. Items are named by their uuid; an empty text or null is an empty slot.</summary>
 public partial struct Loadout
 {
     /// <summary>By weapon slot.</summary>

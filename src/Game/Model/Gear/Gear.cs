@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What gear can do besides its plain stats.</summary>
+/// <summary>The bonuses of gear, besides its plain stats.</summary>
 public static class Gear
 {
     const float LowestRoll = 0.05f;

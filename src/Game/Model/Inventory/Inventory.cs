@@ -8,7 +8,7 @@ public sealed partial class Inventory
 {
     public const string KEY = "PLAYER INVENTORY";
 
-    /// <summary>The agent's own weapon comes up to so many levels above the best one held.</summary>
+    /// <summary>The agent's own weapon comes up to this many levels above the best weapon that the player has.</summary>
     const int AgentWeaponLead = 3;
 
     public Data data = new();
@@ -18,7 +18,7 @@ public sealed partial class Inventory
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
-        /// <summary>In the order in which they came, as the gear and the outfits.</summary>
+        /// <summary>In the order in which the player got them; so are gear and outfits.</summary>
         public List<ItemWeapon>? weapons = [];
         public List<ItemGear>? gear = [];
 

@@ -12,7 +12,7 @@ public sealed class ChestConfigData : LootConfigData
 
     [Look] public string look = "";
 
-    /// <summary>Of the beams behind it; ordinary chests have none.</summary>
+    /// <summary>The colour of the beams behind the chest; ordinary chests have none.</summary>
     public Color beams;
 
     public SoundEffect? openSound;

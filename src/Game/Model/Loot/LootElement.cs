@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>One reward or cost of any kind: an amount of a currency or material, an agent, a weapon or a piece of gear.</summary>
 public struct LootElement
 {
-    /// <summary>Its name within a list of loot.</summary>
+    /// <summary>Names the element within a list of loot.</summary>
     public string? customIdentifier;
 
     /// <summary>A boost made more of it.</summary>
@@ -18,7 +18,7 @@ public struct LootElement
     public ItemWeapon? weapon;
     public ItemGear? gear;
 
-    /// <summary>Of agent cards.</summary>
+    /// <summary>The rarity of agent cards.</summary>
     public Rarity rarity;
 
     public GameUtils.WeaponPartIdentifier wpIdentifier;
@@ -51,7 +51,7 @@ public struct LootElement
         return false;
     }
 
-    /// <summary>What it is called, without its amount.</summary>
+    /// <summary>The name of the reward, without its amount.</summary>
     public readonly string GetTitle() => LootKind.Of(type)!.Title(this);
 
     public override readonly string ToString() => type switch

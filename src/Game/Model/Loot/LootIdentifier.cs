@@ -53,7 +53,7 @@ public partial struct LootIdentifier
     readonly bool Fits(ItemGear gear) =>
         (gearCategory == GearCategory.UNSET || gearCategory == gear.GetGearData()?.category) && Fits(gear.rarity);
 
-    /// <summary>What the player has of it, a stack or an item each. What is in a loadout does not count.</summary>
+    /// <summary>What the player owns of this kind, one element for each stack or item. Items in a loadout are left out.</summary>
     public readonly List<LootElement> GetOwnedLoot()
     {
         var self = this;
@@ -99,7 +99,7 @@ public partial struct LootIdentifier
         };
     }
 
-    /// <summary>Something of the kind. Weapons and gear come one at a time, whatever the amount.</summary>
+    /// <summary>Draws loot of this kind. Weapons and gear come one at a time, whatever the amount.</summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {
         var list = new LootList();

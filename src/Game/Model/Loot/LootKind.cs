@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> Icon)
 {
-    // What a kind can't do is none.
+    // Null for operations that a kind does not have.
 
     /// <summary>Whether two of this kind are the same thing.</summary>
     public Func<LootElement, LootElement, bool>? IsSame { get; init; }
@@ -19,7 +19,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
     public Action<LootElement>? Give { get; init; }
     public Action<LootElement>? Take { get; init; }
 
-    /// <summary>How much it counts, and so where it stands: at the end of a run, among the cards of a chest, in a list of rewards.</summary>
+    /// <summary>The rank by which rewards are sorted: at the end of a run, among the cards of a chest, and in a list of rewards.</summary>
     public Func<LootElement, (int AtEnd, int InChest, int InList)> Worth { get; init; } = static _ => (0, 1, 0);
 
     static readonly FrozenDictionary<LootType, LootKind> rows = new Dictionary<LootType, LootKind>
@@ -33,7 +33,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
             AnalyticsEvents.SendEvent_resource_movement_raid_tickets) with { Worth = static _ => (950_000, 1, 3000) },
         [LootType.GEAR_FRAGMENTS] = Counter("gear_fragment", "GearFragments", CurrencyWallet.GetGearFragments, CurrencyWallet.SetGearFragments,
             AnalyticsEvents.SendEvent_resource_movement_gear_fragment, countsIncome: true) with { Worth = static _ => (1_050_000, 1, 4000) },
-        // Only the shop takes tokens, by its own ways.
+        // Tokens can only be spent in the shop, which removes them itself.
         [LootType.WEAPON_CHEST_TOKENS] = Counter("tokens", "WeaponToken", CurrencyWallet.GetWeaponChestTokens, CurrencyWallet.SetWeaponChestTokens,
             AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, countsIncome: true) with { Take = null, IsSame = null, Held = null, Worth = static _ => (0, 1, 5000) },
 
@@ -116,7 +116,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         },
     }.ToFrozenDictionary();
 
-    /// <summary>None for numbers that no kind has.</summary>
+    /// <summary>Null for a number that is no kind.</summary>
     public static LootKind? Of(LootType type) => rows.GetValueOrDefault(type);
 
     static Inventory Inventory => ItemController.Instance!.inventory;

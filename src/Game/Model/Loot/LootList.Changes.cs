@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Game;
 
-// What becomes of a list once it is filled: it is searched, split, joined, sorted and numbered.
+// Operations on a filled list: searching, splitting, joining, sorting and numbering.
 public sealed partial class LootList
 {
     public List<LootElement> FindAllOfType(LootType type) => loot.FindAll(element => element.type == type);
 
-    /// <summary>Makes so many equal piles of all its cash.</summary>
+    /// <summary>Divides all cash into this many equal piles.</summary>
     public void SplitCash(int count)
     {
         var cash = FindAllOfType(LootType.CASH).Sum(element => element.amount);
@@ -15,7 +15,7 @@ public sealed partial class LootList
         for (var pile = 0; cash > 0 && pile < count; pile++) AddCash(Math.Max(1, cash / count));
     }
 
-    /// <summary>Adds up what is the same, in the place where it first came.</summary>
+    /// <summary>Adds up equal elements, in the place of the first one.</summary>
     public void MergeEqualElements()
     {
         for (var first = 0; first < loot.Count; first++)
@@ -41,7 +41,7 @@ public sealed partial class LootList
         for (var i = 0; i < loot.Count; i++) Name(i, i + 1);
     }
 
-    /// <summary>Numbers those without a name.</summary>
+    /// <summary>Numbers the elements that have no identifier.</summary>
     public void AssignIdentifiers()
     {
         var number = 1;

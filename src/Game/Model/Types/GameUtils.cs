@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Small rules and texts that the whole game shares. Its records stand beside it, a file each.</summary>
 public static partial class GameUtils
 {
-    /// <summary>With so few free slots left the inventory's count turns to a warning colour.</summary>
+    /// <summary>With this many free slots or fewer, the inventory's count has a warning colour.</summary>
     public const int InventoryAlmostFullSlots = 3;
 
     public static float GetReductionMultiplier(params ReadOnlySpan<float> percents)

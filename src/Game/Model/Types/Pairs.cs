@@ -21,7 +21,7 @@ public static partial class GameUtils
         public int count;
     }
 
-    /// <summary>From this level on, so many levels are added.</summary>
+    /// <summary>From one level on, a number of levels is added.</summary>
     public struct LevelOffset
     {
         public int lvl;

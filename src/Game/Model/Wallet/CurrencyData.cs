@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// An amount of every currency and material at once: a balance, a price or a reward. It neither saves itself nor tells anyone.
+/// An amount of every currency and material at once: a balance, a price or a reward. It does not save itself and raises no events.
 /// A copy shares its lists with the record it was copied from, so change only the one that owns them.
 /// </summary>
 [StoredAs("CURRENCIES_STORAGE", WaitsForStageEnd = true)]

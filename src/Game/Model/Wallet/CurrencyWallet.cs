@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What the player owns of every currency and material. Changes are made in memory and kept by <see cref="Save"/>; events say only
-/// that something changed, the new amounts are asked for here.
+/// What the player owns of every currency and material. Changes are made in memory and kept by <see cref="Save"/>; events only say that
+/// something has changed, and listeners read the new amounts here.
 /// </summary>
 public static partial class CurrencyWallet
 {
@@ -57,7 +57,7 @@ public static partial class CurrencyWallet
         remove => state.Value.agentShardsChanged -= value;
     }
 
-    /// <summary>Takes what is stored, at every load of a scene. A new player begins with a few gems.</summary>
+    /// <summary>Reads the stored balances at every load of a scene. A new player begins with a few gems.</summary>
     public static void Load()
     {
         Balances = GameStorage.LoadOrNew<CurrencyData>();

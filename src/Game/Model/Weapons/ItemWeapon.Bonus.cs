@@ -18,7 +18,7 @@ public sealed partial class ItemWeapon
         public bool forcedValueSet;
         public float forcedValue;
 
-        /// <summary>As many as the weapon's own.</summary>
+        /// <summary>The limit breaks of the weapon.</summary>
         public int limitbreakCount;
 
         public void Setup() => rankRoll = float.Lerp(LowestRoll, HighestRoll, RandomSource.Value);

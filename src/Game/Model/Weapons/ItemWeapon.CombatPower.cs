@@ -24,11 +24,11 @@ public sealed partial class ItemWeapon
     public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
-    /// <summary>With its upgrades, without its bonuses.</summary>
+    /// <summary>The power with upgrades, but without bonuses.</summary>
     public int GetUpgradePowerRating() => (int)MathF.Floor(
         Weigh(GetUpgradeMultiplier(), RatingWeight) * LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
 
-    /// <summary>As it was found.</summary>
+    /// <summary>The power without upgrades.</summary>
     public int GetBasePowerRating() =>
         (int)MathF.Floor(LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
 

@@ -110,7 +110,7 @@ public sealed partial class ItemWeapon
         return 1 + percent / 100;
     }
 
-    // Both ends of a stretch count their power: where two stretches meet it counts twice.
+    // Both ends of the range are included, so a level at which two ranges meet counts twice.
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);

@@ -3,7 +3,7 @@ namespace Game;
 // Whether an ad may be shown at a place now. The configuration says to which group a place belongs, and how often its ads may come.
 public static partial class AdsManager
 {
-    /// <summary>Seconds in which the same answer for the same place is told once.</summary>
+    /// <summary>Seconds in which the same answer for the same place is reported only once.</summary>
     const int DecisionPause = 15;
 
     /// <summary>A look and the showing that follows at once count as one opportunity.</summary>
@@ -77,7 +77,7 @@ public static partial class AdsManager
         return reason != null;
     }
 
-    /// <summary>Every so many opportunities an ad comes whatever else holds it back.</summary>
+    /// <summary>After a number of opportunities an ad comes in spite of all other rules.</summary>
     static bool IsForced(RemoteConfigAdsGroup group, int now)
     {
         if (group.force_impression_every < 1) return false;

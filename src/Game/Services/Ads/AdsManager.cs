@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps an ad of each kind at hand, shows one when its pace allows it, and tells the kit what came of it. A caller that asks for an ad always
+/// Keeps an ad of each kind at hand, shows one when its pace allows it, and reports to the kit how it ended. A caller that asks for an ad always
 /// gets an answer.
 /// </summary>
 public static partial class AdsManager
@@ -141,7 +141,7 @@ public static partial class AdsManager
     }
 
     /// <param name="place">where it is shown</param>
-    /// <param name="closed">Hears once, and never at once, whether the ad was watched and pays.</param>
+    /// <param name="closed">called once, and never within this call, with true if the ad was watched and the player gets the reward</param>
     public static void showRewarded(string? place, Action<bool>? closed)
     {
         var ads = state.Value;

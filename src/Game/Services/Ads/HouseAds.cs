@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Stands in for an ad network: shops of our own world say a word. There is always one to be had, it is short, and the player is not sent
+/// Stands in for an ad network, with ads for shops of the game's own world. There is always one, it is short, and the player is not sent
 /// anywhere.
 /// </summary>
 public sealed class HouseAds : IAds

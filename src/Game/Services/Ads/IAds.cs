@@ -9,7 +9,7 @@ public enum AdFormat
     Rewarded,
 }
 
-/// <summary>What comes of an ad while it is on the screen.</summary>
+/// <summary>What can happen to an ad while it is on the screen.</summary>
 public enum AdMoment
 {
     Displayed,
@@ -17,7 +17,7 @@ public enum AdMoment
     Rewarded,
 }
 
-/// <summary>What a network tells of an ad: a record of its own, and what the ad brings in.</summary>
+/// <summary>What a network says about an ad: a record in its own form, and what the ad earns.</summary>
 public readonly record struct AdInfo(string Json, double Revenue);
 
 /// <summary>The game's account at an ad network.</summary>
@@ -26,7 +26,7 @@ public readonly record struct AdsAccount(string Key, string UserId, string Inter
 /// <summary>An ad network. When one may come is not its business but that of the <see cref="AdsManager"/>.</summary>
 public interface IAds
 {
-    /// <summary>Stands in the log of a crash.</summary>
+    /// <summary>The name of the network in the log of a crash.</summary>
     string Name { get; }
 
     /// <summary>Ends when ads can be asked for.</summary>
@@ -35,18 +35,18 @@ public interface IAds
     /// <summary>Whether the player agrees that their data helps to choose them.</summary>
     void SetConsent(bool given);
 
-    /// <summary>One could be shown at once.</summary>
+    /// <summary>Whether an ad could be shown at once.</summary>
     bool IsReady(AdFormat format);
 
     /// <returns>what went wrong; nothing when one is ready now</returns>
     Task<string?> Load(AdFormat format);
 
     /// <param name="format">of the ad that is ready</param>
-    /// <param name="happened">hears what comes of it</param>
+    /// <param name="happened">called with what happens to the ad</param>
     /// <returns>what went wrong; nothing when it was seen and is gone again</returns>
     Task<string?> Show(AdFormat format, Action<AdMoment> happened);
 
-    /// <summary>Of the ad that is ready, or that is seen now.</summary>
+    /// <summary>Describes the ad that is ready, or that is shown at present.</summary>
     AdInfo Describe(AdFormat format);
 }
 

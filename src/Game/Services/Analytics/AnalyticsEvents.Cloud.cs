@@ -23,7 +23,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_auth_fail(LoginType loginType, string reason) => SendLogin("auth_fail", loginType, reason);
 
-    /// <summary>There is a token. It is secret and not sent.</summary>
+    /// <summary>The device has got a token. The token is secret and not sent.</summary>
     public static void SendEvent_auth_token(LoginType loginType) => SendLogin("auth_token", loginType);
 
     public static void SendEvent_account_id(string account) => CorvaneEvents.trackEvent("account_token", extra: Digest(account));
@@ -37,7 +37,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_data_conflict_cloud(string account) => CorvaneEvents.trackEvent("data_conflict_cloud", extra: Digest(account));
 
-    /// <summary>Tells accounts apart, and leads to none.</summary>
+    /// <summary>A digest that distinguishes accounts without revealing them.</summary>
     static string Digest(string account) =>
         account.Length == 0 ? "" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(account)))[..16];
 

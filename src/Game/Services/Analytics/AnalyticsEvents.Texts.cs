@@ -13,7 +13,7 @@ public static partial class AnalyticsEvents
         ? ""
         : $"{weapon.weaponID},{weapon.GetCategory()},{(int)weapon.rarity},{weapon.itemLevel},{weapon.UpgradeLevel()}";
 
-    /// <summary>With the scrap and the cash that its next step still lacks; -1 when there is none.</summary>
+    /// <summary>Includes the scrap and the cash that are missing for the next upgrade; -1 if there is none.</summary>
     public static string DescribeWeaponStatus(ItemWeapon weapon)
     {
         var (scrap, cash) = (-1, -1);
@@ -42,7 +42,7 @@ public static partial class AnalyticsEvents
     public static List<string> GetGearLettersOfRarity(Rarity rarity, IEnumerable<ItemGear> gear) =>
         [.. gear.Where(piece => piece.rarity == rarity).Select(piece => $"\"{Lower(GetCategory(piece))[0]}\"")];
 
-    /// <summary>What was fought with, and what it did.</summary>
+    /// <summary>The weapons of a fight, and what each has done.</summary>
     public static string GetLoadoutJson(in LevelController.TrackingData level)
     {
         var number = 1;
@@ -78,7 +78,7 @@ public static partial class AnalyticsEvents
         return quoted ? $"\"{name}\":{amount}" : $"{name}:{amount}";
     }
 
-    /// <summary>What it is, part by part.</summary>
+    /// <summary>Describes the loot by the names of its parts.</summary>
     public static string LootElementToText(LootElement element, bool withAmount, string separator)
     {
         object[] parts = element.type switch

@@ -68,7 +68,7 @@ public static partial class AnalyticsEvents
     public static void SendEvent_agent_upgrade(Agent agent) =>
         CorvaneEvents.trackEvent("agent_upgrade", agent.GetDisplayLevel(), extra: Lower(agent.agentId));
 
-    /// <summary>They have learnt something.</summary>
+    /// <summary>The agent has got an enhancement.</summary>
     public static void SendEvent_perk(Agent agent, AgentEnhancement enhancement) =>
         CorvaneEvents.trackEvent("perk", agent.GetDisplayLevel(), extra: agent.GetData()!.title, tag1: enhancement.id.ToString());
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What was in a chest, as the studio's kit hears of it.</summary>
+/// <summary>The contents of a chest in the form for the studio's kit.</summary>
 public struct ChestRewardsMin
 {
     public ChestQuality chestId;
@@ -51,7 +51,7 @@ public struct ChestRewardsMin
                 rarity = loot.wpIdentifier.rarity, type = loot.wpIdentifier.type, category = loot.wpIdentifier.category, amount = loot.amount,
             }),
             weaponScraps = All(LootType.WEAPON_SCRAP, loot => new GameUtils.WeaponCategoryWithCount { category = loot.scrapType, count = loot.amount }),
-            // Cards and shards are told one by one.
+            // Cards and shards are reported one by one.
             agentTags = list.FindAllOfType(LootType.AGENT_CARDS).ConvertAll(static loot => new GameUtils.RarityNumber { rarity = loot.rarity, amount = loot.amount }),
             agentShards = list.FindAllOfType(LootType.AGENT_SHARDS).ConvertAll(static loot => new GameUtils.AgentIdWithCount { id = loot.agentId, count = loot.amount }),
         };

@@ -45,7 +45,7 @@ public static partial class CorvaneEvents
 
     public static void trackChunkFailed(Dictionary<string, object>? parameters = null) => EndChunk("chunk_failed", parameters);
 
-    /// <summary>One that has ended does not end again.</summary>
+    /// <summary>A chunk that has ended does not end again.</summary>
     static void EndChunk(string name, Dictionary<string, object>? parameters)
     {
         var chunk = clocks.Value.chunk;

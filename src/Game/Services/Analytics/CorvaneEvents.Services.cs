@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game;
 
-// What goes past the kit's own events, to services beside it. All of it waits until the kit knows the device.
+// Reports to other services than the kit's own. All of it waits until the kit knows the device.
 public static partial class CorvaneEvents
 {
     public static void logFirebaseEvent(string name, string text) => Tell("trackFirebaseEvent", name, text);

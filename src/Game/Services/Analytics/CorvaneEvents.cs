@@ -48,7 +48,7 @@ public static partial class CorvaneEvents
         if (IsOpen) Send(info.operatingSystem, info.deviceModel, info.appVersion, name, value1, value2, extra, value3, value4, tag1, tag2);
     }
 
-    /// <summary>For what can't wait until the kit knows the device.</summary>
+    /// <summary>For events that can't wait until the kit knows the device.</summary>
     public static void trackEventWithoutInit(string name, string extra) =>
         Send(RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), Application.Version, name, 0, 0, extra, 0, 0, "", "");
 
@@ -68,7 +68,7 @@ public static partial class CorvaneEvents
     public static int getHardCurrency() => state.Value.hard ??= Store.GetInt(HardKey);
     public static void setLevel(int level) => Store.Set(LevelKey, level);
 
-    /// <summary>What is found in a stage waits for its end, as the wallet does: a fight writes nothing.</summary>
+    /// <summary>Balances from a stage wait for its end, as the wallet does: nothing is written during a fight.</summary>
     static void KeepBalances()
     {
         Store.Set(SoftKey, getSoftCurrency());
@@ -102,7 +102,7 @@ public static partial class CorvaneEvents
         trackEvent("corvane_loaded", now - Start, Store.GetInt(StartCountKey));
     }
 
-    /// <summary>What earlier runs left behind when they broke down; each is told once.</summary>
+    /// <summary>Reports the crashes of earlier runs, each one once.</summary>
     public static void trackCrashReports()
     {
         while (GameProcess.Current.CrashReports.TryDequeue(out var report))

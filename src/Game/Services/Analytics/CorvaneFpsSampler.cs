@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Tells every 20 seconds how many frames the player saw in a second of the game.</summary>
+/// <summary>Reports every 20 seconds how many frames a second the player has seen.</summary>
 public static class CorvaneFpsSampler
 {
     const float Every = 20;
 
-    /// <summary>In so many of them the memory is told too.</summary>
+    /// <summary>In every third report the memory is reported too.</summary>
     const int MemoryEvery = 3;
 
     static readonly PerProcess<State> state = new();

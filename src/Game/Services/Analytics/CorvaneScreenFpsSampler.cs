@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells on which screens the game was slow for more than a few seconds.</summary>
+/// <summary>Reports the screens on which the game was slow for more than a few seconds.</summary>
 public static class CorvaneScreenFpsSampler
 {
     /// <summary>Frames a second that are too few, and seconds of them that are let pass.</summary>

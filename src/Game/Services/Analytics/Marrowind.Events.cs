@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One thing that the studio's kit heard of, and its source. What the text means is the event's own matter.</summary>
+/// <summary>One event for the studio's kit, and its source. The meaning of the text depends on the event.</summary>
 public readonly record struct StudioEvent(string Name, int Level, int Stage, string Text,
     string AppVersion, string DeviceModel, string DeviceId, string AdvertisingId, string OperatingSystem, string FrameRates);
 
@@ -11,7 +11,7 @@ public interface IStudioNative
     void SendEvent(in StudioEvent happened);
 }
 
-/// <summary>Stands in for it: keeps the newest events, for tests and testers. Nothing leaves this machine.</summary>
+/// <summary>Stands in for the studio's kit: keeps the newest events, for tests and testers. Nothing leaves this machine.</summary>
 public sealed class KeptStudioEvents : IStudioNative
 {
     const int Most = 200;
@@ -29,7 +29,7 @@ public sealed class KeptStudioEvents : IStudioNative
     public void SendEvent(in StudioEvent happened) => events.Keep(happened, Most);
 }
 
-// What the studio hears.
+// The events that the game reports to the studio's kit.
 public static partial class Marrowind
 {
     /// <summary>With the level and stage that were begun last.</summary>

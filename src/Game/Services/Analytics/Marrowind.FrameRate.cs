@@ -1,6 +1,6 @@
 namespace Game;
 
-// How smoothly the game runs: a sample a second, told every 20 of them, and whenever the player comes into a level or out of it.
+// How smoothly the game runs: one sample a second, reported after 20 samples and whenever the player enters or leaves a level.
 public static partial class Marrowind
 {
     const int SamplesTold = 20;
@@ -35,7 +35,7 @@ public static partial class Marrowind
             rate.samples.Clear();
             rate.ticks = 0;
         }
-        // A second that belongs to both tells of neither.
+        // A second in which the player entered or left a level is left out.
         if (isSame) rate.samples.Add((int)(rate.frames / seconds));
         (rate.frames, rate.since, rate.wasInLevel) = (0, Time.RealNow, kit.Value.inLevel);
     }

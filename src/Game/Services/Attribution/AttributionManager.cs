@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Starts the attribution service that the build's settings name, none without settings. On an installation's first run the kit's
-/// servers hear what it found out: they may have another configuration for players of that campaign.
+/// Starts the attribution service that the build's settings name, none without settings. On an installation's first run the result is sent
+/// to the kit's servers: they may have another configuration for players of that campaign.
 /// </summary>
 public static class AttributionManager
 {
@@ -88,7 +88,7 @@ public static class AttributionManager
         Sdk.OnPause(paused);
     }
 
-    /// <summary>Asks the service every second, and tells the servers until they have heard enough.</summary>
+    /// <summary>Asks the service every second, and sends its answers until the servers need no more.</summary>
     static async Task WaitingForAttribution()
     {
         var waiting = state.Value;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Where a player came from, as the service that watches a campaign tells it.</summary>
+/// <summary>Where a player came from, according to the service that measures campaigns.</summary>
 public sealed class AttributionRequestData
 {
     public string adid = "";
@@ -20,13 +20,13 @@ public interface IAttributionSdk
     /// <param name="token">the game's name there</param>
     void Start(string service, string token);
 
-    /// <summary>None until the service knows it.</summary>
+    /// <summary>Null until the service knows it.</summary>
     AttributionRequestData? GetAttribution();
 
     void OnPause(bool paused);
 }
 
-/// <summary>Stands in for one: no advert brought this player.</summary>
+/// <summary>Stands in for such a service: no advert brought this player.</summary>
 public sealed class OrganicAttribution : IAttributionSdk
 {
     const float AnswersAfter = 0.2f;

@@ -13,8 +13,8 @@ public sealed class ImpressionObject
 }
 
 /// <summary>
-/// Remembers the ads of a player's first week and what they earned. Marketing hears once of each state that the configuration asks
-/// for, as "imp_d2_3" for the third ad by the second day, "ltv_d1_12" for the twelfth cent on the first.
+/// Remembers the ads of a player's first week and what they earned. Each state that the configuration names is reported once, such as
+/// "imp_d2_3" for the third ad by the second day, "ltv_d1_12" for the twelfth cent on the first.
 /// </summary>
 public static class ImpressionStateChecker
 {
@@ -33,7 +33,7 @@ public static class ImpressionStateChecker
         public int FirstStartTimestamp;
         public List<ImpressionObject> Data = [];
 
-        /// <summary>The states that were told.</summary>
+        /// <summary>The states that were reported.</summary>
         public List<string> AnalyzedEvents = [];
     }
 

@@ -11,13 +11,13 @@ public static partial class CloudController
         /// <summary>The cloud save comes from a newer version of the game.</summary>
         NeedsUpdate,
 
-        /// <summary>Another device has sent newer ones, and this is no moment to ask.</summary>
+        /// <summary>Another device has sent newer records, but the player can't be asked now.</summary>
         NotNow,
 
         /// <summary>The cloud's took their place; the game begins anew.</summary>
         Replaced,
 
-        /// <summary>They are as new as the cloud's, or are to take its place.</summary>
+        /// <summary>The records here are as new as the cloud's, or the player wants them to replace the cloud's.</summary>
         MaySend,
     }
 
@@ -53,7 +53,7 @@ public static partial class CloudController
     {
         if (!await ServerController.CreateSessionIfNeed())
         {
-            // So that the settings offer to sign in anew.
+            // The settings then offer to sign in again.
             SetSocialLoggedIn(false);
             return Comparison.NotLoggedIn;
         }
@@ -65,7 +65,7 @@ public static partial class CloudController
         var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
         // Two devices sent at once, or each into its own copy of a shared folder, of which one was kept.
         var isForgotten = !Knows(metadata?.uploads, GetData().save);
-        // Where a record here was damaged and a new one took its place, the cloud's is better.
+        // The cloud's copy is also used for records that were damaged here and replaced by new ones.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
         var cloudSave = wanted.Count > 0 ? await ServerController.LoadSaveData(wanted) : [];
 
@@ -95,7 +95,7 @@ public static partial class CloudController
             if (keepsLocal)
             {
                 PutAside(metadata);
-                // A player who can't decide looks at the other device first, and plays there.
+                // The player may have looked at the other device before deciding, and played there.
                 return await Compare();
             }
         }
@@ -115,7 +115,7 @@ public static partial class CloudController
     /// <returns>none when the account is another player's</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
-        // Between a game and none there is nothing to choose.
+        // If only one of the two saves has been played, there is nothing to choose.
         if (!Implementation.HasBeenPlayed(cloudSave)) return true;
         if (!Implementation.HasBeenPlayed(Implementation.CollectCloudSave())) return false;
         if (await Implementation.ResolveDataConflict(cloudSave, metadata) is not { } keepsLocal) return null;
@@ -135,8 +135,8 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// What was played here goes on, and takes the cloud save's place. It does not say that it knows that one: so each other computer asks its
-    /// player too, possibly another one.
+    /// Keeps the save of this device, which will replace the cloud's. The replaced upload is not listed as known, so every other computer
+    /// asks its player too.
     /// </summary>
     static void PutAside(Metadata? metadata)
     {
@@ -150,7 +150,7 @@ public static partial class CloudController
         GetData().uploader = null;
     }
 
-    /// <summary>A mixture of two saves is none.</summary>
+    /// <summary>A mixture of two saves would be damaged, so everything is sent.</summary>
     static void SendAll()
     {
         GetData().checksums!.Clear();
@@ -158,7 +158,7 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>The cloud save has taken the place of what was here: in the same frame it is kept what is known of it.</summary>
+    /// <summary>The cloud save has replaced the records here. In the same frame this stores what is known about it.</summary>
     static void GoOnFrom(List<SaveEntry> cloudSave, Metadata? metadata)
     {
         var data = GetData();
@@ -172,7 +172,7 @@ public static partial class CloudController
         Implementation.ReloadGame();
     }
 
-    /// <summary>This device's records are those of the upload, and what has changed since.</summary>
+    /// <summary>Notes that the records here are those of this upload, with later changes.</summary>
     static void SetSave(UploadId upload)
     {
         Learn(GetData().uploads ??= [], upload);

@@ -27,7 +27,7 @@ public static partial class CloudController
 
     static async Task<bool> Upload()
     {
-        // Whatever else the present frame changes goes along.
+        // Other changes of the present frame are sent too.
         await Wait.Frame();
         state.Value.upload = null;
         try
@@ -48,10 +48,10 @@ public static partial class CloudController
             MarkDirty(false);
             return true;
         }
-        // Another device may have sent its own since.
+        // Another device may have sent its records meanwhile.
         if (await Compare() != Comparison.MaySend) return false;
 
-        // This device knows of it before the server does, and still knows of one whose answer was lost.
+        // The upload is stored here before it is sent, so that it is also known if the server's answer is lost.
         var data = GetData();
         Learn(data.uploads ??= [], data.sent);
         data.uploader ??= ServerController.NewName();
@@ -66,7 +66,7 @@ public static partial class CloudController
         return true;
     }
 
-    /// <summary>What is to be known of this device's records.</summary>
+    /// <summary>The metadata of this device's records.</summary>
     static Metadata Describe() => new()
     {
         timestamp = Implementation.GetTimestamp(), version = Application.Version, uploads = new(GetData().uploads ?? []),

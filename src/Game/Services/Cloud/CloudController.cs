@@ -21,10 +21,10 @@ public static partial class CloudController
         /// <summary>The upload that has yet to begin.</summary>
         public Task<bool>? upload;
 
-        /// <summary>Of the cloud save when this device looked last.</summary>
+        /// <summary>The metadata of the cloud save when this device last read it.</summary>
         public Metadata? metadata;
 
-        /// <summary>Where the save was last played that took the place of this device's.</summary>
+        /// <summary>The computer on which the save was last played that replaced the one here.</summary>
         public string? origin;
 
         /// <summary>Done when the present exchange with the server has ended.</summary>
@@ -35,7 +35,7 @@ public static partial class CloudController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>None while there is no account.</summary>
+        /// <summary>Null without an account.</summary>
         public string? accountId;
 
         /// <summary>Logs this device into the account. It never leaves the device but for that.</summary>
@@ -47,13 +47,16 @@ public static partial class CloudController
         /// <summary>The cloud save that this device has sent or taken last.</summary>
         public UploadId save;
 
-        /// <summary>What is in that save, as in <see cref="Metadata"/>.</summary>
+        /// <summary>The uploads that are in the save, as in <see cref="Metadata"/>.</summary>
         public Dictionary<string, int>? uploads;
 
-        /// <summary>One that this device has begun to send. None, unless its answer is still to come or was lost.</summary>
+        /// <summary>An upload from this device whose answer has not arrived yet, or was lost.</summary>
         public UploadId sent;
 
-        /// <summary>What the player has put aside here. It is not asked about again, also when a copied folder brings it back.</summary>
+        /// <summary>
+        /// Uploads that the player has put aside here. The player is not asked about them again, also when a copied folder brings them
+        /// back.
+        /// </summary>
         public Dictionary<string, int>? refused;
 
         /// <summary>When the player last did something that matters, here or, in a save that was taken, elsewhere.</summary>
@@ -65,7 +68,7 @@ public static partial class CloudController
         /// <summary>The player signed in, and reaches the account from other devices too.</summary>
         public bool socialLoggedIn;
 
-        /// <summary>Of the records as the server has them.</summary>
+        /// <summary>Checksums of the records on the server.</summary>
         public List<ChecksumEntry>? checksums = [];
     }
 
@@ -94,10 +97,13 @@ public static partial class CloudController
     {
         public int timestamp;
 
-        /// <summary>Of the game that wrote the save.</summary>
+        /// <summary>The version of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>The newest upload of each device that is in the save. A player who has played on from another one is asked before this takes its place.</summary>
+        /// <summary>
+        /// The newest upload of each device that is in the save. A player who has played on from another one is asked before this takes its
+        /// place.
+        /// </summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>Where the save was last played, and when.</summary>
@@ -111,7 +117,7 @@ public static partial class CloudController
             ? new() { device = newest.Key, number = newest.Value } : default;
     }
 
-    /// <summary>What the cloud save asks of the game.</summary>
+    /// <summary>The part of the cloud save that depends on the game.</summary>
     public static ICloudImplementation Implementation { get; } = new CloudImplementation();
 
     public static Data GetData() => state.Value.data ??= Implementation.LoadCloudData();
@@ -120,10 +126,10 @@ public static partial class CloudController
 
     public static string GetAccountId() => GetData().accountId ?? "";
 
-    /// <summary>Of the account that is logged in; empty when none is.</summary>
+    /// <summary>The name of the account that is logged in; empty without one.</summary>
     public static string GetUsername() => ServerController.GetSession()?.Username ?? "";
 
-    /// <summary>The computer on which the player left the save that goes on here; told once.</summary>
+    /// <summary>The computer on which the player last played the save that goes on here; null from the second call on.</summary>
     public static string? TakeOrigin()
     {
         var origin = state.Value.origin;
@@ -162,7 +168,10 @@ public static partial class CloudController
 
     static void SaveCloudData() => Implementation.SaveCloudData(GetData());
 
-    /// <summary>One after the other: no records are sent while others take their place, and the player is asked one thing at a time.</summary>
+    /// <summary>
+    /// Runs these tasks one after the other: no records are sent while they are being replaced, and the player is asked one thing at a
+    /// time.
+    /// </summary>
     static async Task<T> InTurn<T>(Func<Task<T>> talk)
     {
         var before = state.Value.turn;

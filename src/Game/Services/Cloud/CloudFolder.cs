@@ -16,11 +16,11 @@ public static class CloudFolder
     /// <summary>Real seconds between two looks for a folder that is gone.</summary>
     const float LookAgainAfter = 3;
 
-    /// <summary>Another computer writes for a moment only.</summary>
+    /// <summary>How often to try a file that another computer is writing: that takes only a moment.</summary>
     const int MostTries = 100;
     static readonly TimeSpan tryAgainAfter = TimeSpan.FromMilliseconds(50);
 
-    /// <summary>A disk at the other end of a line may never answer.</summary>
+    /// <summary>Seconds to wait for a network disk, which may never answer.</summary>
     const int SecondsOfPatience = 6;
 
     static readonly PerProcess<State> state = new();
@@ -47,7 +47,7 @@ public static class CloudFolder
     static string? Path => GameStorage.GetString(ChosenKey) is { Length: > 0 } chosen ? chosen
         : GameProcess.Current.Data is { } data ? System.IO.Path.Combine(data.Path, UsualName) : null;
 
-    /// <summary>From now on, also after the next start. The accounts that the player knew are not in there.</summary>
+    /// <summary>Uses another folder from now on, also after the next start. The accounts of the old folder are not in it.</summary>
     /// <returns>whether the folder can be used; if not, nothing changes</returns>
     public static bool Choose(string path)
     {
@@ -75,7 +75,7 @@ public static class CloudFolder
         {
             // However quick the disk is, it answers as any server does: later.
             await Wait.Frame();
-            // It may wait for long: with a thread of its own no other work waits.
+            // This may take long, so it has a thread of its own.
             var result = await BePatient(Task.Factory.StartNew(() => Own(path, isOwn, work), default, TaskCreationOptions.LongRunning, TaskScheduler.Default));
             state.Value.isGone = false;
             return result;

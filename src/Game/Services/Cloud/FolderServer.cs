@@ -100,7 +100,7 @@ public sealed class FolderServer : IGameServer
         return account;
     }
 
-    /// <summary>When a player's account was last written to; none while there is none.</summary>
+    /// <summary>When a player's account was last written to; null without an account.</summary>
     internal static DateTime? GetLastWrite(string folder, FolderSignIn.Player player) =>
         FindId(folder, new(ServerController.LoginType.Social, player.token)) is { } id && File.Exists(AccountFile(folder, id))
             ? File.GetLastWriteTimeUtc(AccountFile(folder, id)) : null;
@@ -115,7 +115,7 @@ public sealed class FolderServer : IGameServer
     static void Save(string folder, Account account) =>
         DataFolder.Swap(AccountFile(folder, account.id), Encoding.UTF8.GetBytes(GameStorage.Serialize(account)));
 
-    /// <summary>Another computer may have written the id: it leads to no other place.</summary>
+    /// <summary>Another computer may have written the id, so it must not lead out of the folder.</summary>
     static string AccountFile(string folder, string id) =>
         id.All(char.IsAsciiHexDigit) ? Path.Combine(folder, "accounts", id + ".json") : throw new FormatException("This is no account's id.");
 

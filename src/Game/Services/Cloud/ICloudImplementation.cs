@@ -11,7 +11,7 @@ public interface ICloudImplementation
     /// <summary>The keys of all records that are kept in the cloud.</summary>
     List<string> GetSyncedKeys();
 
-    /// <summary>Those records as they are stored now.</summary>
+    /// <summary>The synced records as they are stored now.</summary>
     List<SaveEntry> CollectCloudSave();
 
     /// <summary>Puts the records in the place of this device's: all or, when one of them is damaged, none.</summary>
@@ -28,7 +28,7 @@ public interface ICloudImplementation
 
     bool IsCloudSaveDisabled();
 
-    /// <summary>What was played here is not worth keeping.</summary>
+    /// <summary>Whether so little was played here that it is not worth keeping.</summary>
     bool HasLittleLocalProgress();
 
     /// <summary>Whether this is a moment in which the player can be asked, and the game begin anew.</summary>
@@ -38,9 +38,9 @@ public interface ICloudImplementation
     bool HasBeenPlayed(List<SaveEntry> save);
 
     /// <summary>Lets the player choose between this device's records and the cloud's.</summary>
-    /// <param name="cloud">tells of the cloud's</param>
+    /// <param name="cloud">describes the cloud save</param>
     /// <param name="name">of the player who has just signed in on a device without an account</param>
-    /// <returns>whether this device's are kept; none when the account is another player's</returns>
+    /// <returns>whether this device's records are kept; null when the account belongs to another player</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
     /// <summary>Lets the player choose between this device's account and the one of that name.</summary>

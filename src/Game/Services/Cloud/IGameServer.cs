@@ -15,7 +15,7 @@ public interface IGameServer
     /// <returns>none when the login leads to no account</returns>
     Task<ServerSession?> Authenticate(ServerLogin login, bool create = false, string? username = null);
 
-    /// <summary>From now on the login leads to the session's account.</summary>
+    /// <summary>Connects the login with the session's account.</summary>
     Task Link(ServerSession session, ServerLogin login);
 
     /// <summary>Whether a player of the platform can reach the session's account.</summary>
@@ -26,11 +26,11 @@ public interface IGameServer
     /// <returns>false when another device has been quicker</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
-    /// <summary>Those of the objects that the session's account has.</summary>
+    /// <summary>Reads those of the objects that the session's account has.</summary>
     Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys);
 }
 
-/// <summary>What leads to an account. It opens the account, so it is never shown.</summary>
+/// <summary>Opens an account, so it is never shown or logged.</summary>
 /// <param name="Type">a secret that a device made, or a token of the platform's sign-in</param>
 public readonly record struct ServerLogin(ServerController.LoginType Type, string Secret)
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Knows the player, on every device where they sign in.</summary>
+/// <summary>The platform's sign-in, which knows the player on every device.</summary>
 public interface IPlayerSignIn
 {
     bool IsAuthenticated { get; }

@@ -9,7 +9,7 @@ public static class PlatformSignIn
 
     public static bool IsAuthenticated() => Platform.IsAuthenticated;
 
-    /// <summary>Also a player whom the platform only remembers: it asks the next time.</summary>
+    /// <summary>Also forgets a player whom the platform only remembers: the next sign-in asks for a name.</summary>
     public static void SignOut() => Platform.SignOut();
 
     /// <summary>Signs the player in, first without a question.</summary>

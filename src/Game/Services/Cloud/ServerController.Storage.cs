@@ -22,7 +22,7 @@ public static partial class ServerController
         [.. from stored in await Server.Read(forceSession ?? await NeedSession(), SERVER_DATA_COLLECTION, keys)
             select new SaveEntry { key = stored.key, data = Compact(stored.value!) }];
 
-    /// <summary>None for an account in which nothing is saved yet.</summary>
+    /// <summary>Null for an account in which nothing is saved yet.</summary>
     public static async Task<Metadata?> LoadMetadata(ServerSession? forceSession = null)
     {
         if (await Server.Read(forceSession ?? await NeedSession(), METADATA_COLLECTION, [METADATA_KEY]) is not [var stored, ..]) return null;

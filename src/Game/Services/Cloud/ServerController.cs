@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>The game's one line to its server: which player is logged in, and what the account holds.</summary>
 public static partial class ServerController
 {
-    /// <summary>Of the text with which a device logs in.</summary>
+    /// <summary>The length of the secret with which a device logs in.</summary>
     public const int SecretLength = 64;
 
     static readonly PerProcess<State> state = new();
@@ -18,7 +18,7 @@ public static partial class ServerController
     /// <summary>Ways into an account.</summary>
     public enum LoginType
     {
-        /// <summary>This device, by a secret of its own.</summary>
+        /// <summary>The device logs in with a secret of its own.</summary>
         AccountId = 0,
 
         /// <summary>The player, by the platform's sign-in.</summary>
@@ -52,7 +52,9 @@ public static partial class ServerController
         return true;
     }
 
-    /// <summary>A session of the account of the player who signs in, or of a new one; none when no player signs in. The one that is held stays.</summary>
+    /// <summary>
+    /// A session of the account of the player who signs in, or of a new one; none when no player signs in. The one that is held stays.
+    /// </summary>
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
 
@@ -60,7 +62,7 @@ public static partial class ServerController
     public static async Task<ServerSession> CreateBackupAccount(string username) =>
         (await Server.Authenticate(new(LoginType.AccountId, NewSecret()), create: true, username))!;
 
-    /// <summary>From now on this device can log into the session's account.</summary>
+    /// <summary>Allows this device to log into the session's account.</summary>
     /// <returns>the secret with which it does</returns>
     public static async Task<string> LinkDevice(ServerSession session)
     {
@@ -69,7 +71,7 @@ public static partial class ServerController
         return secret;
     }
 
-    /// <summary>From now on the player reaches the account from every device where they sign in.</summary>
+    /// <summary>Connects the account with the player's sign-in, so that the player can use it on every device.</summary>
     public static async Task LinkPlatformID()
     {
         if (await GetPlatformLogin() is { } login) await Server.Link(GetSession()!, login);
@@ -79,7 +81,8 @@ public static partial class ServerController
     public static Task<bool> HasAccountPlatformID() => Server.HasPlatformLogin(GetSession()!);
 
     /// <summary>
-    /// A session of the account that already belongs to the player who signs in; none when there is none, or no player signs in. The one that is held stays.
+    /// A session of the account that already belongs to the player who signs in; null without such an account or sign-in. The present
+    /// session does not change.
     /// </summary>
     public static async Task<ServerSession?> TryAuthenticatePlatform() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login) : null;
@@ -87,7 +90,7 @@ public static partial class ServerController
     static async Task<ServerLogin?> GetPlatformLogin() =>
         await PlatformSignIn.GetIdToken() is { Length: > 0 } token ? new(LoginType.Social, token) : null;
 
-    /// <summary>One that no other account has.</summary>
+    /// <summary>A random name that no other account has.</summary>
     public static string NewName() => RandomNumberGenerator.GetHexString(16, lowercase: true);
 
     static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);

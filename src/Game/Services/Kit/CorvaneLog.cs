@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>What the kit says about itself, if it was told to; and errors that were not caught.</summary>
+/// <summary>The kit's own messages, if they are switched on, and errors that were not caught.</summary>
 public static class CorvaneLog
 {
     public const string DebugKey = "corvaneDebugFlag";
 
-    /// <summary>Seconds between two reports: an error that comes every frame is told once.</summary>
+    /// <summary>Seconds between two reports: an error that comes every frame is reported once.</summary>
     const int ReportPause = 6;
 
     static readonly PerProcess<State> state = new();

@@ -1,12 +1,11 @@
 namespace Game;
 
 /// <summary>
-/// The kit's own part of a platform. The game asks it for little, and relies only on the two questions being answered: the rest is
-/// told, not waited for.
+/// The kit's own part of a platform. The game needs only the answers to its two questions. The other methods report something and return nothing.
 /// </summary>
 public interface IKitNative
 {
-    /// <summary>None at all where devices have no such id.</summary>
+    /// <summary>Null on platforms without such an id.</summary>
     Task<string?>? RequestAdvertisingId();
 
     /// <summary>Asks the player for a rating, as the platform's shop does it.</summary>

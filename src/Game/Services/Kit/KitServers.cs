@@ -19,7 +19,7 @@ static partial class KitServers
 
     public static bool AreKnown => Corvane.config is { host.Length: > 0, appKey.Length: > 0 };
 
-    /// <summary>They were tried when the kit started, with or without an answer.</summary>
+    /// <summary>Whether the servers were tried at the start of the kit, with or without an answer.</summary>
     public static bool WereTried => state.Value.wereTried;
 
     public static bool AreReachable => state.Value.areReachable;
@@ -43,7 +43,7 @@ static partial class KitServers
             + $"&ts={CorvaneClock.now()}&installTs={ImpressionStateChecker.FirstStartTimestamp}&corvane={Corvane.GetVersion()}{more}";
     }
 
-    /// <summary>None for an answer that is no such record.</summary>
+    /// <summary>Null for an answer that is no such record.</summary>
     public static T? Read<T>(WebReply reply) where T : class
     {
         try

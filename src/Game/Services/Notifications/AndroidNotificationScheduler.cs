@@ -18,7 +18,7 @@ public static class AndroidNotificationScheduler
 
     public static bool IsPermissionGranted() => GameStorage.AreNotificationsOn();
 
-    /// <summary>Nothing for what would come at once.</summary>
+    /// <summary>A notification that would come at once is left out.</summary>
     public static void Schedule(string title, string text, int minutes)
     {
         if (minutes > 0) Service.Send(new(title, text, minutes));

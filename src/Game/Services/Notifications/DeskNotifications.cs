@@ -14,7 +14,7 @@ public sealed class DeskNotifications : INotificationService
     /// <summary>The window shows it; a shown notice is not taken back.</summary>
     public event Action<Reminder?>? Due;
 
-    /// <summary>Still to come.</summary>
+    /// <summary>Reminders that are still to come.</summary>
     public IReadOnlyCollection<Reminder> Pending => pending.Values;
 
     public void Send(Reminder reminder)

@@ -5,7 +5,7 @@ public interface INotificationService
 {
     void Send(Reminder reminder);
 
-    /// <summary>Takes back what is still to come, and what stands on the screen.</summary>
+    /// <summary>Cancels notifications that are still to come, and removes those on the screen.</summary>
     void CancelAll();
 }
 

@@ -6,13 +6,13 @@ public interface IInAppStore
     /// <returns>payments of other days whose goods were never given</returns>
     Task<IReadOnlyList<Payment>> Connect();
 
-    /// <summary>As the player reads it; none for what is not sold.</summary>
+    /// <summary>The price as the player reads it; null for a product that is not sold.</summary>
     string? GetPrice(string product);
 
     /// <returns>none when nothing was paid</returns>
     Task<Payment?> Buy(string product);
 
-    /// <summary>To be said in the frame in which the goods are given: then both are kept, or neither.</summary>
+    /// <summary>Closes a payment. Call it in the frame in which the goods are given: then both are saved, or neither.</summary>
     void Finish(Payment payment);
 
     /// <summary>Whether a newer game can be had from its page.</summary>

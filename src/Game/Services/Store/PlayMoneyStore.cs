@@ -15,7 +15,7 @@ public sealed class PlayMoneyStore : IInAppStore
         Buys,
         Fails,
 
-        /// <summary>It is paid, but the game hears of it only when it starts again.</summary>
+        /// <summary>The player pays, but the game learns of it only at its next start.</summary>
         Late,
     }
 
@@ -27,7 +27,7 @@ public sealed class PlayMoneyStore : IInAppStore
         /// <summary>Paid, and not yet given.</summary>
         public List<Payment>? open;
 
-        /// <summary>That the player gives the game; 0 before an answer.</summary>
+        /// <summary>The player's rating of the game; 0 before an answer.</summary>
         public int stars;
     }
 

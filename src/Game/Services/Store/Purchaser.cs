@@ -34,7 +34,7 @@ public static class Purchaser
         remove => state.Value.initialized -= value;
     }
 
-    /// <summary>A purchase is over; tells whether something was bought. The player has it then.</summary>
+    /// <summary>Raised at the end of a purchase, with true if something was bought. The player has got it by then.</summary>
     public static event Action<bool> OnPurchaseProcessingEnded
     {
         add => state.Value.processingEnded += value;
@@ -52,13 +52,15 @@ public static class Purchaser
         foreach (var payment in open) await GiveInMenu(payment);
     }
 
-    /// <summary>The store is asking or being asked. It sells one thing after the other.</summary>
+    /// <summary>Whether a purchase is going on. The store sells one thing after the other.</summary>
     public static bool IsBuying => state.Value.isBuying;
 
     /// <summary>Empty for what the store doesn't sell.</summary>
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
 
-    /// <summary>Asks the store for payments that were confirmed late. Their goods come at once; in a level they wait until the player is home.</summary>
+    /// <summary>
+    /// Asks the store for payments that were confirmed late. Their goods come at once; in a level they wait until the player is home.
+    /// </summary>
     /// <returns>whether there are any; none when the store does not answer</returns>
     public static async Task<bool?> Restore()
     {
@@ -82,7 +84,7 @@ public static class Purchaser
     }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="completed">Hears whether it was bought; the player has it then.</param>
+    /// <param name="completed">called with true if the product was bought; the player has got it by then</param>
     public static void BuyProduct(string product, Action<bool> completed)
     {
         if (!state.Value.isInitialized || state.Value.isBuying) completed(false);
@@ -130,7 +132,7 @@ public static class Purchaser
         TryComplete(payment);
     }
 
-    /// <summary>One whose goods cannot be given, as they are no more, stays open and keeps no other waiting.</summary>
+    /// <summary>A payment for goods that no longer exist stays open, and does not hold up others.</summary>
     static bool TryComplete(Payment payment)
     {
         try
@@ -145,7 +147,7 @@ public static class Purchaser
         }
     }
 
-    /// <summary>No await stands in here: the goods are kept together with the word that they are given.</summary>
+    /// <summary>Must not await: the goods and the note that they were given are saved in the same frame.</summary>
     static void Complete(Payment payment)
     {
         // The start and the player may both have asked for it.

@@ -19,11 +19,11 @@ public sealed partial class DebugMenuUI : DebugPanel
         [DefaultValue(1)] public int weaponRarity = 1;
         [DefaultValue(1)] public int weaponLevel = 1;
 
-        /// <summary>Whatever a weapon's step takes comes back at once.</summary>
+        /// <summary>The price of a weapon's upgrade is returned at once.</summary>
         public bool freeWeaponUpgrades;
     }
 
-    /// <summary>As they are at this moment. Outside the menu all is as players have it.</summary>
+    /// <summary>The present settings; outside the menu those of an ordinary player.</summary>
     public static Data GetData() => SceneReferences.DebugMenuUI?.data ?? new();
 
     public override void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();

@@ -21,7 +21,7 @@ public sealed partial class DebugMenuUI
         SceneLoader.LoadMenuScene();
     }
 
-    /// <summary>To something that wants to be looked at.</summary>
+    /// <summary>Closes this panel and opens a screen.</summary>
     void Leave(Action<UIDirector> enter)
     {
         Close();
@@ -109,7 +109,7 @@ public sealed partial class DebugMenuUI
 
     public static void GiveBack(IEnumerable<GameUtils.WeaponPart> parts) => GainOfEach(parts, static part => CurrencyWallet.Add(part.identifier, part.amount, raiseEvent: true));
 
-    /// <summary>What enemies can drop at the player's place in the story. It is only shown.</summary>
+    /// <summary>Shows what enemies can drop at the player's place in the story, without giving it.</summary>
     void GetLootOfEnemies()
     {
         const int enemies = 100;
@@ -138,7 +138,7 @@ public sealed partial class DebugMenuUI
 
     static Rarity RandomRarity() => (Rarity)RandomSource.Range((int)Rarity.COMMON, (int)Rarity.LEGENDARY + 1);
 
-    /// <summary>One copy of each that a player can have, in place of all that no loadout holds.</summary>
+    /// <summary>Gives one copy of each weapon that a player can have. All weapons that are in no loadout are removed.</summary>
     void GiveAllWeapons()
     {
         foreach (var weapon in Inventory.GetWeapons())
@@ -149,7 +149,7 @@ public sealed partial class DebugMenuUI
         Inventory.Save();
     }
 
-    /// <summary>Where there is no room the first chest gives way.</summary>
+    /// <summary>Gives a random chest. If there is no room, it replaces the first one.</summary>
     static void GetRandomChest()
     {
         var quality = levelChests.RandomElement<ChestQuality>();

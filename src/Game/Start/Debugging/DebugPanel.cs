@@ -25,7 +25,9 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
 
     protected abstract string Title { get; }
 
-    /// <summary>Puts the panel into a scene, closed: others read its settings from their first moment on. Only a debug build has the key to it.</summary>
+    /// <summary>
+    /// Puts the panel into a scene, closed: others read its settings from their first moment on. Only a debug build has the key to it.
+    /// </summary>
     /// <returns>what carries the keys of developers</returns>
     public static SceneObject AddTo<T>(Scene scene) where T : DebugPanel, new()
     {
@@ -67,7 +69,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
         SavePrefs();
     }
 
-    /// <summary>A fight that was paused before stays so, and its slow motion goes on where it was.</summary>
+    /// <summary>Stops or restarts time. A fight that was paused before stays paused, and slow motion continues where it was.</summary>
     static void StopTime(bool stop)
     {
         if (SceneReferences.TimeScale is { } pace) pace.SetPaused(stop);

@@ -97,7 +97,7 @@ public sealed partial class DebugUI
         GameController.HardReset();
     }
 
-    /// <summary>On spots that stayed empty, or are free again.</summary>
+    /// <summary>Adds enemies on spots that stayed empty, or are free again.</summary>
     static void SpawnEnemies()
     {
         if (Level.currentStage is not { } stage) return;

@@ -11,7 +11,7 @@ public sealed class DuskTown : Graphic
     const float SlabWidth = 260, Nearer = 3.2f;
     const int Rows = 6;
 
-    /// <summary>Where the agents stand that are welcomed, lit from below.</summary>
+    /// <summary>The height of the podium, lit from below, on which the agents stand.</summary>
     const float PodiumHeight = 860;
 
     static readonly Color skyTop = Color.Hex("#2A2468"), skyFoot = Color.Hex("#D9788C");
@@ -68,7 +68,7 @@ public sealed class DuskTown : Graphic
         }
     }
 
-    /// <summary>Between the slabs of the roof; they run away from the eye.</summary>
+    /// <summary>Paints the joints between the slabs of the roof, which run away from the camera.</summary>
     void PaintJoints(CanvasPainter painter, float width, float foot)
     {
         var reach = (int)MathF.Ceiling(width / 2 / SlabWidth);

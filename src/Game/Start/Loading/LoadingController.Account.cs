@@ -43,8 +43,8 @@ public sealed partial class LoadingController
         AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, "first_start");
     }
 
-    /// <summary>Whatever goes wrong with the server, the game begins.</summary>
-    /// <returns>whether it did what it was asked</returns>
+    /// <summary>Asks the server, but lets the game begin whatever goes wrong.</summary>
+    /// <returns>whether the server did what it was asked</returns>
     static async Task<bool> Survive(string source, Func<Task> ask)
     {
         try

@@ -8,13 +8,13 @@ public sealed partial class SceneLoader
     /// <summary>Halfway between the two places that the figures take.</summary>
     const float Between = -CharactersAside / 2;
 
-    /// <summary>Of the window: narrower ones show three of the agency.</summary>
+    /// <summary>The window width from which on all friends are shown; narrower windows show three.</summary>
     const float LeastWidthForAll = 2800;
 
     static readonly (string Look, string Pose)[] friends =
         [("SCIENTIST", "HandsFolded"), ("GADGET", "StandUnarmed"), ("NINJA", "HandsFolded"), ("ROBOT", "StandUnarmed")];
 
-    /// <summary>Near the eye, before the friends.</summary>
+    /// <summary>Things in front of the friends, near the camera.</summary>
     static readonly (string Look, float X, float Y, float Turned, float Shadow)[] things =
         [("Plant_1", -1740, -340, 0, 440), ("Cat", -1170, -420, 200, 260), ("Scooter", 1730, -440, 290, 900)];
 

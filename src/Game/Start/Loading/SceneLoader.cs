@@ -42,7 +42,7 @@ public sealed partial class SceneLoader : Component
 
     public static void LoadMenuScene() => Instance.LoadScene(GameUtils.MenuSceneName, hideWhenLoaded: true);
 
-    /// <summary>Goes away. A level calls it when its first stage is ready; without a loading screen nothing happens.</summary>
+    /// <summary>Hides the loading screen, if there is one. A level calls this when its first stage is ready.</summary>
     public static void Hide()
     {
         if (IsShown) state.Value.instance!.FadeAway();

@@ -14,7 +14,7 @@ public abstract partial class UIDirector
     /// <param name="isPatient">What flies to its counter comes first.</param>
     readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers, bool isPatient = false);
 
-    /// <summary>Something that the player has got still flies to its counter.</summary>
+    /// <summary>Whether rewards are still flying to their counters.</summary>
     public virtual bool IsEarning => false;
 
     /// <summary>Raised with the length of the queue at every step of it.</summary>
@@ -36,7 +36,8 @@ public abstract partial class UIDirector
     }
 
     /// <summary>
-    /// Puts a popup at the end of the queue, unless it is in it. Popups that the player has not asked for come this way: they also wait until all that the
+    /// Puts a popup at the end of the queue, unless it is in it. Popups that the player has not asked for come this way: they also wait
+    /// until all that the
     /// player has got is where it flies to.
     /// </summary>
     public void AppendPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
@@ -66,7 +67,7 @@ public abstract partial class UIDirector
     /// <summary>How many are in the queue, shown or waiting.</summary>
     public int GetOpenPopupCount() => popupQueue.Count;
 
-    /// <summary>A popup tells that it is done; the next one comes.</summary>
+    /// <summary>Called by a popup that has closed: the next one is shown.</summary>
     public void OnPopupClose(UIPopup popup)
     {
         if (popupQueue.Count == 0) return;

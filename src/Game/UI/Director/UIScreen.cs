@@ -17,7 +17,7 @@ public abstract class UIScreen : Component
     protected virtual float FadeDuration => 0.35f;
     protected virtual float ShowDelay => 0.25f;
 
-    /// <summary>What a fault calls this kind of screen.</summary>
+    /// <summary>The name of this kind of screen in error messages.</summary>
     protected virtual string KindName => "Panel";
 
     /// <summary>The screen is there, though it may be on its way.</summary>

@@ -11,13 +11,15 @@ public enum FlyingKind
     PASS_XP,
 }
 
-/// <summary>A header, or a button, whose numbers rise as rewards reach them. The player has the whole already; only what is shown waits.</summary>
+/// <summary>
+/// A header, or a button, whose numbers rise as rewards reach them. The player owns the reward already: only the shown number waits.
+/// </summary>
 public interface IRewardHeader
 {
-    /// <summary>Where they fly to; none for what it does not count.</summary>
+    /// <summary>The place to which rewards of this kind fly; null for kinds that are not shown here.</summary>
     Component? GetTarget(FlyingKind kind);
 
-    /// <summary>Some are on their way: the number stands still until they come.</summary>
+    /// <summary>Rewards are on their way: the number does not change until they arrive.</summary>
     void Hold(FlyingKind kind);
 
     void Add(FlyingKind kind, int amount);

@@ -9,12 +9,12 @@ public sealed class Draggable : Component, IPointerDrag
     const float HomeTime = 0.2f;
     const int Raised = 5;
 
-    /// <summary>What is carried; its place at home is the middle of its parent.</summary>
+    /// <summary>The element that is dragged. At rest it is in the middle of its parent.</summary>
     public Rect carried = null!;
     public Func<bool> mayBegin = static () => true;
     public Action? began;
 
-    /// <summary>Asked where it was let go, on the screen; true when a screen took it.</summary>
+    /// <summary>Called with the place on the screen where the player lets go; returns true when a screen takes the element.</summary>
     public Func<Vector2, bool> dropped = static _ => false;
 
     OwnOrder? order;
@@ -47,7 +47,7 @@ public sealed class Draggable : Component, IPointerDrag
             InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragEnded(at));
             return;
         }
-        // At home again, so that the screen that takes it may let something else fly in.
+        // Back at rest first, so that the screen that takes the element can animate it.
         var place = carried.Object.Position;
         LetGo();
         if (!dropped(gesture.Position)) FlyFrom(place, HomeTime);

@@ -14,8 +14,8 @@ public sealed class GoKey : Component
     }
 
     /// <summary>
-    /// For so many real seconds the keys must have been left alone: a player who hammers them through a screen does not run on through a button that
-    /// leads far away.
+    /// Real seconds without a key before this button answers to one. So a player who presses keys quickly to skip a screen does not press
+    /// this button too.
     /// </summary>
     public float Calm;
 

@@ -9,28 +9,30 @@ public sealed class KeyFocus : Component
 {
     const float Margin = 12, LineWidth = 8, SliderStep = 0.05f;
 
-    /// <summary>Something aside is about as far as something straight ahead that is so many times further.</summary>
+    /// <summary>Distance to the side counts this many times as much as distance straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
     /// <summary>Things move and vanish under the frame; looking for them costs a little.</summary>
     const int FramesBetweenLooks = 5;
 
-    /// <summary>No player goes through more screens than that and back by the same way.</summary>
+    /// <summary>The most elements that are remembered for the way back.</summary>
     const int MostLeft = 8;
 
     readonly List<Selectable> controls = [];
 
-    /// <summary>What was in the frame when something came over it, the latest last.</summary>
+    /// <summary>The elements that were in the frame when another screen covered them, the latest last.</summary>
     readonly List<Selectable> left = [];
     UIDirector? director;
     FrameFace frame = null!;
     Vector2 place;
     bool isOn;
 
-    /// <summary>The player has brought the frame to where it is. Otherwise it moves on when the main button, or what it left, comes.</summary>
+    /// <summary>
+    /// The player has moved the frame here. Otherwise it moves on when the main button, or the element that it had before, appears.
+    /// </summary>
     bool isPlaced;
 
-    /// <summary>What the next Enter presses; none while the arrow keys are not used.</summary>
+    /// <summary>The control that Enter presses; null while the arrow keys are not used.</summary>
     public Selectable? Chosen { get; private set; }
 
     protected override void Created()
@@ -100,7 +102,7 @@ public sealed class KeyFocus : Component
         frame.Object.Active = false;
     }
 
-    /// <summary>Screens come and go, and their buttons one after the other.</summary>
+    /// <summary>Checks whether the control in the frame can still be pressed, and looks for another one.</summary>
     void LookRound()
     {
         if (IsReachable(Chosen))
@@ -164,7 +166,7 @@ public sealed class KeyFocus : Component
         InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
     }
 
-    /// <summary>What was in the frame may have gone from its list, as a weapon that is carried now.</summary>
+    /// <summary>The control in the frame may have left its list, such as a weapon that was just equipped. Finds another one in that list.</summary>
     Selectable? FindInSameList()
     {
         if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;
@@ -180,12 +182,12 @@ public sealed class KeyFocus : Component
 
     static bool HasGoKey(Selectable control) => control.Get<GoKey>() is { IsEnabled: true };
 
-    /// <summary>It lies behind all others and takes every tap that is meant for none of them.</summary>
+    /// <summary>Whether the control lies behind all others and takes the taps that miss them.</summary>
     static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
 
     /// <summary>
-    /// All of it lies further that way than the middle of the present one; what is wide and above is not to the right. A list is gone
-    /// through to its end, also where that has to be scrolled to.
+    /// The nearest control that lies completely beyond the middle of the present one in this direction. In a list it may be one that must
+    /// be scrolled to.
     /// </summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
@@ -204,7 +206,7 @@ public sealed class KeyFocus : Component
         });
     }
 
-    /// <summary>What is covered does not count; that is looked for last, because it takes longest.</summary>
+    /// <summary>Covered controls are left out. That is checked last, because it takes longest.</summary>
     Selectable? FindNearest(Func<Selectable, float?> distance)
     {
         controls.Clear();

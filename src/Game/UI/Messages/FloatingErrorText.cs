@@ -1,11 +1,13 @@
 namespace Game;
 
-/// <summary>A short message that rises above what caused it and fades: why something cannot be, or that it was done. Also while the game is paused.</summary>
+/// <summary>
+/// A short message that rises above what caused it and fades: why something cannot be, or that it was done. Also while the game is paused.
+/// </summary>
 public sealed partial class FloatingErrorText : Component
 {
     const float Wait = 0.5f, LabelFade = 0.75f, EffectsFade = 0.5f, Rise = 0.85f, MostWidth = 1200;
 
-    /// <summary>As many letters are read before it fades; a longer message stays longer.</summary>
+    /// <summary>The number of letters that can be read in the usual time; a longer message stays longer.</summary>
     const float ReadAtOnce = 16;
 
     /// <summary>How far above its cause a message begins.</summary>

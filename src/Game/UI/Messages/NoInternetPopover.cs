@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells that the device is offline, and goes away by itself.</summary>
+/// <summary>Says that the device is offline, and goes away by itself.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class NoInternetPopover : UIPopover
 {

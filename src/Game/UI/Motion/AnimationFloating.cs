@@ -33,7 +33,7 @@ public sealed partial class AnimationFloating : Component
         Show();
     }
 
-    /// <summary>Where it does not stand as it was last shown, it has been given another place.</summary>
+    /// <summary>If the element is not where it was last shown, the layout has moved it.</summary>
     void FollowLayout()
     {
         var y = this.Rect.AnchoredPosition.Y;

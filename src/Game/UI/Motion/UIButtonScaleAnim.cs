@@ -11,7 +11,7 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
     public Ease ease = Ease.InSine;
     public bool ignoreTimeScale;
 
-    /// <summary>What is scaled; the button itself when not said.</summary>
+    /// <summary>The object that is scaled; the button itself if none is set.</summary>
     public SceneObject? target;
 
     /// <summary>Holds the object's animator while the button is pressed.</summary>

@@ -19,7 +19,7 @@ public sealed class UIRotatingElement : Component, IPointerDrag
     /// <summary>To the sides, about the y axis.</summary>
     public bool allowHorizontal;
 
-    /// <summary>The farthest turn each way, in degrees; below 0 there is none.</summary>
+    /// <summary>The farthest turn each way, in degrees; below 0 there is no limit.</summary>
     public float limitVertical = -1, limitHorizontal = -1;
 
     /// <summary>Degrees for each unit of the drag.</summary>
@@ -33,7 +33,7 @@ public sealed class UIRotatingElement : Component, IPointerDrag
     bool turnedAround, dragging;
     Vector3 baseEuler, dragEuler, lastTurn;
 
-    /// <summary>By so many degrees, on top of other turns.</summary>
+    /// <summary>Turns the target by these degrees, in addition to other turns.</summary>
     public Tween Spin(float angle, float duration) => target.TurnBy(new(0, angle, 0), duration).With(Ease.OutQuart);
 
     public void DragBegan(PointerGesture gesture)

@@ -10,7 +10,7 @@ public abstract partial class CardPopup
     /// <summary>The part that gives way when the card grows.</summary>
     protected virtual Rect? Picture => null;
 
-    /// <summary>The recipe puts what it tells onto the card.</summary>
+    /// <summary>The recipe adds the content of the card.</summary>
     protected static Template<T> Card<T>(Action<T, Rect> build) where T : CardPopup, new() => Recipe.Of<T>((card, root) =>
     {
         root.Dim();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A large card that lands before the player and tells all about one thing, as a weapon or a piece of gear.</summary>
+/// <summary>A large card with everything about one thing, such as a weapon or a piece of gear.</summary>
 public abstract partial class CardPopup : UIPopup
 {
     const float FarScale = 1.8f, FarAlpha = 0.2f, LandSeconds = 0.45f, FadeSeconds = 0.35f;

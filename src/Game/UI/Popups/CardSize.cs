@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// Gives a card its place between the counters, which stay in sight, and a strip of what lies behind. In a wide window all that the card
-/// tells is larger, as long as enough is left of its picture.
+/// Gives a card its place between the counters, which stay in sight, and a strip of what lies behind. In a wide window the card's content
+/// is larger, as long as enough room is left for its picture.
 /// </summary>
 public sealed class CardSize : Component
 {
     const float Above = 196, Below = 100;
     const float LeastWideWindow = 1600, WideSides = 84, NarrowSides = 40;
 
-    /// <summary>Of a card, and of its picture's height in canvas units.</summary>
+    /// <summary>The largest scale of a card's content, and the least height of its picture in canvas units.</summary>
     const float Largest = 1.2f, LeastPicture = 820;
 
     /// <summary>Takes the height that nothing else on the card's column needs.</summary>

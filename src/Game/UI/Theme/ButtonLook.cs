@@ -11,7 +11,7 @@ public sealed record ButtonLook(Color Top, Color Foot, Color Lip, Color Edge, Co
     /// <summary>Improve, take, yes.</summary>
     public static readonly ButtonLook Pay = Of("#7FE667", "#2FAE58", "#1A7040", "#C8FFB8", "#0F4A2C");
 
-    /// <summary>Whatever costs gems, always with stone and number.</summary>
+    /// <summary>For buttons that cost gems. They always show a gem and the price.</summary>
     public static readonly ButtonLook Gems = Of("#74F1FF", "#1F9FE2", "#14639C", "#D4FCFF", "#0B4274");
 
     /// <summary>Doors to other screens, the chosen tab or loadout.</summary>

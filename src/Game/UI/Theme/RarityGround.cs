@@ -8,7 +8,7 @@ public sealed class RarityGround : CellGround
     public Rarity Rarity;
     public float Corner = Theme.CellCorner;
 
-    /// <summary>Left behind, or not to be had yet: grey, whatever the rarity.</summary>
+    /// <summary>Grey, whatever the rarity: the thing was left behind, or is not available yet.</summary>
     public bool IsLocked;
 
     public override void Paint(CanvasPainter painter)

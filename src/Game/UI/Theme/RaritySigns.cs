@@ -17,7 +17,7 @@ public sealed class RaritySigns : Graphic
 
     public RaritySigns() => TakesPointer = false;
 
-    /// <summary>So wide it is with signs of full size.</summary>
+    /// <summary>The width with signs of full size.</summary>
     public float PreferredWidth => ((int)Rarity + 1) * Radius * Distance;
 
     public override void Paint(CanvasPainter painter)
@@ -39,7 +39,7 @@ public sealed class RaritySigns : Graphic
     }
 }
 
-/// <summary>Stars mean rank and nothing else: reached ones are gold, the others empty.</summary>
+/// <summary>Stars for a rank: those that were reached are gold, the others empty. Nothing but ranks is shown with stars.</summary>
 public sealed class RankStars : Graphic
 {
     const float Distance = 1.9f;

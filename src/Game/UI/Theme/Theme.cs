@@ -43,9 +43,9 @@ public static partial class Theme
     // Room: to the window's edge, inside a panel, between panels, between cells, between buttons
     public const float WindowMargin = 44, PanelPadding = 40, PanelGap = 60, CellGap = 24, ButtonGap = 24;
 
-    /// <summary>No button is lower: it must be hit in a small window too.</summary>
+    /// <summary>The least height of a button, so that it can be hit in a small window too.</summary>
     public const float LeastButton = 120;
 
-    /// <summary>What springs in, such as the card of a popup.</summary>
+    /// <summary>For elements that spring in, such as the card of a popup.</summary>
     public static readonly Ease Spring = Ease.OutElastic.Swing(1, 0.65f);
 }

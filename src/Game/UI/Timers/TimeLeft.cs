@@ -18,7 +18,7 @@ public sealed class TimeLeft : Component
         clock.PlayClockArrowAnim();
     }
 
-    /// <summary>It is no longer shown.</summary>
+    /// <summary>Called when the time is no longer shown.</summary>
     public void StopClock() => clock.StopClockArrowAnim();
 }
 

@@ -19,7 +19,7 @@ public sealed class UITextTimer : Component
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
-    /// <summary>Of the size of the number, that of its unit.</summary>
+    /// <summary>The size of the unit, as a share of the number's size.</summary>
     const float UnitSize = 0.8f;
 
     public TimerFormat format = TimerFormat.MINUTES;

@@ -10,7 +10,7 @@ public abstract class CircleElement : Component
     /// <summary>Draws the slice anew in its present width.</summary>
     public abstract void UpdateLayout();
 
-    /// <summary>Where it begins and ends, clockwise.</summary>
+    /// <summary>The degrees at which the element begins and ends, clockwise.</summary>
     public Vector2 GetDegreeRange()
     {
         var start = -Object.LocalEulerAngles.Z;

@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>Turns its object several times round and lets it come to rest at an angle.</summary>
 public sealed class WheelSpinner : Component
 {
-    /// <summary>Where it comes to rest.</summary>
+    /// <summary>The angle at which the wheel stops.</summary>
     public float targetDegrees;
 
-    /// <summary>A spin takes between so many seconds.</summary>
+    /// <summary>The least and the most seconds of a spin.</summary>
     public Vector2 spinTime = new(3, 4);
     public int wheelRotations = 5;
     public Ease ease = Ease.OutSine;

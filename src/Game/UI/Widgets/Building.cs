@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What layouts are written with. Every operation adds one element to a rect and answers with it, so that a screen's recipe reads like
+/// The methods with which layouts are written. Each one adds an element to a rect and returns it, so that a screen's recipe reads like
 /// the screen, from the outside in. The other files of this folder add texts, buttons, cells and bars the same way.
 /// </summary>
 public static class Building
@@ -84,7 +84,7 @@ public static class Building
             return rect;
         }
 
-        /// <summary>Stands where its own anchors say, also on a row, a column or a grid.</summary>
+        /// <summary>Places the element by its own anchors, also in a row, a column or a grid.</summary>
         public Rect Loose()
         {
             rect.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;

@@ -7,7 +7,7 @@ public static class Buttons
 
     extension(Rect rect)
     {
-        /// <summary>A button with a word. It calls the operation; more can be said with <see cref="Button.Calls(Action)"/>.</summary>
+        /// <summary>A button with a text. It calls the operation; <see cref="Button.Calls(Action)"/> adds others.</summary>
         public Button Button(string key, Action? operation = null, ButtonLook? look = null, TextLook? text = null, Icon? icon = null, float height = 150)
         {
             var button = rect.EmptyButton(look ?? ButtonLook.Plain, operation, height);
@@ -26,7 +26,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>A square button with a picture and, below it, a word.</summary>
+        /// <summary>A square button with a picture and a text below it.</summary>
         public Button IconButton(Icon? icon, Action? operation = null, ButtonLook? look = null, float size = 200, string? key = null)
         {
             var button = rect.SquareButton(look ?? ButtonLook.Quiet, operation, size);
@@ -67,7 +67,7 @@ public static class Buttons
             back.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         }
 
-        /// <summary>A face that calls something, to be filled by the caller; what is put on it stands in a row.</summary>
+        /// <summary>A button without content. The caller adds elements, which stand in a row.</summary>
         public Button EmptyButton(ButtonLook look, Action? operation = null, float height = 150)
         {
             var button = rect.Row(gap: 14).Sized(0, height).Padded(SidePadding, 0).Press(look, operation);
@@ -86,7 +86,7 @@ public static class Buttons
         Button Press(ButtonLook look, Action? operation)
         {
             rect.Object.Add<ButtonFace>().Look = look;
-            // It sounds before the button closes the screen on which both stand.
+            // Added first, so that the sound begins before the button closes its screen.
             rect.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             var button = rect.Object.Add<Button>();
             if (operation != null) button.Calls(operation);

@@ -15,10 +15,10 @@ public static class Cells
             return ground;
         }
 
-        /// <summary>How much one has of something, with its picture. Answers with the number.</summary>
+        /// <summary>Shows how much the player has of something, with a picture. Returns the label of the number.</summary>
         /// <param name="icon">of what is counted</param>
         /// <param name="width">in canvas units</param>
-        /// <param name="onPlus">leads to more of it; a plus says so</param>
+        /// <param name="onPlus">leads to more of it, and adds a plus sign</param>
         public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
         {
             const float height = 120, plusSize = 88, plusOut = 14;
@@ -70,7 +70,9 @@ public static class Cells
             return mark;
         }
 
-        /// <summary>A tick on a green disc over the upper right corner: picked, taken, done. Answers with the disc, to be switched on and off.</summary>
+        /// <summary>
+        /// A tick on a green disc over the upper right corner: picked, taken, done. Answers with the disc, to be switched on and off.
+        /// </summary>
         public Rect Tick(float size = 66)
         {
             var tick = rect.Child("Tick").Sized(size, size).Pin(Align.TopRight, -size * 0.22f, -size * 0.22f).Loose();

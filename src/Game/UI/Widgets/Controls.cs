@@ -61,7 +61,7 @@ public static class Controls
             return slider;
         }
 
-        /// <summary>A line to write in, with a word of what belongs there.</summary>
+        /// <summary>A text field with a hint.</summary>
         public TextInput TextInput(string key, float width)
         {
             var line = rect.Child().Sized(width, 140);

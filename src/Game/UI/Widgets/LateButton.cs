@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A card's only way on. It comes a little later than the card, so that the player does not close it unread; till then something
-/// turns in its place.
+/// The only button of a card. It appears a little later than the card, so that the player does not close it unread. Until then a spinner
+/// takes its place.
 /// </summary>
 public sealed class LateButton : Component
 {

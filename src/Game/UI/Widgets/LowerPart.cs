@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What all screens behind a door have below: a panel with what there is to choose, and under it a row of buttons that begins with the way
-/// back.
+/// The lower part of all screens behind a door: a panel with things to choose from, and below it a row of buttons that begins with the way back.
 /// </summary>
 public static class LowerPart
 {
@@ -21,7 +20,7 @@ public static class LowerPart
         /// <summary>The same for a panel that is there already.</summary>
         public Rect InListPlace(float top) => rect.Stretch(ListSides, ListSides, top, Screen.Height - ListEnd);
 
-        /// <summary>The row of buttons. What grows in it shares the room that the others leave.</summary>
+        /// <summary>The row of buttons. Elements that grow share the free room.</summary>
         public Rect Foot()
         {
             var foot = rect.Row(ButtonGap, Align.Left).Filled().Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin);
@@ -38,7 +37,7 @@ public static class LowerPart
             return button;
         }
 
-        /// <summary>Leaves its place free in a foot that comes and goes while the way back stays.</summary>
+        /// <summary>Leaves room for the way back, in a row that is hidden while the way back stays.</summary>
         public Rect AfterWayBack()
         {
             rect.Space(ButtonHeight);

@@ -8,10 +8,10 @@ public sealed class PointingGlove : Component
     /// <summary>Degrees to the side; at the foot of the window the hand comes from there, or it would not be seen.</summary>
     const float Lean = 38, LeanAtFoot = 102, LeanFromAbove = 158, FootHeight = 330;
 
-    /// <summary>Where it touches, as shares of the half: the middle stays to be read.</summary>
+    /// <summary>Where the finger touches its target, as shares of half its size. The middle stays readable.</summary>
     const float TouchX = 0.72f, TouchY = -0.45f;
 
-    /// <summary>Of the picture's half, where the finger ends.</summary>
+    /// <summary>Where the finger ends in the picture, as shares of half its size.</summary>
     const float TipX = 0.14f, TipY = 0.93f;
 
     const float RingSeconds = 0.6f, RingSize = 300, RingWidth = 10;
@@ -46,7 +46,7 @@ public sealed class PointingGlove : Component
         }
     });
 
-    /// <summary>None puts it away. At each new place it comes in anew.</summary>
+    /// <summary>Points at an element; null hides the glove. It flies in again for each new element.</summary>
     public void PointAt(Rect? at)
     {
         if (at != target) since = 0;
@@ -58,7 +58,7 @@ public sealed class PointingGlove : Component
     {
         if (!target.Exists()) return;
         since += Time.RealDelta;
-        // Its sleeve leads to the nearer corner, if there is room for it.
+        // The sleeve points to the nearer corner, if there is room for it.
         var middle = target.ToScreen((target.Min + target.Max) / 2);
         var side = middle.X < Screen.Width / 2 ? -1 : 1;
         if (MathF.Min(middle.X - Screen.WindowLowest.X, Screen.WindowHighest.X - middle.X) < Room) side = -side;

@@ -10,7 +10,7 @@ public sealed class RollingNumber : Component
 
     int? shown;
 
-    /// <summary>What it shows, or counts towards.</summary>
+    /// <summary>The number that is shown, or to which it counts.</summary>
     public int Value { get; private set; }
 
     public void Set(int value, bool animated)

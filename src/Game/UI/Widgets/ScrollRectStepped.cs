@@ -11,7 +11,7 @@ public sealed class ScrollRectStepped : ScrollView
     /// <summary>Raised with the page that was chosen, when the way there begins.</summary>
     public event Action<int>? onScrollStopped;
 
-    /// <summary>What stands on pages far from the middle is switched off.</summary>
+    /// <summary>Whether the content of pages far from the middle is switched off.</summary>
     public bool hidePagesNotInView = true;
 
     /// <summary>Whether a drag may go to the previous page, and to the next one.</summary>
@@ -24,7 +24,7 @@ public sealed class ScrollRectStepped : ScrollView
     /// <summary>Whether drags and the wheel move the content at all.</summary>
     public bool manualScrollEnabled = true;
 
-    /// <summary>What was switched off here; what a page hides by itself stays hidden.</summary>
+    /// <summary>The objects that were switched off here. Those that a page hides itself stay hidden.</summary>
     readonly HashSet<SceneObject> hidden = [];
 
     int startElement;
@@ -56,7 +56,7 @@ public sealed class ScrollRectStepped : ScrollView
     /// <summary>Puts the pages into their places now.</summary>
     public void ForceUpdateLayout() => Content.Rebuild();
 
-    /// <summary>Goes to a page. One that there isn't is ignored, or with <paramref name="clamp"/> the nearest one taken.</summary>
+    /// <summary>Goes to a page. A page that does not exist is ignored, or replaced by the nearest one with <paramref name="clamp"/>.</summary>
     public void ScrollToPage(int page, bool animated, bool clamp = false, float duration = GlideSeconds)
     {
         var count = GetPageCount();
@@ -71,7 +71,7 @@ public sealed class ScrollRectStepped : ScrollView
         onScrollStopped?.Invoke(page);
     }
 
-    /// <summary>Puts a page into the middle without a word, as when the pages have got another size.</summary>
+    /// <summary>Puts a page into the middle without raising events, as when the pages have got another size.</summary>
     public void Center(int page)
     {
         stepTween.Kill();
@@ -163,7 +163,7 @@ public sealed class ScrollRectStepped : ScrollView
         return new(-middle.X, -middle.Y, Content.Object.LocalPosition.Z);
     }
 
-    /// <summary>Hands a gesture to the list as if the pointer had gone only where it may.</summary>
+    /// <summary>Passes a gesture to the list, reduced to the directions that are allowed.</summary>
     void Adjusted(PointerGesture gesture, Action<PointerGesture> call)
     {
         var position = gesture.Position;

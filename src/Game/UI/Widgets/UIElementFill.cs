@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>So many full and so many empty ones in a row, like pips.</summary>
+/// <summary>A row of full and empty elements, like pips.</summary>
 public sealed partial class UIElementFill : Component
 {
     public Template FilledElement = null!;

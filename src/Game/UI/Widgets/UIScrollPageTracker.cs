@@ -30,7 +30,7 @@ public sealed class UIScrollPageTracker : Component
         return tracker;
     }
 
-    /// <summary>Shows so many dots; below 0, one for each page.</summary>
+    /// <summary>Shows this many dots; below 0, one for each page.</summary>
     public void SetupPages(int count = -1)
     {
         if (count < 0) count = scroll.GetPageCount();

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Lets an element stand one way where the window is wide enough, and another way in a narrower one.</summary>
 public sealed class WindowFit : Component
 {
-    /// <summary>Of the window, in canvas units.</summary>
+    /// <summary>The least width of the window for the wide form, in canvas units.</summary>
     public float leastWidth;
     public Action<Rect> wide = null!;
     public Action<Rect> narrow = null!;

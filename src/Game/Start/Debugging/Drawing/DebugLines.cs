@@ -34,7 +34,7 @@ public static class DebugLines
             foreach (var line in Lines) drawing.AddRibbon([new(line.From, HalfWidth, line.Color), new(line.To, HalfWidth, line.Color)]);
         }
 
-        /// <summary>What others have added in this frame already is still to be seen.</summary>
+        /// <summary>Keeps the lines that were added in this frame.</summary>
         protected override void Frame() => Lines.RemoveAll(static line => line.Frame < Time.FrameCount && line.Until <= Time.Now);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ScriptSetter : Component
         }
     }
 
-    /// <summary>One that cannot be read now is passed over.</summary>
+    /// <summary>A property that can't be read at present is left out.</summary>
     void Tell(PropertyInfo property, Component component)
     {
         object? value;
