@@ -63,7 +63,7 @@ public sealed partial class ChestOpenPopup
         touch.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         open.screenTouch = touch.Object.Add<Button>().Calls(open.OnScreenTouch);
         touch.Object.Add<GoKey>();
-        // The back button answers the same way before and after each card.
+        // The back key may be pressed several times, to skip several cards.
         touch.Object.Add<AndroidBackButton>().dontPopOnPush = true;
 
         var shown = open.shown = root.Cover();
