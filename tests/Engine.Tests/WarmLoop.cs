@@ -1,8 +1,8 @@
 namespace Engine.Tests;
 
 /// <summary>
-/// Tells whether a loop costs memory once it is warm. The first rounds may still load types or compile code, later on a busy machine
-/// than on an idle one; what a loop really allocates, it allocates in every round.
+/// Checks that a loop allocates no memory once it is warm. Single rounds may still load types or compile code; a real allocation comes in
+/// every round.
 /// </summary>
 static class WarmLoop
 {

@@ -14,7 +14,7 @@ public class LooksTests
     }
 
     [Fact]
-    public void Whatever_one_can_learn_wear_or_meet_has_its_sign()
+    public void Every_enhancement_bonus_and_trait_has_its_sign()
     {
         string[] names =
         [

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests;
 
-/// <summary>What the pages name exists.</summary>
+/// <summary>Every file and folder that the pages name exists.</summary>
 public sealed partial class PagesTests
 {
     [Theory]
@@ -22,7 +22,7 @@ public sealed partial class PagesTests
 
     static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../.."));
 
-    /// <summary>Links, and quoted paths with a folder in them; NAME and artifacts stand for what comes later.</summary>
+    /// <summary>Links, and quoted paths with a folder in them; without artifacts, and without paths with the placeholder NAME.</summary>
     [GeneratedRegex(@"(?:\]\(|`)(?!artifacts|\./)((?![^`)]*NAME)[\w.-]+/[\w./-]*)(?=[`)])")]
     private static partial Regex Named();
 }

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What a player does with the game of a test.</summary>
+/// <summary>Actions of a player, for tests.</summary>
 static class PlayerActions
 {
     /// <summary>

@@ -7,7 +7,7 @@ namespace Game.Tests;
 /// <summary>Games run side by side in one program, in tests as in tools. So nothing that a game changes may stand in a static field.</summary>
 public class StaticStateTests
 {
-    /// <summary>What every game may share although it changes, or looks as if it did.</summary>
+    /// <summary>Fields that all games may share, although they change or seem to.</summary>
     static readonly string[] exceptions =
     [
         "PerProcessSlots.taken",                            // numbers the states themselves

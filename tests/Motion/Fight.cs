@@ -75,7 +75,7 @@ sealed class Fight : IDisposable
         return frames * GameProcess.UsualFrame;
     }
 
-    /// <summary>Holds a key in place of the one before; none lets go.</summary>
+    /// <summary>Holds a key in place of the one before; <see cref="Key.None"/> releases it.</summary>
     public void Hold(Key key)
     {
         if (held != Key.None) Input.Post(new KeyEvent(held, IsDown: false));
@@ -142,7 +142,7 @@ sealed class Fight : IDisposable
         Frame();
     }
 
-    /// <summary>The agent comes in anew with this piece of gear alone.</summary>
+    /// <summary>Replaces the agent by one that wears only this piece of gear.</summary>
     public void Wear(GearData gear)
     {
         var items = SceneReferences.ItemController!;

@@ -1,12 +1,12 @@
 namespace Motion;
 
-/// <summary>Films people from near by, a picture every few frames, without the interface.</summary>
+/// <summary>Films fighters from near by, a picture every few frames, without the interface.</summary>
 sealed class Film : IDisposable
 {
     const int Width = 360, Height = 400, WideWidth = 1280, WideHeight = 720;
     const float Pitch = 30, FieldOfView = 30;
 
-    /// <summary>Metres around people that belong to the picture.</summary>
+    /// <summary>Metres around a fighter that the picture shows.</summary>
     const float Room = 1.3f;
 
     readonly PictureTaker pictures = new(Width, Height) { IsFine = true };
@@ -15,10 +15,10 @@ sealed class Film : IDisposable
     /// <summary>Where the camera stands, seen from above: 0 behind a fighter that looks to the far side, 90 to its left.</summary>
     public float Yaw = 50;
 
-    /// <summary>How far from people it stands, in metres.</summary>
+    /// <summary>How far from the fighters the camera stands, in metres.</summary>
     public float Distance = 5.2f;
 
-    /// <summary>Shows what the player sees, instead of people from near by.</summary>
+    /// <summary>Uses the player's camera, instead of one near the fighters.</summary>
     public bool IsWide;
 
     /// <summary>Films while the work plays.</summary>
@@ -57,7 +57,7 @@ sealed class Film : IDisposable
         foreach (var canvas in canvases) canvas.IsEnabled = false;
         eye.Rotation = Rotations.Yaw(Yaw) * Rotations.About(Vector3.UnitX, Pitch);
         eye.Position = middle + new Vector3(0, 0.8f, 0) - eye.Forward * Distance;
-        // What stands between the fighter and the camera is left out.
+        // Things between the fighter and the camera are left out.
         (camera.FieldOfView, camera.Near) = (FieldOfView, Distance - Room);
         var dots = pictures.Take();
         (eye.Position, eye.Rotation, camera.FieldOfView, camera.Near) = (place, turn, angle, near);

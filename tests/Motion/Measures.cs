@@ -1,6 +1,6 @@
 namespace Motion;
 
-/// <summary>How people move, in numbers, each beside its goal.</summary>
+/// <summary>Measures how fighters move, and compares each number with its goal.</summary>
 static class Measures
 {
     /// <summary>A fighter that is turned away by less looks at the other, in degrees.</summary>
@@ -54,7 +54,7 @@ static class Measures
         }
     }
 
-    /// <summary>The agent slides as far as others do.</summary>
+    /// <summary>Measures how far one hit moves the agent.</summary>
     static void MeasureShove(EnemyType kind, float least, float most)
     {
         using var fight = new Fight(Ground.Lane);
@@ -88,7 +88,7 @@ static class Measures
             fight.Played += Watch;
             fight.Run(0.8f);
             fight.Played -= Watch;
-            Report($"{kind}: he bends by", most, 10, 17, "°");
+            Report($"{kind}: the fighter bends by", most, 10, 17, "°");
             Report($"{kind}: and is bent for", bentFor, 0.1f, 0.3f, "s");
         }
     }
@@ -106,9 +106,9 @@ static class Measures
             var full = fight.Agent.movementController.CurrentMaxMoveSpeed;
             Report($"{name}: full speed after", fight.Until(() => fight.Agent.GetVelocity().Length() > 0.9f * full), 0, 0.185f, "s");
             fight.Run(0.75f);
-            if (!hasFoe) Report($"{name}: the camera runs ahead of him", view.Object.Position.Z - fight.Agent.Object.Position.Z, 1, 3, "m");
+            if (!hasFoe) Report($"{name}: the camera runs ahead of the agent", view.Object.Position.Z - fight.Agent.Object.Position.Z, 1, 3, "m");
             fight.Hold(Key.None);
-            Report($"{name}: he stands after", fight.Until(() => fight.Agent.GetVelocity().Length() < 0.1f * full), 0, 0.185f, "s");
+            Report($"{name}: the agent stands after", fight.Until(() => fight.Agent.GetVelocity().Length() < 0.1f * full), 0, 0.185f, "s");
             var places = new List<Vector3>();
             fight.Played += () => places.Add(view.Object.Position);
             fight.Run(3);
@@ -134,7 +134,7 @@ static class Measures
         Report("turning back: the camera's speed jumps by", most, 0, 15, "m/s");
     }
 
-    /// <summary>A foot that carries stays where it is.</summary>
+    /// <summary>A foot on the ground must not slide.</summary>
     static void MeasureFeet()
     {
         using var fight = new Fight(Ground.Lane);
@@ -177,7 +177,7 @@ static class Measures
         fight.Hold(Key.None);
         var figure = fight.AgentFigure;
         fight.Until(() => hasShot);
-        // Not to the enemy: a machine gun sweeps over it.
+        // The aim's own point, not the enemy: a machine gun sweeps over its target.
         var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
         Report($"{weapon}: the first shot leaves aslant by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
@@ -189,7 +189,7 @@ static class Measures
         var enemy = fight.Bring(kind, new(0, 0, 3), isAwake: true);
         enemy.Object.EulerAngles = Vector3.Zero;
         enemy.SetAttackTarget(fight.Agent);
-        Report($"{kind}: he turns round in", fight.Until(() => enemy.Object.Forward.AngleTo(-Vector3.UnitZ) < 4 * Looking), least, most, "s");
+        Report($"{kind}: the enemy turns round in", fight.Until(() => enemy.Object.Forward.AngleTo(-Vector3.UnitZ) < 4 * Looking), least, most, "s");
     }
 
     /// <summary>Where the blade is when it hurts.</summary>
@@ -228,11 +228,11 @@ static class Measures
         var (hips, start) = (fallen.GetInChildren<Figure>()!.Bone(BodyBone.Hips), fallen.Object.Position);
         var head = fallen.GetInChildren<Figure>()!.Bone(BodyBone.Head);
         fallen.Hit(new() { damage = 1e6f, direction = Vector3.UnitZ, pushForce = Vector3.UnitZ, ragdollPushForce = Vector3.UnitZ * force });
-        Report($"{name}: he lies after", fight.Until(() => hips.Position.Y < 0.3f && head.Position.Y < 0.5f), 0.2f, 0.6f, "s");
+        Report($"{name}: the enemy lies after", fight.Until(() => hips.Position.Y < 0.3f && head.Position.Y < 0.5f), 0.2f, 0.6f, "s");
         fight.Run(1.5f);
         var lies = hips.Position;
-        Report($"{name}: he is thrown", (lies - start).Length(), least, most, "m");
+        Report($"{name}: the enemy is thrown", (lies - start).Length(), least, most, "m");
         fight.Run(0.5f);
-        Report($"{name}: then he still moves", Vector3.Distance(lies, hips.Position), 0, 0.05f, "m");
+        Report($"{name}: then the enemy still moves", Vector3.Distance(lies, hips.Position), 0, 0.05f, "m");
     }
 }

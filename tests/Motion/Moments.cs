@@ -100,7 +100,7 @@ static class Moments
         });
     }
 
-    /// <summary>A class a row, as the player sees them: the weapon must be known without the weapon bar.</summary>
+    /// <summary>One row for each class of weapon, as the player sees it: each must be recognised without the weapon bar.</summary>
     static void ShowClasses(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -161,7 +161,7 @@ static class Moments
         film.Take(fight, () => default, 12, () => fight.Until(() => special.Phase == SpecialPhase.None, within: 7));
     }
 
-    /// <summary>How each announces what comes, and how it comes: from near by.</summary>
+    /// <summary>How each special attack is announced and done, from near by.</summary>
     static void SpecialPoses(Fight fight, Film film)
     {
         film.Yaw = -40;
@@ -189,7 +189,7 @@ static class Moments
         });
     }
 
-    /// <summary>All kinds beside each other, as large as in a fight: no two may be mistaken.</summary>
+    /// <summary>All kinds of enemies beside each other, as large as in a fight: no two should look alike.</summary>
     static void ShowAllKinds(Fight fight, Film film)
     {
         const int rows = 2;
@@ -212,7 +212,7 @@ static class Moments
         }
     }
 
-    /// <summary>What is seen of each trait on the body, from the front and from behind.</summary>
+    /// <summary>The look of each trait on the body, from the front and from behind.</summary>
     static void ShowTraits(Fight fight, Film film)
     {
         film.Distance = 8;
@@ -413,7 +413,7 @@ static class Moments
         film.Take(fight, () => default, 30, () => fight.Run(4));
     }
 
-    /// <summary>Beside a coil throws land elsewhere.</summary>
+    /// <summary>A coil pushes throws away.</summary>
     static void ThrowAtCoil(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -435,7 +435,7 @@ static class Moments
         });
     }
 
-    /// <summary>What was shot into a body stays there, also in a fall.</summary>
+    /// <summary>Bolts that were shot into a body stay there, also when it falls.</summary>
     static void StickBolts(Fight fight, Film film)
     {
         film.Yaw = -60;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Screens;
 
-/// <summary>The game brought into a state, always with the same seed and at the same hour.</summary>
+/// <summary>Brings the game into a state, always with the same seed and at the same hour.</summary>
 sealed class Moment : IDisposable
 {
     /// <summary>Until the interface has found its places in a window of another shape.</summary>
@@ -19,7 +19,7 @@ sealed class Moment : IDisposable
             if (entry.Level == LogLevel.Error) errors.Add($"{entry.Text} {entry.Error?.GetType().Name}".TrimEnd());
         };
         if (LongTexts.AreShown) LongTexts.Show();
-        // What the makers say would stand before the screen.
+        // News would cover the screen.
         game.Store.Set(RateUs.Shown, 1);
         game.Store.Set(GlobalAnnouncementPopup.KEY, """{"seenIndexes":[1]}""");
         foreach (var (key, record) in state.Saved)

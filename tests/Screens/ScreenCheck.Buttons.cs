@@ -15,7 +15,7 @@ sealed partial class ScreenCheck
         }
     }
 
-    /// <summary>What takes a part of the touches that are meant for a button. A popup takes them all, and may.</summary>
+    /// <summary>The element that covers a part of a button. A popup covers it whole, which is allowed.</summary>
     Component? FindCover(Selectable button)
     {
         var (rect, view) = (button.Rect, button.GetInParents<ScrollView>()?.View);

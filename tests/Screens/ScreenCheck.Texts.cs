@@ -31,8 +31,7 @@ sealed partial class ScreenCheck
     }
 
     /// <summary>
-    /// What lies on a text that is meant to be read: a panel, or another text. What was veiled before, by a popup or while a
-    /// weapon reloads, is not meant to be read.
+    /// The panel or text that covers a text. Texts that are dimmed, by a popup or while a weapon reloads, need not be readable.
     /// </summary>
     Graphic? FindCover(int text)
     {
@@ -56,7 +55,7 @@ sealed partial class ScreenCheck
         : part is { Graphic: Image { Icon: null, Shape: QuadShape.Box }, Alpha: > Covering and < 0.9f }
             && !IsWithout(text.Low, text.High, part.Low, part.High);
 
-    /// <summary>Small words held together by lines, or a place that was not filled.</summary>
+    /// <summary>Finds keys without a text, such as shop_title, and placeholders that were not filled.</summary>
     [GeneratedRegex(@"^[a-z0-9]+(_[a-z0-9]+)+$|\{\d")]
     private static partial Regex Key();
 }

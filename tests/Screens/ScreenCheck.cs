@@ -1,15 +1,15 @@
 namespace Screens;
 
 /// <summary>
-/// What no screen may show, whatever its state: a text that is cut off, lies on another or reads as its key, something outside
-/// the canvas, a button that lies under something or does nothing.
+/// Finds faults of a screen: a text that is cut off, lies on another or shows its key, something outside the canvas, a button that is
+/// covered or does nothing.
 /// </summary>
 sealed partial class ScreenCheck
 {
-    /// <summary>Canvas units that are not noticed.</summary>
+    /// <summary>Differences up to so many canvas units do not count.</summary>
     const float Tolerance = 4;
 
-    /// <summary>What is hidden by at least this much is not read any more.</summary>
+    /// <summary>A part with at least this alpha hides what lies under it.</summary>
     const float Covering = 0.5f;
 
     /// <summary>In the order in which they are drawn.</summary>
@@ -21,7 +21,7 @@ sealed partial class ScreenCheck
     {
         var sight = new Sight();
         foreach (var part in sight.Parts) order.TryAdd(part.Graphic.Object, order.Count);
-        // What hangs in the world moves with it, and passes over its neighbours.
+        // Parts in the world are left out: they move, and pass over each other.
         parts = [.. sight.Visible.Where(part => !part.Canvas.IsInWorld)];
     }
 
@@ -50,7 +50,7 @@ sealed partial class ScreenCheck
 
     static bool FillsWindow(Rect? rect) => rect != null && (rect.FillsWindow || FillsWindow(rect.Parent));
 
-    /// <summary>Notes may lie over everything: they go away by themselves, or with the next tap.</summary>
+    /// <summary>Whether the part is a note that disappears by itself or with the next tap: it may cover others.</summary>
     static bool IsPassing(SceneObject part) => part.GetInParents<UIPopover>() != null || part.GetInParents<Popover>() != null
         || part.GetInParents<FloatingErrorText>() != null || part.GetInParents<FadingResourceCount>() != null
         || part.GetInParents<MenuSelectedItem>() != null;

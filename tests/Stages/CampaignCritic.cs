@@ -35,7 +35,7 @@ public static class CampaignCritic
                     var stages = area.GetStages(level);
                     var faces = WorldController.GetNewFaces(world.type, areaIndex, level);
                     faults.AddRange(faces.Where((face, turn) => !stages.Where((stage, i) => i % faces.Count == turn && HasPlaceFor(face, stage)).Any())
-                        .Select(face => $"{name}: {face} is new, and has no place in the stages where he should come."));
+                        .Select(face => $"{name}: {face} is new, and has no place in the stages where it should come."));
                     for (var i = 0; i < stages.Length; i++)
                     {
                         if (!StageLibrary.Ids.Contains(stages[i]))
@@ -65,7 +65,7 @@ public static class CampaignCritic
             && EnemyMap.Loaded.GetTypes(spot.Category).Any(type => kinds.Contains(type)));
     }
 
-    /// <summary>What raids and operations draw from.</summary>
+    /// <summary>Checks the lists from which raids and operations choose their stages.</summary>
     static void JudgeLists(List<string> faults)
     {
         var raid = PlainJson.Read<RaidController.Config>(Corvane.gameConfig.raid)!;
@@ -78,7 +78,7 @@ public static class CampaignCritic
             foreach (var id in (int[])[.. operations.easyStages, .. operations.mediumStages, .. operations.hardStages])
                 if (StageLibrary.Ids.Contains(id)
                     && !StageLibrary.Get(id).Spots.Any(spot => EnemyMap.Loaded.GetTypes(spot.Category).Any(world.enemyTypes.Contains)))
-                    faults.Add($"operations in {world.id}: nobody works in stage {id}.");
+                    faults.Add($"operations in {world.id}: no enemy works in stage {id}.");
         Judge("minibosses", PlainJson.ReadTable<int[]>(Corvane.gameConfig.miniboss_stages)!, 1);
 
         void Judge(string name, int[] ids, int places)

@@ -10,7 +10,7 @@ namespace Stages;
 /// </summary>
 public sealed class StageCritic
 {
-    /// <summary>So far they see, and so far the agent may be seen before the player has looked round.</summary>
+    /// <summary>Metres that enemies see. At the start no enemy within them may see the agent.</summary>
     const float Sight = 10;
 
     const float ToCover = 6;
@@ -72,8 +72,8 @@ public sealed class StageCritic
     void JudgeWays()
     {
         foreach (var spot in text.Spots)
-            if (!CanWalk(text.Start, spot.Position, Slim)) Add($"Nobody gets to {Name(spot.Position)}.");
-            else if (!CanWalk(text.Start, spot.Position, Broad)) Add($"Somebody broad is shut in at {Name(spot.Position)}: ways are two metres wide.");
+            if (!CanWalk(text.Start, spot.Position, Slim)) Add($"No enemy gets to {Name(spot.Position)}.");
+            else if (!CanWalk(text.Start, spot.Position, Broad)) Add($"A broad enemy is shut in at {Name(spot.Position)}: ways are two metres wide.");
         foreach (var place in text.Lootboxes)
             if (!CanWalk(text.Start, place, Slim)) Add($"The box at {Name(place)} is out of reach.");
         var exit = stage.GetInChildren<StageFinish>(inactiveToo: true)!.playerPosition.Position;
@@ -108,7 +108,7 @@ public sealed class StageCritic
         }
     }
 
-    /// <summary>On the shortest way to them.</summary>
+    /// <summary>The first place on the shortest way to an enemy where it sees the agent.</summary>
     Vector3? FirstSeen(Vector3 by)
     {
         for (var i = 1; i < path.Corners.Count; i++)
@@ -179,7 +179,7 @@ public sealed class StageCritic
         }
     }
 
-    /// <summary>As it stands in the file: the row counts from the top of the map.</summary>
+    /// <summary>A place as its row and column in the file, counted from the top of the map.</summary>
     string Name(Vector3 place) => $"row {text.Size.Y - MathF.Floor(place.Z):0} column {MathF.Floor(place.X) + 1:0}";
 
     void Add(string fault) => faults.Add(fault);

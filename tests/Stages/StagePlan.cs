@@ -4,8 +4,8 @@ using System.Text;
 namespace Stages;
 
 /// <summary>
-/// The text of a stage as its designer drew it. Turned or mirrored it becomes another stage; its people may change their letters on
-/// the way, so that a known place asks a new question.
+/// The text of a stage as its designer drew it. Turned or mirrored it becomes another stage; enemies may be replaced on the way, so that a
+/// known place plays differently.
 /// </summary>
 sealed class StagePlan
 {
@@ -42,7 +42,7 @@ sealed class StagePlan
         ChangeLines((x, z) => (Width - x, z), turn => -turn);
     }
 
-    /// <summary>One comes in where the exit was. An enemy at the door goes to the other end.</summary>
+    /// <summary>Exchanges start and exit. An enemy too near to the new start moves to the other end.</summary>
     public void Turn()
     {
         var start = Find(Start);
@@ -120,15 +120,15 @@ sealed class StagePlan
         return Enumerable.Range(0, Width).Where(IsStraight).OrderBy(column => Math.Abs(column - wanted)).First();
     }
 
-    /// <summary>They go to the place opposite, seen from the middle of the stage, or beside it.</summary>
+    /// <summary>Moves enemies near the start to the opposite place, seen from the middle of the stage, or beside it.</summary>
     void MoveFromTheDoor(int startColumn)
     {
         var startRow = Depth - 1 - RunIn;
         for (var row = startRow - FirstGroup + 1; row < Depth; row++)
             for (var column = 0; column < Width; column++)
             {
-                var who = map[row][column];
-                if (!IsSomebody(who) || Distance(row, column, startRow, startColumn) >= FirstGroup) continue;
+                var letter = map[row][column];
+                if (!IsEnemy(letter) || Distance(row, column, startRow, startColumn) >= FirstGroup) continue;
                 map[row][column] = Floor;
                 var (newRow, newColumn) = (Depth - 1 - row, Width - 1 - column);
                 var place = (from y in Enumerable.Range(1, Depth - 2)
@@ -136,11 +136,11 @@ sealed class StagePlan
                     where IsOpen(y, x) && Distance(y, x, startRow, startColumn) >= FirstGroup
                     orderby Distance(y, x, newRow, newColumn)
                     select (Row: y, Column: x)).First();
-                map[place.Row][place.Column] = who;
+                map[place.Row][place.Column] = letter;
             }
     }
 
-    bool IsSomebody(char letter) => char.IsLetter(letter) && letter is not ('o' or 'O' or 'I' or 'L' or Start or Exit)
+    bool IsEnemy(char letter) => char.IsLetter(letter) && letter is not ('o' or 'O' or 'I' or 'L' or Start or Exit)
         && (lines.Find(line => line[0] == letter && line[1] == ' ')?.Contains(" spot ", StringComparison.Ordinal) ?? true);
 
     /// <summary>Room for a broad enemy, and for another that passes.</summary>

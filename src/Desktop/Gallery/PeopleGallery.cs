@@ -48,14 +48,14 @@ static class PeopleGallery
             Stand(scene, company[i], new((i - (company.Length - 1) / 2f) * 1.28f, 2.5f, 4.6f), 184, 1.06f);
     }
 
-    static void Stand(Scene scene, (string Look, string Weapon, string Pose) who, Vector3 at, float facing, float size)
+    static void Stand(Scene scene, (string Look, string Weapon, string Pose) shown, Vector3 at, float facing, float size)
     {
-        var person = new SceneObject(who.Look) { LocalPosition = at, LocalEulerAngles = new(0, facing, 0) };
+        var person = new SceneObject(shown.Look) { LocalPosition = at, LocalEulerAngles = new(0, facing, 0) };
         var figure = new SceneObject("Figure") { Parent = person }.Add<Figure>();
-        People.Dress(figure, who.Look, detail: 1.7f);
-        figure.Clip = who.Pose;
+        People.Dress(figure, shown.Look, detail: 1.7f);
+        figure.Clip = shown.Pose;
         figure.Build();
-        if (GameModels.All.Has(who.Weapon)) WeaponLooks.Build(who.Weapon, detail: 1.7f).Parent = figure.WeaponBone;
+        if (GameModels.All.Has(shown.Weapon)) WeaponLooks.Build(shown.Weapon, detail: 1.7f).Parent = figure.WeaponBone;
         person.LocalScale = new(size);
         scene.Add(person);
     }

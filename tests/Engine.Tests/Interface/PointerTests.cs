@@ -24,7 +24,7 @@ public sealed class PointerTests : IDisposable
         game.Tap(520, 500);
         group.BlocksPointer = false;
         game.Tap(520, 500);
-        // A button that has still to spring in is nowhere.
+        // A button that has not appeared yet takes no pointer.
         Button(500, 500, "to come").Object.LocalScale = default;
         game.Tap(520, 500);
 

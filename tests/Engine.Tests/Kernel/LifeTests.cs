@@ -28,7 +28,7 @@ public sealed class LifeTests : IDisposable
         protected override void Disabled() => Write("disabled");
         protected override void Destroyed() => Write("destroyed");
 
-        /// <summary>Is called like a hook, and is none.</summary>
+        /// <summary>Has a hook's name, but is no hook.</summary>
         public void Frame(int page) => pages.RemoveAt(page);
 
         void Write(string what)
@@ -213,7 +213,7 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(2, Scenes.Active.Roots.Count);
         Scenes.Load("Empty");
         game.Frame();
-        // Asked for at once, it comes whole.
+        // Loaded at once, the scene is complete.
         Scenes.Load("Large");
         game.Frame();
         Assert.Equal(2, Scenes.Active.Roots.Count);

@@ -74,7 +74,7 @@ public class CrowdTests
         Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.Position} {member.RemainingDistance}"));
     }
 
-    /// <summary>The runner steps to and fro behind a block, and each time the other way round it is the shorter one.</summary>
+    /// <summary>The runner steps to and fro behind a block. Each time the way round its other side becomes the shorter one.</summary>
     [Fact]
     public void A_hunter_gets_round_a_block()
     {

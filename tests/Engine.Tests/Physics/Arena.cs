@@ -55,7 +55,7 @@ public sealed class Arena : IDisposable
     }
 }
 
-/// <summary>Writes down what its object met.</summary>
+/// <summary>Records the contacts of its object.</summary>
 public sealed class Ears : Component, ITouchListener
 {
     public List<Contact> Contacts { get; } = [];

@@ -6,7 +6,7 @@ public sealed class RepeatTests
 {
     const string Answer = "ENGINE_TESTS_FIGHT";
 
-    /// <summary>The second process is this same test, which then only writes down what it saw.</summary>
+    /// <summary>The second process runs this same test, which there only prints the result of the fight.</summary>
     [Fact]
     public void The_same_fight_comes_out_the_same_in_another_process()
     {

@@ -49,7 +49,7 @@ public sealed class DamagedStoreTests : IDisposable
         });
     }
 
-    /// <summary>The library takes such a file for a protected one.</summary>
+    /// <summary>The library reports such a file as write-protected.</summary>
     [Fact]
     public void A_store_whose_head_names_an_unknown_form_is_mended()
     {

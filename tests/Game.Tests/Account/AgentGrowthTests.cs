@@ -22,7 +22,7 @@ public sealed class AgentGrowthTests : IDisposable
 
     static string? Message => SceneReferences.UIDirector!.GetInChildren<FloatingErrorText>()?.label?.Text;
 
-    /// <summary>With a level for cash and cards of its colour.</summary>
+    /// <summary>Checks a level that costs cash and cards of one colour.</summary>
     void Train(int shownLevel, int cash, int cards, Rarity color = Rarity.COMMON)
     {
         tilda.SetLevel(shownLevel - 1);

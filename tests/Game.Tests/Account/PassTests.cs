@@ -25,7 +25,7 @@ public sealed class PassTests : IDisposable
 
     static PassPanel Panel => Director.GetPanel<PassPanel>()!;
 
-    /// <summary>So long ago the first season began.</summary>
+    /// <summary>Sets how long ago the first season began.</summary>
     static void BeginSeason(int secondsAgo)
     {
         Corvane.gameConfig.pass_time_start = Utils.GetTimestamp() - secondsAgo;
@@ -61,7 +61,9 @@ public sealed class PassTests : IDisposable
             PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
     }
 
-    /// <summary>A season ends while the player chooses a reward of it, or pays: the new one has neither taken anything, nor is anything lost.</summary>
+    /// <summary>
+    /// A season ends while the player chooses one of its rewards, or pays: nothing counts for the new season, and nothing is lost.
+    /// </summary>
     [Fact]
     public void ASeasonEndsBeforeThePlayersEyes()
     {
@@ -78,7 +80,7 @@ public sealed class PassTests : IDisposable
         Assert.Equal((2, true), (PassController.GetSeasonIndex(), PassController.IsPassPurchased()));
     }
 
-    /// <summary>At home the button shows what it showed when the player left, until the new stars have come.</summary>
+    /// <summary>At home the button shows the old number of stars until the new ones have flown in.</summary>
     [Fact]
     public void StarsFlyHome()
     {
@@ -119,7 +121,7 @@ public sealed class PassTests : IDisposable
         }
     }
 
-    /// <summary>With nothing but Enter: every kind of reward comes, each once.</summary>
+    /// <summary>With the Enter key alone every kind of reward comes, each once.</summary>
     [Fact]
     public void EnterTakesOneRewardAfterTheOther()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>How the people of the Company notice, come, shoot and fall.</summary>
+/// <summary>How enemies notice the agent, come, shoot and fall.</summary>
 public sealed class EnemyTests
 {
     [Theory]
@@ -117,7 +117,7 @@ public sealed class EnemyTests
         Assert.True(shots > 0);
     }
 
-    /// <summary>Where only the agent fits in, a director strikes from outside.</summary>
+    /// <summary>The agent stands in a corner that is too narrow for a director, which strikes from outside.</summary>
     [Fact]
     public void AnEnemyTooLargeForACornerComesNearEnoughToStrike()
     {
@@ -256,7 +256,7 @@ public sealed class EnemyTests
         Assert.Equal(weapon, EnemyTemplates.Get(kind).Sample.weapon!.id);
     }
 
-    /// <summary>An enemy that cannot be built leaves a stage that never begins.</summary>
+    /// <summary>A stage with an enemy that cannot be built would never begin.</summary>
     [Fact]
     public void EveryAreaHasABossThatCanCome()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Ground that hurts, and what flies besides bullets: each as its record says, unless a test changes it.</summary>
+/// <summary>Dangerous ground, and flying things other than bullets, with the numbers of their records unless a test changes them.</summary>
 public sealed class HazardTests : IDisposable
 {
     readonly PlayerGame game = new();
@@ -208,7 +208,7 @@ public sealed class HazardTests : IDisposable
         thrown.Object.Position = game.Player.targetPoint.Position;
         game.Module.SetTarget(enemy);
         game.Module.UpdateAim();
-        // By now the agent holds another one.
+        // By now the agent holds another weapon.
         var (weapon, blasts) = (new WeaponInfo { weapon = game.Module.weaponInfo!.weapon }, 0);
         enemy.OnHit += hit => blasts += hit.weaponInfo == weapon ? 1 : 0;
         thrown.Setup(game.Player, weapon, enemy.Object.Position, 0);

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What every improvement changes: one line each, with its value and what comes of it.</summary>
+/// <summary>The effect of every improvement: one line each, with its value and the expected result.</summary>
 public sealed class ImprovementTests : IDisposable
 {
     const float Strength = 100, Whole = 1000;
@@ -182,7 +182,7 @@ public sealed class ImprovementTests : IDisposable
         Assert.Empty(Enum.GetValues<StatModifierType>().Except(seen));
     }
 
-    /// <summary>What an agent can do without learning it.</summary>
+    /// <summary>The ability that each agent has from the start.</summary>
     [Theory]
     [InlineData(AgentId.VANGUARD, 100)]
     [InlineData(AgentId.COWBOY, 200)]           // every shot of so many is a crit, and none was fired yet
@@ -270,11 +270,11 @@ public sealed class ImprovementTests : IDisposable
         return player.mods.GetValue(type);
     }
 
-    float AfterKill(Actor who, ModificationType type)
+    float AfterKill(Actor actor, ModificationType type)
     {
         near.health = 1;
         Give();
-        return who.mods.GetValue(type);
+        return actor.mods.GetValue(type);
     }
 
     float LostBeside(float seconds)

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Office furniture with opinions, and balls that roll to you.</summary>
+/// <summary>Turrets and rolling robots.</summary>
 public sealed class MachineTests
 {
     [Theory]

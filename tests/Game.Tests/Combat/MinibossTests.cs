@@ -99,7 +99,7 @@ public sealed class MinibossTests
         Assert.Equal((health, damage), (enemy.maxHealth, enemy.damage));
     }
 
-    /// <summary>Each is there as soon as the director fights, hurts or helps its targets, and ends with the director.</summary>
+    /// <summary>Whatever a trait sends comes as soon as the director fights, reaches its targets, and ends with the director.</summary>
     [Theory]
     [InlineData(AffixType.DecayAura)]
     [InlineData(AffixType.Toxic)]
@@ -215,6 +215,6 @@ public sealed class MinibossTests
 
     static Enemy Boss(PlayerGame game) => game.Stage.GetMiniboss()!.Get<Enemy>()!;
 
-    /// <summary>Down to a share of its health, by a single hit.</summary>
+    /// <summary>Lowers the director's health to a share, by a single hit.</summary>
     static void Lower(Enemy boss, float share) => boss.Hit(new() { damage = boss.health - boss.maxHealth * share });
 }

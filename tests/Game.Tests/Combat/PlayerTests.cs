@@ -85,7 +85,7 @@ public sealed class PlayerTests
         var figure = player.visual.GetInChildren<Figure>()!;
         player.Revive();
         Assert.Equal((true, 100, player.weapons[0].weapon!.GetClipSize()), (player.alive, player.health, player.weapons[0].ammo));
-        Assert.True(game.Until(() => !figure.IsEnabled, within: 0.3f), "he does not blink");
+        Assert.True(game.Until(() => !figure.IsEnabled, within: 0.3f), "the agent does not blink");
         Assert.False(player.Hit(new() { damage = 10 }));
         game.Player.mods.Clear();
         Assert.True(player.Hit(new() { damage = 10 }));
@@ -93,7 +93,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AHeadshotKillsWhateverTheHealth()
+    public void AHeadshotKillsAtAnyHealth()
     {
         using var game = new PlayerGame(WeaponId.SpringfieldM14);
         Force(game, BonusType.HEADSHOT);
@@ -285,7 +285,7 @@ public sealed class PlayerTests
         Assert.Equal((game.Player.maxHealth, 0), (game.Player.health, game.Player.shield));
     }
 
-    /// <summary>Otherwise a restart would fill up what the enemies have taken.</summary>
+    /// <summary>Otherwise a restart would restore the shield that the enemies have taken.</summary>
     [Fact]
     public void TheShieldOfALevelIsGivenInItsFirstStageOnly()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Special attacks are announced, come, and end. What a player loses who reads them, <c>./test --campaign --specials</c> tells.</summary>
+/// <summary>Special attacks are announced, come, and end. Their damage is checked by <c>./test --campaign --specials</c>.</summary>
 public sealed class SpecialTests
 {
     [Theory]

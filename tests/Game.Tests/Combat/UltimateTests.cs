@@ -1,9 +1,9 @@
 namespace Game.Tests;
 
-/// <summary>The six great things that agents can do, with round numbers in place of the game's own.</summary>
+/// <summary>The agents' ultimates, with round numbers in place of the game's own.</summary>
 public sealed class UltimateTests
 {
-    /// <summary>An agent worth 100 with the ultimate of this template, charged.</summary>
+    /// <summary>An agent with 100 health and a charged ultimate of this template.</summary>
     static (PlayerGame Game, T Ultimate) Charged<T>(params WeaponId[] weapons) where T : UltimateBase
     {
         var game = new PlayerGame(weapons);

@@ -2,7 +2,7 @@ using static Game.Tests.Content.Faults;
 
 namespace Game.Tests.Content;
 
-/// <summary>The authored files themselves. A fault is told as its file, its line and what is wrong there.</summary>
+/// <summary>The authored files themselves. Each fault is reported with its file, its line and what is wrong.</summary>
 public sealed class ContentTests
 {
     static readonly ContentLibrary content = new(ContentLibrary.Game.Root);

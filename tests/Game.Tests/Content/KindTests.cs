@@ -1,9 +1,9 @@
 namespace Game.Tests.Content;
 
-/// <summary>What a kind of enemy lacks, each with its name.</summary>
+/// <summary>Checks that no kind of enemy lacks a text, a look or a special attack.</summary>
 public sealed class KindTests
 {
-    /// <summary>No place of a stage is theirs.</summary>
+    /// <summary>Kinds that other enemies call: no stage places them.</summary>
     static readonly EnemyType[] CalledByOthers = [EnemyType.RollerRobot];
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Game.Tests.Content;
 
 public sealed class LookTests
 {
-    /// <summary>What a place does not have it borrows from Lantern Row, and is known no more.</summary>
+    /// <summary>A place borrows missing things from Lantern Row, and could then not be told from it.</summary>
     [Fact]
     public void EachPlaceHasANameAndItsOwnThings()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>The scenes of the game have their music, and the player's settings hold for it.</summary>
+/// <summary>Each scene has its music, which follows the player's settings.</summary>
 public sealed class MusicTests
 {
     [Theory]
@@ -20,7 +20,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void WhoIsHurtHearsDully()
+    public void AHurtAgentHearsDully()
     {
         using var game = new PlayerGame();
         game.Player.health = game.Player.maxHealth / 2;

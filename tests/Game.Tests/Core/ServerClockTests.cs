@@ -6,9 +6,9 @@ public sealed class ServerClockTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The device's clock is set wrong while the game runs, and the server knows better.</summary>
+    /// <summary>The device's clock is set wrong while the game runs; the server's time stays right.</summary>
     [Fact]
-    public void TheTimeArrivesLaterAndGoesOnWhateverTheDeviceSays()
+    public void TheServersTimeGoesOnWhenTheDevicesClockIsMoved()
     {
         Marrowind.TimeServer = new Server();
         Assert.Equal(-1, ServerClock.Get());

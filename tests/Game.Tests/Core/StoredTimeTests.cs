@@ -8,7 +8,7 @@ public sealed class StoredTimeTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The clock was ahead when something began. Nothing starts again when that time really comes, also in a night.</summary>
+    /// <summary>The clock was ahead when something began. It does not start again when that time really comes.</summary>
     [Theory]
     [InlineData(4 * Hour, Hour)]
     [InlineData(4 * Hour, 9 * Hour)]

@@ -8,7 +8,10 @@ public sealed class WrongClockTests : IDisposable
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 365 * Day, Floors = 6, SeasonLevel = 12;
 
-    /// <summary>Nothing waits for these: when a chest came, a lesson was reported, an elite pass bought, what was put aside with another tower, and when a save was last played.</summary>
+    /// <summary>
+    /// Stored times that nothing waits for: when a chest came, a lesson was reported, an elite pass was bought and a save was last played,
+    /// and the times of another tower.
+    /// </summary>
     static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "purchasedAt", "others", "playedTimestamp"];
 
     static readonly DateTime begin = new(2027, 3, 8, 12, 0, 0, DateTimeKind.Utc);
@@ -35,10 +38,10 @@ public sealed class WrongClockTests : IDisposable
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>Whatever is sold for a time.</summary>
+    /// <summary>All offers that last for a time.</summary>
     static IEnumerable<TimedOffer> Offers => Enum.GetValues<LimitedOfferPopup.OfferType>().Select(static type => Packs.Of(type)?.Offer?.Invoke()).OfType<TimedOffer>();
 
-    /// <summary>Whatever takes its time, with the full time.</summary>
+    /// <summary>Everything that takes time: the seconds left, and the full time.</summary>
     static IEnumerable<(string What, int Seconds, int Full)> Countdowns =>
     [
         ("calls", OperationController.GetSecondsTillNextReset(), OperationController.GetOperationResetInterval()),
@@ -57,7 +60,9 @@ public sealed class WrongClockTests : IDisposable
     static object Possessions => (PassController.GetSeasonIndex(), PassController.GetLevel(), PassController.IsPassPurchased(), PassController.IsFreeRewardClaimed(3),
         ExpeditionController.GetCurrentLevel(), ExpeditionController.HasUnclaimedFloors(), Vip.IsActive());
 
-    /// <summary>A season half done, a tower half climbed, a chest that is being unlocked, and nothing left of what comes anew.</summary>
+    /// <summary>
+    /// Sets up half a season, half a tower and a chest that is being unlocked, and spends everything that is renewed with time.
+    /// </summary>
     static void BecomeRich()
     {
         Vip.Activate(VipPurchaseType.MONTH);
@@ -81,7 +86,7 @@ public sealed class WrongClockTests : IDisposable
     /// <summary>Revives, keycards, and whether there is a present.</summary>
     static (int, int, bool) WhatComesAnew => (Corvane.gameConfig.general_ad_revive_count, Corvane.gameConfig.expedition_max_entries, true);
 
-    /// <returns>what there was of it</returns>
+    /// <returns>the amounts before</returns>
     static (int, int, bool) SpendWhatComesAnew()
     {
         var had = (GameController.GetRevivesLeft(), ExpeditionController.GetAttemptsLeft(), !DailyOffers.GetActiveOffers()[0].purchased);
@@ -131,7 +136,7 @@ public sealed class WrongClockTests : IDisposable
 
     static void CheckCountdowns() => Assert.All(Countdowns, static one => Assert.True(one.Seconds <= one.Full, $"{one.What}: {one.Seconds} s"));
 
-    /// <summary>Every number in the saves that may be a time: those within two years of now.</summary>
+    /// <summary>Every number in the saves that looks like a time: those within two years of now.</summary>
     static List<(string Key, JValue Time)> StoredTimes() =>
     [
         .. from key in GameProcess.Current.Store.Keys
@@ -140,7 +145,7 @@ public sealed class WrongClockTests : IDisposable
         select (key, value),
     ];
 
-    /// <summary>All is as if it had been stored by a clock that was a year ahead, and no two times are the same.</summary>
+    /// <summary>Moves all stored times about a year ahead, as a wrong clock would, each to a different second.</summary>
     void MoveAhead()
     {
         game.Dispose();
@@ -154,7 +159,7 @@ public sealed class WrongClockTests : IDisposable
         }
     }
 
-    /// <summary>It is no time that was.</summary>
+    /// <summary>Whether the time is an end, which may lie in the future.</summary>
     static bool IsEnd(JValue time) => time.Path.EndsWith("endTimestamp", StringComparison.Ordinal) || time.Path.EndsWith("end_timestamp", StringComparison.Ordinal);
 
     [Theory]
@@ -182,7 +187,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(WhatComesAnew, SpendWhatComesAnew());
     }
 
-    /// <summary>Whatever is stored: its owner asks by the one rule how long ago it was, or has stored another time.</summary>
+    /// <summary>For every stored time its owner uses <see cref="StoredTime"/>, or has stored another time since.</summary>
     [Fact]
     public void NoStoredTimeIsForgottenThatLiesAhead()
     {
@@ -196,7 +201,7 @@ public sealed class WrongClockTests : IDisposable
             select $"{stored.Key} {stored.Time.Path}");
     }
 
-    /// <summary>The tickets of a day come once, whichever way the clock is moved.</summary>
+    /// <summary>The tickets of a day come once, also when the clock is moved on or back.</summary>
     [Fact]
     public void AClockThatIsMovedByADayPaysTheTicketsOfOneDay()
     {
@@ -218,7 +223,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.InRange(Vip.GetSecondsRemaining(), 30 * Day - 37 * Hour, 30 * Day - 35 * Hour);
     }
 
-    /// <summary>It counts for the season that runs when the clock is right again, and for no other.</summary>
+    /// <summary>It counts only for the season that runs when the clock is right again.</summary>
     [Theory]
     [InlineData(40 * Day)]
     [InlineData(-Year)]

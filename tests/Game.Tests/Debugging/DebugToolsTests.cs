@@ -29,7 +29,7 @@ public sealed class DebugToolsTests : IDisposable
         Assert.True(tool.Active);
     }
 
-    /// <summary>What players have has no key to them, and never opens.</summary>
+    /// <summary>In the players' build no key opens the tools.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -56,7 +56,7 @@ public sealed class DebugToolsTests : IDisposable
         Assert.Equal(9, panel.data.moveSpeed);
     }
 
-    /// <summary>Pulls each once, as a curious developer would; some of them begin the scene anew.</summary>
+    /// <summary>Uses each setting once; some of them restart the scene.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -97,7 +97,7 @@ public sealed class DebugToolsTests : IDisposable
         ["enemies on every spot, of any kind"] = (new() { enemyCountOverride = true, allowAllEnemies = true },
             static () => Array.TrueForAll(Stage.enemySpots, static spot => spot.HasSpawned() || spot.densityLevel > 1)),
         ["elites"] = (new() { alwaysSpawnElites = true }, static () => Array.TrueForAll(Stage.enemySpots, static spot => !spot.HasSpawned() || spot.isElite == spot.canBeElite)),
-        ["who is the miniboss"] = (new() { alwaysSpawnMiniBosses = true, miniboss = EnemyType.SumoMiniBoss, affixes = [AffixType.Fast], minibossBreakpoints = 2 },
+        ["the kind of miniboss"] = (new() { alwaysSpawnMiniBosses = true, miniboss = EnemyType.SumoMiniBoss, affixes = [AffixType.Fast], minibossBreakpoints = 2 },
             static () => Stage.GetMiniboss()?.GetBreakpoints() == 2 && Stage.enemies.Exists(static enemy => enemy.type == EnemyType.SumoMiniBoss)),
         ["boxes, and what is in them"] = (new() { forceLootboxes = true, forceGemLootboxes = true, forceAgentLootboxes = true, forceScrapLootboxes = true },
             static () => Stage.lootboxes is { Count: > 0 } boxes && boxes.TrueForAll(static box => box.kind == LootboxKind.AGENT_CARDS)),
@@ -106,9 +106,9 @@ public sealed class DebugToolsTests : IDisposable
         ["an ultimate"] = (new() { forceHaveUltimate = true }, static () => SceneReferences.Player!.ultimate != null),
         ["the joystick"] = (new() { joystickForceMax = true, joystickVisible = false }, static () => SceneReferences.Joystick is { forceMax: true, visible: false }),
         ["the pace"] = (new() { moveSpeed = 12 }, static () => SceneReferences.Player!.movementController.MaxStableMoveSpeed == 12),
-        ["who is hurt"] = (new() { playerInvulnerable = true, enemiesInvulnerable = true }, static () => SceneReferences.Player!.IsDebugInvulnerable()
+        ["invulnerable fighters"] = (new() { playerInvulnerable = true, enemiesInvulnerable = true }, static () => SceneReferences.Player!.IsDebugInvulnerable()
             && Stage.enemies.TrueForAll(static enemy => enemy.IsDebugInvulnerable())),
-        ["who can be hit"] = (new() { friendlyFire = true }, static () => Stage.enemies[0].CanHit(Stage.enemies[^1])),
+        ["friendly fire"] = (new() { friendlyFire = true }, static () => Stage.enemies[0].CanHit(Stage.enemies[^1])),
     };
 
     public static TheoryData<string> Settings => [.. settings.Keys];
@@ -148,7 +148,7 @@ public sealed class DebugToolsTests : IDisposable
         return panel;
     }
 
-    /// <summary>The control in the row that says so.</summary>
+    /// <summary>The control in the row with this label.</summary>
     static T Find<T>(string label) where T : Selectable => Scenes.Active.FindAll<GridLayout>().SelectMany(static grid => grid.Object.Children)
         .First(row => row.AllInChildren<Label>().Exists(word => word.Text == label)).GetInChildren<T>()!;
 }

@@ -4,18 +4,18 @@ using Robot;
 namespace Game.Tests.Growth;
 
 /// <summary>
-/// Forty players go through the whole campaign, on paper, with all that the game gives and asks. A player who takes the levels in order
-/// and buys nothing wins all of them, and finds something new on the way.
+/// Forty players go through the whole campaign with calculated fights, and with all rewards and prices of the game. A player who takes the
+/// levels in order and buys nothing wins all of them, and finds something new on the way.
 /// </summary>
 public sealed class GrowthTests(ITestOutputHelper output)
 {
     const int Players = 40;
     const double MostTries = 2, IdleSteps = 10;
 
-    /// <summary>What happens to no more of them is chance, and changes with every amount.</summary>
+    /// <summary>What happens to no more players than this counts as chance.</summary>
     const int FewPlayers = 2;
 
-    /// <summary>The combat power at a world's end, give or take a third. The levels ask for what goes with it.</summary>
+    /// <summary>The combat power at the end of each world, within a third. The levels recommend powers that fit it.</summary>
     static readonly Dictionary<WorldType, int> powers = new()
     {
         [WorldType.CITY] = 2600, [WorldType.OFFICE] = 10000, [WorldType.FOREST] = 27000, [WorldType.TRAINSTATION] = 58000,
@@ -24,7 +24,9 @@ public sealed class GrowthTests(ITestOutputHelper output)
 
     const double PowerSlack = 1.33;
 
-    /// <summary>The player is a little stronger than asked for, but never so much that it means nothing.</summary>
+    /// <summary>
+    /// The player's power as a factor of the recommended one: a little more, but not so much that fights become too easy.
+    /// </summary>
     const double LeastOfAsked = 1, MostOfAsked = 2.5;
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class CellTests : IDisposable
         Assert.Equal((false, false, 1), (spare.isNew, cell.inventoryNew!.Object.Active, changes));
     }
 
-    /// <summary>Whatever can be won has a cell that shows how much it is; agents are shown as people.</summary>
+    /// <summary>Every kind of reward has a cell that shows its amount; agents are shown as figures.</summary>
     [Fact]
     public void EveryRewardHasItsCell()
     {

@@ -37,7 +37,7 @@ public sealed class CompareTests : IDisposable
         Assert.Equal((power != otherPower, Sign.Up == overlay.primary.signPower.Sign), (overlay.secondary.signPower.Object.Active, power > otherPower));
     }
 
-    /// <summary>Out of the bag, through its card, onto the stand, and beside another one.</summary>
+    /// <summary>With keys alone a weapon goes from the bag through its card onto the stand, beside another weapon.</summary>
     [Fact]
     public void WithKeysAloneTwoWeaponsStandSideBySide()
     {
@@ -69,7 +69,7 @@ public sealed class CompareTests : IDisposable
         game.Run(1);
     }
 
-    /// <summary>From its card beside another one, with all that is pressed on the way.</summary>
+    /// <summary>Puts a weapon beside another one, starting from its card.</summary>
     [Fact]
     public void AWeaponOfTheBagIsPutBesideOneThatIsCarriedAndNeitherChanges()
     {

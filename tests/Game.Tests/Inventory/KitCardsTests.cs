@@ -77,7 +77,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void EveryKindOfGoodsExplainsItselfOverWhateverIsOpen()
+    public void EveryKindOfGoodsExplainsItselfOverAnyOpenScreen()
     {
         CPExplanationPopup.Open();
         game.Run(1);

@@ -57,12 +57,12 @@ public sealed class MenuViewInventoryTests : IDisposable
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(700, 0));
         Assert.Equal(owned[2], Carried[0]);
 
-        // From the bag it is carried by its large picture.
+        // A weapon of the bag is dragged by its large picture.
         Tap(Cell(owned[1]).Get<Rect>()!);
         Drag(Kit.menuSelectedItem.preview, Slot(2).Rect.ToScreen());
         Assert.Equal(owned[1], Carried[2]);
 
-        // One of them has to stay.
+        // One weapon has to stay.
         foreach (var slot in (ReadOnlySpan<int>)[0, 1, 2]) Drag(Slot(slot), Kit.inventoryDisplay.Rect.ToScreen());
         Assert.Equal([null, null, owned[1]], Carried);
         Assert.Single(Scenes.Active.FindAll<FloatingErrorText>());
@@ -151,7 +151,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal(damage * (1 + agent.GetDamageBonus()) * (1 + strength / 100), hit.damage, 0.1f);
     }
 
-    /// <summary>Gives what its card says that a piece adds.</summary>
+    /// <summary>Equips a piece of gear and returns the number that its card shows.</summary>
     float Wear(GearId id, GearStatType stat)
     {
         var piece = new ItemGear { id = id, uuid = $"{id}", rarity = Rarity.RARE, bonuses = [], stats = [new() { type = stat, roll = 0.7f }] };
@@ -166,9 +166,9 @@ public sealed class MenuViewInventoryTests : IDisposable
 
     static float ReadNumber(Label label) => float.Parse(label.Text.Trim('+', '%'), CultureInfo.InvariantCulture);
 
-    /// <summary>A weapon that waits for a slot may also be carried there; a swap means that the player has thought better of it.</summary>
+    /// <summary>A weapon that waits for a slot may also be dragged there. Swapping two equipped weapons instead ends the choice.</summary>
     [Fact]
-    public void ChoosingASlotEndsWithWhateverComesOfIt()
+    public void ChoosingASlotEndsWithADragATapOrAKey()
     {
         foreach (var weapon in owned[1..])
         {

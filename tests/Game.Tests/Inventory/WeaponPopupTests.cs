@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game.Tests;
 
-/// <summary>A weapon is made better on its card, and the next fight shows it.</summary>
+/// <summary>A weapon is upgraded on its card, and is stronger in the next fight.</summary>
 public sealed class WeaponPopupTests : IDisposable
 {
     /// <summary>Upgrade levels at which the next step is of each kind.</summary>
@@ -166,7 +166,7 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Contains(row, rows.Keys);
     }
 
-    /// <summary>Not the weapon as it was designed, but the copy with its bonus.</summary>
+    /// <summary>The card shows the numbers of the player's copy with its bonus, not those of the weapon's record.</summary>
     [Fact]
     public void TheNumbersAreThoseOfTheFight()
     {

@@ -37,7 +37,7 @@ public sealed class AreaConfigTests : IDisposable
         Assert.Equal((1, false, true), (area.GetStageCount(9), area.IsFixedStageOrder(1), area.IsFixedStageOrder(2)));
     }
 
-    /// <summary>Whatever a server sends, there is a story to play.</summary>
+    /// <summary>When a server sends a campaign that cannot be played, the game's own is used.</summary>
     [Theory]
     [InlineData("[null]")]
     [InlineData("[{}]")]

@@ -19,7 +19,7 @@ public sealed class EndOfRunTests : IDisposable
     static GameLose Lost => SceneReferences.UIDirector!.GetPanel<GameLose>()!;
     static RunLoot Loot => ((GameLoseInternalRegular)Lost.activeInternal!).loot;
 
-    /// <summary>What lies in the stage is the player's only after an ad or a payment, and then once, whatever becomes of the game.</summary>
+    /// <summary>Loot that was left in the stage is given only for an ad or a payment, and then once, even if the game is killed.</summary>
     [Theory]
     [InlineData("ad", Cash, Gems)]
     [InlineData("ad that fails", 0, Gems)]
@@ -85,8 +85,8 @@ public sealed class EndOfRunTests : IDisposable
     }
 
     /// <summary>
-    /// From the last exit until the menu stands: whatever the player was shown as owned is written down, and a game that was killed in that
-    /// moment gives nothing again.
+    /// The game is killed at any moment between the last exit and the menu: the player keeps every reward that was shown, and gets none
+    /// twice.
     /// </summary>
     [Fact]
     public void WhereverTheGameIsKilledEveryRewardIsKeptAndGivenOnce()

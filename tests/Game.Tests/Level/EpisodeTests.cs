@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>After the last world.</summary>
+/// <summary>The episodes, which follow the last world.</summary>
 public sealed class EpisodeTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -23,7 +23,7 @@ public sealed class EpisodeTests : IDisposable
             EpisodeController.IncrementLevel();
         }
         Assert.True(CampaignProgress.IsCampaignCompleted());
-        // A question now still gets an answer.
+        // The campaign must give an answer even now.
         Assert.NotEmpty(CampaignProgress.GetCurrentAreaConfig().levels);
 
         for (var level = 0; level < levels + 2; level++) EpisodeController.DecrementLevel();
@@ -45,7 +45,7 @@ public sealed class EpisodeTests : IDisposable
         if (isWon) level.LevelCompleted(raiseCompletedEvent: true);
         else level.AbandoningChallenge();
         Assert.Equal(isWon ? PassController.GetXpGainForPlayType(PlayType.STORY) : 0, PassController.GetCurrentXP());
-        // A game that is killed now begins with what is written.
+        // A game that is killed now starts from the saves.
         if (isWon) EpisodeController.Clear();
         var episodes = EpisodeController.GetData();
         Assert.Equal((isWon ? 1 : 0, isWon), (episodes.level, episodes.completedStages!.Contains(stage)));

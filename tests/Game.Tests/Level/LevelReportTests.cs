@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What the studio hears of a level.</summary>
+/// <summary>The events about a level that the studio's kit gets.</summary>
 public sealed class LevelReportTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

@@ -128,7 +128,7 @@ public class LevelTests
         Assert.False(bullet.ActiveInTree);
     }
 
-    /// <summary>At first the agent still stands where the last exit was, and there may be the new one.</summary>
+    /// <summary>The next exit may be at the place where the agent still stands at first.</summary>
     [Fact]
     public void OnlyAnOpenGateLetsTheAgentThrough()
     {
@@ -278,7 +278,10 @@ public class LevelTests
         Assert.Equal((1, false, default), (Time.Scale, GameController.GetData().inProgress, LevelController.LoadDataCopy()));
     }
 
-    /// <summary>On the way to the next stage, and while that is built: none comes, and what the end screen gives is kept.</summary>
+    /// <summary>
+    /// The player leaves on the way to the next stage, or while it is built: no other stage comes, and the rewards of the end screen are
+    /// saved.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2.3f)]

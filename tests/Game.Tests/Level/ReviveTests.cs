@@ -68,7 +68,7 @@ public sealed class ReviveTests : IDisposable
         Assert.True(GameStorage.IsStagePlayed);
     }
 
-    /// <summary>The space bar was set on the ultimate a moment ago: only a press after some calm is meant for the new screen.</summary>
+    /// <summary>The space bar used the ultimate a moment ago, so the screen takes keys only after a pause.</summary>
     [Fact]
     public void AKeyHelpsUpOnceTheKeysHaveBeenLeftAlone()
     {

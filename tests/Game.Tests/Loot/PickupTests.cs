@@ -61,7 +61,7 @@ public sealed class PickupTests : IDisposable
         }
     }
 
-    /// <summary>A killed game comes back to the stage's beginning: whatever it had found there would be found twice.</summary>
+    /// <summary>A killed game comes back to the stage's beginning: loot that was saved before would be found twice.</summary>
     [Fact]
     public void NothingFoundInAStageIsWrittenBeforeItsEnd()
     {
@@ -80,7 +80,10 @@ public sealed class PickupTests : IDisposable
         }.Select(key => GameStorage.GetString(key)));
     }
 
-    /// <summary>What lies at the end is left behind, what is near enough is owned although it has not flown yet, and each counts once.</summary>
+    /// <summary>
+    /// At the end of the stage, loot near the agent is owned even if it has not flown there yet. Other loot is left behind, and each piece
+    /// counts once.
+    /// </summary>
     [Fact]
     public void WhatIsLeftLyingIsGivenOnceWhenItIsClaimed()
     {
@@ -101,7 +104,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void AHeartFliesOnlyToWhoNeedsIt()
+    public void AHeartFliesOnlyToAHurtAgent()
     {
         var heart = ObjectPool.Show(DropController.HealTemplate, game.Player.Object.Position + new Vector3(1, 1, 0)).Get<HealPickup>()!;
         heart.Spawn();

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What comes out of chests, boxes and wheels is what their cards say: all of it, and nothing else.</summary>
+/// <summary>Chests, boxes and wheels give exactly what their cards say.</summary>
 public sealed class PromiseTests : IDisposable
 {
     const int Draws = 1000;
@@ -32,7 +32,7 @@ public sealed class PromiseTests : IDisposable
 
     void CheckAll() => Assert.True(broken.Count == 0, string.Join('\n', broken));
 
-    /// <summary>Each end of a range is reached; among some thousand numbers one near by will do.</summary>
+    /// <summary>Checks that both ends of a range are reached; for a range of thousands, almost.</summary>
     void CheckRange(string what, int least, int most, IEnumerable<int> came)
     {
         var (lowest, highest, slack) = (came.Min(), came.Max(), (most - least) / 100);
@@ -101,7 +101,7 @@ public sealed class PromiseTests : IDisposable
         CheckAll();
     }
 
-    /// <summary>Every wheel has something of each kind one day; what a tower shows of its own is how rare their best weapons are.</summary>
+    /// <summary>Every wheel has each kind of prize at some time, and a tower's wheels have weapons of the rarity that it shows.</summary>
     [Fact]
     public void WheelsHaveAllTheirPrizes()
     {
@@ -121,7 +121,7 @@ public sealed class PromiseTests : IDisposable
     static List<OperationController.GambleReward> Fill(OperationRewardData wheels, GambleRewardData wheel, int level) =>
         GameUtils.GenerateGambleRewards(wheel, wheels.gambleRewardCount, level, wheel.nonCurrencyCount.GetRandom(), wheels.averageRewardWeight, []);
 
-    /// <summary>What is found in levels, chests, calls and the tower is what the cards of the goods say.</summary>
+    /// <summary>Levels, chests, calls and the tower give the goods whose cards name them.</summary>
     [Fact]
     public void GoodsComeFromWhereTheirCardsSay()
     {

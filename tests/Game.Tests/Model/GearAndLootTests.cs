@@ -78,7 +78,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void WhateverLootCanBeHasItsPictureAndItsName()
+    public void EveryKindOfLootHasAPictureAndAName()
     {
         var classes = Utils.GetEnumList<WeaponCategory>().Where(category => category != WeaponCategory.UNSET).ToList();
         var rarities = Utils.GetEnumList<Rarity>().Where(rarity => rarity != Rarity.UNSET).ToList();

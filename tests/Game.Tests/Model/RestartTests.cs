@@ -113,7 +113,7 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
-    public void WhoListensToTheInventoryHearsItInTheNextSceneToo()
+    public void AListenerOfTheInventoryHearsItInTheNextSceneToo()
     {
         using var game = new ItemsGame(folder);
         var heard = 0;

@@ -66,7 +66,7 @@ public sealed class ExpeditionTests : IDisposable
         game.PassTime(-9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && Tower.currentLevel == 0);
         Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
-        // When its time comes, the player is as far up in that tower as before.
+        // When the first tower comes back, so does the player's progress in it.
         game.PassTime(9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && !ExpeditionController.HasUnclaimedFloors() && Tower.currentLevel == 2);
     }
@@ -128,7 +128,7 @@ public sealed class ExpeditionTests : IDisposable
         }
         Assert.True(ExpeditionController.IsCompleted());
 
-        // Its chests and wheels wait, however long it takes.
+        // Its chests and wheels wait without a limit.
         game.Frame();
         Restart();
         game.PassTime(2 * Interval);

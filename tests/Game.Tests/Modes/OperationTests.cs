@@ -95,7 +95,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void NobodyCallsWhoCannotBeHelped()
+    public void CallsComeFromTheirUnlockLevelOnAndAlwaysHaveStages()
     {
         GameStorage.Save(new Account.Data { level = UnlockLevel - 1 });
         game.EnterMenu();
@@ -107,7 +107,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(4, Calls.Length);
     }
 
-    /// <summary>It is played stage by stage; what it brings and that it was helped is kept, whatever becomes of the game.</summary>
+    /// <summary>An answered call is played stage by stage. Its rewards and its end are saved, even if the game is killed.</summary>
     [Fact]
     public void AnAnsweredCallIsWonOnce()
     {
@@ -137,7 +137,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
 
-    /// <summary>The others climb out when three of the first are left, and the gate waits for them too.</summary>
+    /// <summary>The other enemies come when three of the first are left, and the gate stays shut until all have fallen.</summary>
     [Fact]
     public void NoMoreThanSixFightAtOnce()
     {
@@ -212,7 +212,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal((int)MathF.Round(call.GetRecommendedCP() * factor), (call with { stages = new int[stages] }).GetRecommendedCP());
     }
 
-    /// <summary>The better the wheel, the rarer its weapons; one prize is better than all others by a step.</summary>
+    /// <summary>Better wheels have rarer weapons. One prize is a rarity above all others.</summary>
     [Fact]
     public void AWheelHasOneBestPrize()
     {
@@ -232,7 +232,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(Rarity.EXCEPTIONAL, GameUtils.GetHighestGambleRarity([.. prizes]));
     }
 
-    /// <summary>A wheel that was filled for Bo goes on with the next agents, and ends with money.</summary>
+    /// <summary>After Bo is hired, a wheel has shards for the next agents, and in the end money.</summary>
     [Fact]
     public void ShardsAreForAnAgentThatIsNotHiredYet()
     {

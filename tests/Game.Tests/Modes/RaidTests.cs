@@ -95,7 +95,9 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((stage, true), (SceneReferences.LevelController!.currentStage!.GetID(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>A miniboss waits in a place made for it; a wound keeps it away, and healing on the way doesn't bring it back.</summary>
+    /// <summary>
+    /// A miniboss waits in a place made for it. It does not come when the agent is hurt, not even after healing on the way.
+    /// </summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(0.5f, false)]
@@ -156,7 +158,7 @@ public sealed class RaidTests : IDisposable
         return SceneReferences.UIDirector!.GetPopup<RaidStartPopup>()!;
     }
 
-    /// <summary>Nothing is paid for what doesn't begin.</summary>
+    /// <summary>A raid that doesn't begin costs nothing.</summary>
     [Fact]
     public void BothOptionsCostTwoTickets()
     {

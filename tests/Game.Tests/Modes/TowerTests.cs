@@ -1,12 +1,12 @@
 namespace Game.Tests;
 
-/// <summary>What a floor of the tower pays is fetched in the tower, a chest and a wheel among it.</summary>
+/// <summary>The rewards of a floor are fetched in the tower, among them a chest and a wheel.</summary>
 public sealed class TowerTests
 {
     const int Level = 7, Moments = 9;
     const float Seconds = 22, Step = 0.4f;
 
-    /// <summary>Whenever the game dies meanwhile: all of it comes, and nothing twice.</summary>
+    /// <summary>The game is killed at any moment: all rewards come, and none twice.</summary>
     [Fact]
     public void EverythingIsFetchedOnce()
     {
@@ -40,7 +40,7 @@ public sealed class TowerTests
         }
     }
 
-    /// <summary>A tap somewhere else, or a killed game, takes no wheel that has given nothing yet.</summary>
+    /// <summary>A wheel that has given nothing yet is still there after a tap beside it or a killed game.</summary>
     [Fact]
     public void AWheelThatWasClosedComesAgainWithTheSamePrizes()
     {
@@ -96,7 +96,7 @@ public sealed class TowerTests
         return game;
     }
 
-    /// <summary>Presses whatever leads on, for so long or until the agent stands on the next floor.</summary>
+    /// <summary>Presses every button that leads on, for so long or until the agent is on the next floor.</summary>
     static void Fetch(GameProcess game, float seconds, ref int spins)
     {
         var director = SceneReferences.UIDirector!;

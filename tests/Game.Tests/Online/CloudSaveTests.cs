@@ -84,7 +84,7 @@ public sealed class CloudSaveTests : IDisposable
         Play(laptop, IsHome);
         Assert.Equal(9, Account.GetLevel());
 
-        // The player regrets it.
+        // The player undoes the choice.
         PlatformSignIn.SignOut();
         connected = BeginSignIn(laptop, $"Mara-bck-{Clock.UtcNow.ToLocalTime():yyyy-MM-dd}");
         Answer(laptop, keepsLocal: false);
@@ -193,14 +193,14 @@ public sealed class CloudSaveTests : IDisposable
         line.IsCut = false;
         line.Writes = static () => Noted = "4";
         Assert.True(Wait(desk, CloudController.TrySaveToCloud()));
-        Assert.True(CloudController.IsDirtyOffline());       // 3 is there, 4 came too late
+        Assert.True(CloudController.IsDirtyOffline());       // number 3 is sent, 4 came too late
         line.Writes = null;
         Assert.True(Send(desk));
         Assert.False(CloudController.IsDirtyOffline());
         Assert.Equal(4, line.Written.Count);
     }
 
-    /// <summary>What a player writes of then goes wrong on the tester's desk too. Players' own builds take no other player's account.</summary>
+    /// <summary>So a tester can reproduce a player's problem. Players' own builds refuse other players' accounts.</summary>
     [Fact]
     public void ATesterPlaysOnInAnAccountByTheSecretOfItsComputer()
     {

@@ -1,11 +1,11 @@
 namespace Game.Tests.Online;
 
-/// <summary>A line to a server that can be cut, and knows what went over it.</summary>
+/// <summary>A connection to a server that can be cut, and records what was sent.</summary>
 sealed class CountingLine(IGameServer server) : IGameServer
 {
     public bool IsCut;
 
-    /// <summary>What is written arrives, but the answer is lost.</summary>
+    /// <summary>Writes arrive, but their answers are lost.</summary>
     public bool LosesAnswers;
 
     /// <summary>Happens while a write is on its way.</summary>

@@ -31,7 +31,7 @@ public sealed class NothingOldStaysTests : IDisposable
         Assert.All(always.Keys, key => Assert.Equal((key, always[key]), (key, taken[key])));
     }
 
-    /// <summary>The others tell of this computer, or of the stage that is played on it.</summary>
+    /// <summary>The other records belong to this computer, or to the stage that is played on it.</summary>
     [Fact]
     public void EveryRecordOfThePlayerGoesAlong() => Assert.Equal(
         [
@@ -62,7 +62,9 @@ public sealed class NothingOldStaysTests : IDisposable
         return game;
     }
 
-    /// <summary>Every record that the game has written by then, except what it knows of its computer and its account.</summary>
+    /// <summary>
+    /// Plays for a while and returns every record that the game has written, except those about its computer and its account.
+    /// </summary>
     static Dictionary<string, string> LiveAtHome(GameProcess game)
     {
         Play(game, IsHome);

@@ -60,7 +60,7 @@ public sealed class OnlineScreenTests : IDisposable
     }
 
     [Fact]
-    public void ALetterForHelpSaysWhoWritesAndOnWhat()
+    public void ALetterForHelpNamesTheAccountTheDeviceAndTheVersion()
     {
         Corvane.gameConfig.support_email = "help@quellmark.example";
         new SceneObject("Help").Add<SupportButton>().OnClick();

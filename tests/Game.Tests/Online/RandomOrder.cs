@@ -4,8 +4,8 @@ using System.Text;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// Two people and their computers. Whatever they do in the game is a deed with a name, as "Mara7", that is written into the save; so it can be told
-/// when one is lost.
+/// Two players and their computers. Each thing that they do in the game is a deed with a name, such as "Mara7", which is written into the
+/// save: so a lost one is noticed.
 /// </summary>
 sealed class RandomOrder : IDisposable
 {
@@ -25,10 +25,10 @@ sealed class RandomOrder : IDisposable
 
     readonly List<string> done = [];
 
-    /// <summary>Deeds that their owner has put aside.</summary>
+    /// <summary>Deeds in saves that their owner has given up.</summary>
     readonly HashSet<string> givenUp = [];
 
-    /// <summary>Players sign in by their own names, and stay with what they have chosen.</summary>
+    /// <summary>Whether players sign in only with their own names, and keep to their choices.</summary>
     bool isHonest;
 
     sealed class Computer(string name, string owner)
@@ -41,7 +41,7 @@ sealed class RandomOrder : IDisposable
         public int starts;
         public HashSet<string> deeds = [];
 
-        /// <summary>Deeds that stay in the owner's account while somebody else's is used here.</summary>
+        /// <summary>Deeds that stay in the owner's account while another player's account is used here.</summary>
         public readonly HashSet<string> elsewhere = [];
 
         /// <summary>The name that its owner gives when asked.</summary>
@@ -136,7 +136,9 @@ sealed class RandomOrder : IDisposable
         }
     }
 
-    /// <summary>All that was written has come everywhere, and each computer is started again. Then all of an account show the same game.</summary>
+    /// <summary>
+    /// Copies all files everywhere and starts each computer again. Then all computers of an account must show the same game.
+    /// </summary>
     public void ComeToRest()
     {
         isHonest = true;
@@ -235,7 +237,7 @@ sealed class RandomOrder : IDisposable
 
     // ---- The game goes on
 
-    /// <summary>Or until the player leaves a question open.</summary>
+    /// <summary>Plays until the condition holds, or until the player leaves a question open.</summary>
     void Until(Computer computer, Func<bool> holds)
     {
         var watch = Stopwatch.StartNew();

@@ -60,7 +60,7 @@ sealed class TwoComputers : IDisposable
         card.OnSignInButton();
     }
 
-    /// <summary>Stays until all that changes in the first moments is sent.</summary>
+    /// <summary>Signs in, and plays until the changes of the first moments are sent.</summary>
     public static bool SignIn(GameProcess game)
     {
         var isConnected = Wait(game, BeginSignIn(game));
@@ -69,7 +69,7 @@ sealed class TwoComputers : IDisposable
         return isConnected;
     }
 
-    /// <summary>What changes meanwhile goes along.</summary>
+    /// <summary>Sends all changes, also those made meanwhile.</summary>
     public static bool Send(GameProcess game)
     {
         if (!Wait(game, CloudController.TrySaveToCloud())) return false;
@@ -87,7 +87,7 @@ sealed class TwoComputers : IDisposable
 
     static DataConflictPopup? Question() => ServiceCard.Shown as DataConflictPopup;
 
-    /// <summary>Disks take real time, however fast the game is played.</summary>
+    /// <summary>Waits in real time, which the disk needs even when the game is played faster.</summary>
     public static T Wait<T>(GameProcess game, Task<T> task)
     {
         Play(game, () => task.IsCompleted);

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Players that the game spares unasked ads.</summary>
+/// <summary>Which players see ads between levels.</summary>
 public sealed class AdGateTests
 {
     const int Day = 24 * 3600;
@@ -9,14 +9,14 @@ public sealed class AdGateTests
 
     static readonly (string Player, bool Sees, Action Become)[] players =
     [
-        ("anybody", true, static () => { }),
-        ("anybody while they are off", false, static () => Rules.show_interstitials = 0),
-        ("who began with an older version", false, static () => Rules.no_interstitials_if_first_version_lower_than = "99.0"),
-        ("who began with this one", true, static () => Rules.no_interstitials_if_first_version_lower_than = Quellmark.Version),
+        ("a usual player", true, static () => { }),
+        ("a usual player while ads are off", false, static () => Rules.show_interstitials = 0),
+        ("a player since an older version", false, static () => Rules.no_interstitials_if_first_version_lower_than = "99.0"),
+        ("a player since this version", true, static () => Rules.no_interstitials_if_first_version_lower_than = Quellmark.Version),
         ("a newcomer", false, static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex() + 1),
-        ("who has come just that far", true, static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex()),
-        ("who paid lately", false, static () => Pay(daysAgo: 2)),
-        ("who paid long ago", true, static () => Pay(daysAgo: 4)),
+        ("a player who has come just far enough", true, static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex()),
+        ("a player who paid lately", false, static () => Pay(daysAgo: 2)),
+        ("a player who paid long ago", true, static () => Pay(daysAgo: 4)),
         ("a VIP", false, static () => Vip.GetData().endTimestamp = Utils.GetTimestamp() + Day),
     ];
 

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What marketing may learn: what brought a player, and what the shown ads earn.</summary>
+/// <summary>The events for advertising campaigns: where a player came from, and what the shown ads earn.</summary>
 public sealed class CampaignTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("campaign").FullName;
@@ -57,7 +57,7 @@ public sealed class CampaignTests : IDisposable
     [InlineData("adjust", "", "attribution", "adjust")]
     [InlineData("tenjin", "https://kit.example", "attribution", "tenjin")]
     [InlineData("another", "https://kit.example", "attribution_error", "Attribution is not selected. Name: another")]
-    public void NobodyElseIsAsked(string service, string host, string told, string extra)
+    public void AnotherAttributionServiceIsNotAsked(string service, string host, string told, string extra)
     {
         Choose(service);
         using var game = Start(host);

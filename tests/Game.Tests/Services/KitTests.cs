@@ -73,7 +73,7 @@ public sealed class KitTests : IDisposable
         Assert.True(game.Log.Has(LogLevel.Warning, "loot_drop_table"));
     }
 
-    /// <summary>The studio's token would travel with it.</summary>
+    /// <summary>A plain request would show the studio's token to others.</summary>
     [Fact]
     public void NoOtherMachineIsAskedByPlainHttp()
     {

@@ -39,7 +39,7 @@ public sealed class BackButtonTests : IDisposable
         panel.Show(withAnimation: false);
         Add("back", panel.Rect).dontPopOnPush = true;
 
-        // A light that leads elsewhere keeps the pointer away, and not the key.
+        // The tutorial's light keeps the pointer from the button, but not the key.
         game.Root.Add<CanvasGroup>().Interactable = false;
         game.PressBackKey();
         Assert.Equal(["back"], heard);

@@ -176,7 +176,7 @@ public sealed class HomeTests : IDisposable
         Assert.False(dot.Active);
     }
 
-    /// <summary>Also those of a player who closes the window over them.</summary>
+    /// <summary>Also when the player closes the window while they are open.</summary>
     [Fact]
     public void SettingsAreKept()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Weapons go into the shredder, and what they were made of is the player's: all of it at once, or nothing.</summary>
+/// <summary>The shredder turns weapons into materials: completely or not at all.</summary>
 public sealed class SalvageTests : IDisposable
 {
     /// <summary>With a limit broken: its parts and tools cost gems.</summary>
@@ -55,7 +55,7 @@ public sealed class SalvageTests : IDisposable
     static IEnumerable<ItemWeapon> Chosen => Shredder.Cells.Where(static cell => cell.IsSelected).Select(static cell => cell.Weapon);
 
     [Fact]
-    public void WithATapAndAKeyTwoWeaponsBecomeScrapWhateverHappensThen()
+    public void WeaponsThatWereScrappedStayScrapAfterAKill()
     {
         var (one, other) = (Add(Rarity.COMMON), Add(Rarity.UNCOMMON, WeaponId.AKM));
         Open();

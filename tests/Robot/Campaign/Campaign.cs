@@ -39,7 +39,7 @@ static class Campaign
         return report.Faults == 0 ? 0 : 1;
     }
 
-    /// <summary>Side by side; each has its own game.</summary>
+    /// <summary>Plays the trials side by side, each in a game of its own.</summary>
     static TrialRun[] Play(IReadOnlyList<Trial> trials)
     {
         var runs = new TrialRun[trials.Count];
@@ -49,7 +49,7 @@ static class Campaign
         return runs;
     }
 
-    /// <summary>"7" or "7-12"; nothing when it is neither.</summary>
+    /// <summary>Reads "7" or "7-12"; any other text gives no numbers.</summary>
     static IEnumerable<int> Range(string text)
     {
         var ends = text.Split('-');

@@ -21,7 +21,9 @@ sealed class CampaignMap
     /// <summary>Raids, operations and minibosses have stages of their own.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
-    /// <summary>The levels that play a stage. One of no level borrows from all, an arena from all that end with a miniboss.</summary>
+    /// <summary>
+    /// The levels that play a stage. For a stage without a level these are all levels, for an arena all that end with a miniboss.
+    /// </summary>
     public List<int> LevelsWith(int stage)
     {
         var numbers = Enumerable.Range(1, levels.Count);
@@ -29,6 +31,6 @@ sealed class CampaignMap
         return own.Count > 0 ? own : [.. numbers.Where(number => levels[number - 1].HasBoss == arenas.Contains(stage))];
     }
 
-    /// <summary>One of them, another for each turn.</summary>
+    /// <summary>One of these levels, a different one for each turn.</summary>
     public int LevelFor(int stage, int turn) => LevelsWith(stage) is var fitting ? fitting[turn * 7 % fitting.Count] : 1;
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>What all fights together tell: a line for each stage, and what broke.</summary>
+/// <summary>Sums up all fights: a line for each stage, and the faults.</summary>
 sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
 {
     public int Faults => runs.Sum(static run => run.Faults.Count);
@@ -42,7 +42,7 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
             + string.Join(", ", places.Select(static place => string.Create(CultureInfo.InvariantCulture, $"{place.X:0.#} {place.Y:0.#}"))));
     }
 
-    /// <summary>What had a part in none of the fights, of all that there was.</summary>
+    /// <summary>The places that played no part in any fight, and the number of all places.</summary>
     static (List<Vector2> Idle, int All) Idle(List<StageFight> fights, Func<StageFight, Dictionary<Vector2, bool>> parts)
     {
         var places = fights.SelectMany(parts).GroupBy(static part => part.Key, static part => part.Value).ToList();

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A level that plays other stages than its own, with all that its last stage has.</summary>
+/// <summary>A level that plays other stages than its own, with the enemies of its last stage.</summary>
 sealed class ChosenStages(IGameMode level, IReadOnlyList<int> stages) : IGameMode
 {
     int Last => level.GetNumStages() - 1;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Whether every enemy hits an agent that just stands there, and whether throwers do so over low cover.</summary>
+/// <summary>Checks that every enemy hits an agent that stands still, and that throwers also hit it over low cover.</summary>
 static class EnemyTrials
 {
     const int Level = 10, Attacks = 40;
@@ -14,7 +14,7 @@ static class EnemyTrials
         var (attacks, hits, weapon) = Attack(kind, isCovered: false);
         var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
         if (IsTooFew(attacks, hits)) return (line, "harms nobody");
-        // What rolls goes round.
+        // Things that roll go round the cover.
         if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER }) return (line, null);
         var (thrown, landed, _) = Attack(kind, isCovered: true);
         return ($"{line}{landed,10} of {thrown}", IsTooFew(thrown, landed) ? "harms nobody behind low cover" : null);

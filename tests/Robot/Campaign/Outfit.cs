@@ -10,7 +10,7 @@ static class Outfit
     static readonly int[] rarerFrom = [9, 23, 64];
 
     /// <summary>Dresses the player of the running game, from the next scene on.</summary>
-    /// <param name="turn">Another weapon for each, so that all have their turn.</param>
+    /// <param name="turn">Another number gives other weapons, so that all are used.</param>
     /// <param name="suits">no other weapons are taken</param>
     public static void Wear(int turn, Predicate<WeaponData>? suits = null)
     {
@@ -28,7 +28,7 @@ static class Outfit
         }
         while (GameUtils.GetCombatPower() < area.GetRecommendedCP(level) && Array.Exists(carried, static weapon => weapon.CanUpgrade()))
             foreach (var weapon in carried) weapon.AddUpgradeLevels(1);
-        // In the middle of a stage nothing of this would be kept.
+        // In the middle of a stage saving is switched off.
         GameController.SetSavingDisabled(false);
         items.SaveAllData();
     }

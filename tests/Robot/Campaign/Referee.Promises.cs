@@ -1,21 +1,24 @@
 namespace Robot;
 
-// What enemies announce comes, and nothing comes unannounced. They move no faster than they can run, and stay on the floor.
+// Checks that enemies do what they announce, and nothing unannounced; that they move no faster than they can run, and stay on the floor.
 sealed partial class Referee
 {
-    /// <summary>Seconds after a throw in which a thrower must be on its way, and metres a second that count as running.</summary>
+    /// <summary>Seconds after a throw within which the thrower must run for cover, and the metres a second that count as running.</summary>
     const float RunsWithin = 2, Runs = 1;
 
-    /// <summary>Within this share of a thrower's range the agent is near. Where so many of the places around the thrower are hidden, there is cover.</summary>
+    /// <summary>
+    /// The share of a thrower's range within which the agent counts as near, and the share of hidden places around the thrower from which
+    /// there is cover.
+    /// </summary>
     const float Near = 0.5f, CoverAround = 0.25f;
 
     /// <summary>Metres from its mark at which a throw may go off, and below the floor where nothing should be.</summary>
     const float BesideMark = 1.2f, Below = 0.3f;
 
-    /// <summary>Metres a second upwards that only a throw has.</summary>
+    /// <summary>A thing that rises faster than so many metres a second was thrown.</summary>
     const float Rises = 2;
 
-    /// <summary>Metres that others may shove an enemy between two looks.</summary>
+    /// <summary>Metres that other walkers may shove an enemy between two looks.</summary>
     const float Shove = 0.8f;
 
     readonly Dictionary<SceneObject, Vector3> marks = [];

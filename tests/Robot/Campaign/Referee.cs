@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Watches every step of a fight and tells once of each thing that must not be.</summary>
+/// <summary>Watches every step of a fight and reports each fault once.</summary>
 sealed partial class Referee
 {
-    /// <summary>Seconds in which a walker gets somewhere, and in which an enemy does something.</summary>
+    /// <summary>Seconds after which a walker that does not move counts as stuck, and an enemy that does nothing as idle.</summary>
     const float StuckAfter = 8, IdleAfter = 15;
 
-    /// <summary>An enemy that appears too near to a wall has stepped aside by then.</summary>
+    /// <summary>Seconds in which an enemy that appears too near to a wall may step aside.</summary>
     const float Settles = 0.5f;
 
     /// <summary>Metres that count as having moved.</summary>
@@ -41,13 +41,13 @@ sealed partial class Referee
         public float Since = Time.Now, DoesNothingSince = Time.Now;
         public int Deaths;
 
-        /// <summary>At the last look; none when something took the enemy elsewhere since.</summary>
+        /// <summary>Its place at the last look; none after a teleport.</summary>
         public Vector3? LastPlace;
 
-        /// <summary>Metres a second that the enemy could run lately.</summary>
+        /// <summary>The highest speed that the enemy was allowed lately, in metres a second.</summary>
         public float Fastest;
 
-        /// <summary>A thrower has to run for cover until then; for ever once it has done so.</summary>
+        /// <summary>The time until which a thrower must run for cover; without end once it has done so.</summary>
         public float? HidesBy;
     }
 
@@ -95,8 +95,8 @@ sealed partial class Referee
     }
 
     /// <param name="holds">The rule.</param>
-    /// <param name="otherwise">What is wrong; a stage tells it once.</param>
-    /// <param name="where">Added to what is told first.</param>
+    /// <param name="otherwise">The fault, when the rule does not hold; each is reported once in a stage.</param>
+    /// <param name="where">The place, added to the report.</param>
     void Expect(bool holds, string otherwise, Vector3? where = null)
     {
         if (holds || !told.Add(otherwise)) return;
@@ -107,7 +107,7 @@ sealed partial class Referee
     void Watch(Enemy enemy, Walk walk)
     {
         var (place, radius) = (enemy.Object.Position, enemy.Get<Walker>()?.WorldRadius ?? 0);
-        // What stands takes its own place out of the ground, and a leap passes over things.
+        // Turrets cut their own place out of the ground, and a leap passes over things.
         Expect(enemy is Turret || enemy.Get<Walker>() is { MovesObject: false } || stage!.navigation.EdgeDistance(place, out _) > radius - Squeeze, $"{enemy.type} is in a wall", place);
         if (Vector3.Distance(enemy.Object.Position, walk.Place) > Moved) (walk.Place, walk.Since, walk.DoesNothingSince) = (enemy.Object.Position, Time.Now, Time.Now);
         var wantsToGo = enemy.Get<Walker>() is { HasPath: true, IsStopped: false, RemainingDistance: > 1 } && enemy.canAct;
@@ -144,7 +144,7 @@ sealed partial class Referee
     {
         const float fastest = 2;
         var length = Vector3.Distance(from, to);
-        // Farther than any bullet flies in a frame: it is another flight of the same thing.
+        // Farther than any bullet flies in a frame: the pool has reused the bullet for another shot.
         if (length is 0 or > fastest || !Physics.IsBlocked(from, to, Layers.EnvironmentMask)) return;
         if (Physics.CastRay(from, to - from, length, out var entry, Layers.EnvironmentMask, triggers: false)
             && Physics.CastRay(to, from - to, length, out var exit, Layers.EnvironmentMask, triggers: false)

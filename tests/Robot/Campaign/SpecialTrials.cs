@@ -11,7 +11,7 @@ static class SpecialTrials
 {
     const int Level = 40, Times = 6;
 
-    /// <summary>Of its health.</summary>
+    /// <summary>The share of its health that the agent may lose.</summary>
     const float Bearable = 0.5f;
 
     /// <summary>Seconds from one moment to the next, and how long the frost lasts.</summary>
@@ -83,7 +83,7 @@ static class SpecialTrials
 
             soldier.mods.Add(ModificationType.FROZEN, 1, Frost);
             game.Frame();
-            // A shot or a throw that is already on its way still comes.
+            // Shots and throws that are already in the air still hit.
             var strikesItself = special is SpecialDash or SpecialJump or SpecialSpin or SpecialMeleeAdvance or SpecialLaser
                 || special is SpecialSmash smash && moment < smash.prepareDuration + smash.damageDelay;
             var (place, lost, sent) = (soldier.Object.Position, yard.Lost, FindSent(soldier).ToHashSet());

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>What one fight through a stage took, and what had a part in it.</summary>
+/// <summary>The result of one fight through a stage: its time and damage, and which places played a part.</summary>
 sealed class StageFight
 {
     /// <summary>Metres within which cover between two fighters matters.</summary>
@@ -40,7 +40,7 @@ sealed class StageFight
     public float Seconds { get; private set; }
     public float Metres { get; private set; }
 
-    /// <summary>Of its full health.</summary>
+    /// <summary>Damage to the agent, as a share of its full health.</summary>
     public float Damage { get; private set; }
 
     /// <summary>Places of cover, and whether they ever stood between the agent and an enemy.</summary>

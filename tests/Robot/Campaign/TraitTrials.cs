@@ -11,10 +11,10 @@ static class TraitTrials
     const int Level = 40, Times = 9;
     const float Ahead = 7, Longest = 90;
 
-    /// <summary>A player who has read the trait's name brings a gun that reaches over any ring.</summary>
+    /// <summary>Metres: the weapon must reach over any ring of a trait.</summary>
     const float Reach = 9;
 
-    /// <summary>Of its health.</summary>
+    /// <summary>The share of its health that the agent may lose.</summary>
     const float Bearable = 0.5f;
 
     public static int Run(string? only) => Trials.Run(only, "trait              seconds  lives lost, usually  at worst", Enum.GetValues<AffixType>(), static trait =>
@@ -28,7 +28,7 @@ static class TraitTrials
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, Reach);
-        // A haze belongs to an enemy that fights from afar; one that runs after the agent can't be escaped.
+        // A haze only suits an enemy that fights from afar: the agent could not escape one that follows it.
         var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead, trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);
         var (fighter, began) = (new Fighter(yard.Game, knowsAll: true), yard.Game.Now);

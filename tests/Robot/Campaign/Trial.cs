@@ -7,7 +7,7 @@ namespace Robot;
 /// <param name="Stages">played in this order; none for those of the level itself</param>
 sealed record Trial(int Level, params int[] Stages)
 {
-    /// <summary>So many levels lend a single stage their people, from the first world to the last.</summary>
+    /// <summary>How many levels, from the first world to the last, give their enemies to a single stage.</summary>
     const int LevelsForAStage = 5;
 
     /// <summary>The whole campaign; then each stage that no level has played, with people from all over the campaign in turns.</summary>

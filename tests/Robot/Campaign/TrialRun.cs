@@ -1,14 +1,14 @@
 namespace Robot;
 
 /// <summary>
-/// Plays a trial from its first stage to its last, knowing where all enemies stand. The agent never falls: at the end of its health it is well
-/// again, and the loss counts.
+/// Plays a trial from its first stage to its last, knowing where all enemies stand. The agent never falls: it is healed in time, and the
+/// lost health is counted.
 /// </summary>
 sealed class TrialRun : IPreHitHandler
 {
     const float LongestStage = 240;
 
-    /// <summary>No single hit kills an agent with more than a fifth of its health.</summary>
+    /// <summary>The agent is healed below this share of its health. No single hit kills it above a fifth.</summary>
     const float Safe = 0.5f;
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);

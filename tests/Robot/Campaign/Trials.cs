@@ -1,6 +1,8 @@
 namespace Robot;
 
-/// <summary>One thing after the other is tried in a game of its own, several side by side, and has its line in a table.</summary>
+/// <summary>
+/// Tries one thing after the other, each in a game of its own, several side by side, and prints a line of a table for each.
+/// </summary>
 static class Trials
 {
     public static readonly IReadOnlyDictionary<string, Func<string?, int>> All = new Dictionary<string, Func<string?, int>>
@@ -11,8 +13,8 @@ static class Trials
 
     /// <param name="only">a part of the names of those to try; all when there is none</param>
     /// <param name="head">the table's first line</param>
-    /// <param name="play">tries one; it answers with its line, and with what is wrong if something is</param>
-    /// <returns>0 when nothing is</returns>
+    /// <param name="play">tries one; returns its line, and the fault if there is one</param>
+    /// <returns>0 without a fault</returns>
     public static int Run<T>(string? only, string head, IEnumerable<T> all, Func<T, (string Line, string? Fault)> play)
     {
         var things = all.Where(thing => $"{thing}".Contains(only ?? "", StringComparison.OrdinalIgnoreCase)).ToList();

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>What an ultimate changes in the thick of an extreme call: the same fight goes on for some seconds without it and with it.</summary>
+/// <summary>
+/// Measures what an ultimate changes in the middle of an extreme call: the same fight goes on for some seconds without it and with it.
+/// </summary>
 static class UltimateTrials
 {
     /// <summary>The campaign's level that the player has reached, and the number of calls in which each ultimate is tried.</summary>
@@ -11,16 +13,18 @@ static class UltimateTrials
     /// <summary>Game seconds that the fight goes on.</summary>
     const float Lasts = 4;
 
-    /// <summary>It is used when so many are after the agent from no farther, in metres.</summary>
+    /// <summary>The ultimate is used when so many enemies attack the agent from no farther than these metres.</summary>
     const int Crowd = 5;
     const float Near = 10;
 
     const float LongestWait = 60;
 
-    /// <summary>It is worth its charge when it takes so much more of their health, or spares the agent so much of its loss.</summary>
+    /// <summary>
+    /// An ultimate is good enough when it takes this much more of the enemies' health, or saves this share of the agent's loss.
+    /// </summary>
     const float LeastMore = 0.1f, LeastSpared = 0.5f;
 
-    /// <summary>Real seconds for a place.</summary>
+    /// <summary>Real seconds that a player needs to choose a place.</summary>
     const float Thinks = 0.35f;
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
@@ -104,7 +108,9 @@ static class UltimateTrials
         if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10)) throw new StepFailure("The call does not begin.");
     }
 
-    /// <summary>As a player does. An ultimate that asks for places is shown one enemy after the other, the nearest first.</summary>
+    /// <summary>
+    /// Uses the ultimate as a player does. If it asks for places, the robot taps on one enemy after the other, the nearest first.
+    /// </summary>
     static void Use(Session game, UltimateBase ultimate)
     {
         var place = ultimate.Object.Position;

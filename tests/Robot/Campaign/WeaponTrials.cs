@@ -8,19 +8,19 @@ namespace Robot;
 /// </summary>
 static class WeaponTrials
 {
-    /// <summary>So many of each, and more if there is little in them.</summary>
+    /// <summary>At least so many clips and shots are fired.</summary>
     const int FewestClips = 2, FewestShots = 6;
 
-    /// <summary>Of its range, and never farther than there is room.</summary>
+    /// <summary>The distance of the target: a share of the weapon's range, at most these metres.</summary>
     const float UsualShare = 0.6f, Farthest = 4.5f;
 
-    /// <summary>What may be missing of time, damage and hits.</summary>
+    /// <summary>How far time and damage may be off, and the least share of hits.</summary>
     const float Slack = 0.15f, FewestHits = 0.5f;
 
     /// <summary>Seconds until all that was fired has landed and burnt out.</summary>
     const float BurntOut = 8;
 
-    /// <summary>One stands well within the blast, by a share of its radius, and one so many metres beyond it, wherever it lands.</summary>
+    /// <summary>Two more enemies: one stands well within the blast, at a share of its radius, the other so many metres beyond it.</summary>
     const float WellWithin = 0.7f, FarBeyond = 2.5f;
 
     const float CoverAhead = 1.2f, TallCover = 2;
@@ -78,7 +78,7 @@ static class WeaponTrials
             label.Object.ActiveInTree && float.TryParse(label.Text.Split(' ')[0], CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
-    /// <summary>What some clips did to a standing enemy, by the shot.</summary>
+    /// <summary>The damage of some clips to a standing enemy, for each shot.</summary>
 #pragma warning disable CA1001 // the yard is closed before the constructor ends
     sealed class Fired
 #pragma warning restore CA1001
@@ -132,7 +132,7 @@ static class WeaponTrials
 
         public float Touches => (float)touches / shots.Count;
 
-        /// <summary>Of a direct hit; if there is none, of what the shot leaves.</summary>
+        /// <summary>The damage of a direct hit; if there is none, of what the shot leaves on the ground.</summary>
         public float Damage => hits > 0 ? direct / hits : lasting / shots.Count;
 
         public float Aftermath => hits > 0 ? lasting / shots.Count : 0;
@@ -172,7 +172,7 @@ static class WeaponTrials
             yard.Game.Play(BurntOut);
         }
 
-        /// <summary>As soon as its clip is empty, the agent goes on with the other one.</summary>
+        /// <summary>Fires two weapons in turns: as soon as one clip is empty, the agent goes on with the other weapon.</summary>
         void FireInTurns(int ammo)
         {
             for (var clip = 1; clip <= clips; clip++)

@@ -5,7 +5,7 @@ sealed class Yard : IDisposable
 {
     const int Stage = 617;
 
-    /// <summary>With thirty metres of free ground before the agent.</summary>
+    /// <summary>A stage with thirty metres of free ground before the agent.</summary>
     public const int OpenStage = 655;
     const float LowCover = 1.02f;
 
@@ -41,12 +41,12 @@ sealed class Yard : IDisposable
 
     public Player Agent => SceneReferences.Player!;
 
-    /// <summary>How often its health would have been used up; it is always well again.</summary>
+    /// <summary>How often the agent's health would have been used up; it is always healed.</summary>
     public float Lost { get; private set; }
 
     static Stage Place => SceneReferences.LevelController!.currentStage!;
 
-    /// <summary>An enemy that is after the agent, so many metres ahead.</summary>
+    /// <summary>Brings an enemy that attacks the agent, so many metres ahead.</summary>
     public Enemy Bring(EnemyType kind, float ahead, params AffixType[] traits) => Bring(kind, new Vector3(0, 0, ahead), traits);
 
     public Enemy Bring(EnemyType kind, Vector3 from, params AffixType[] traits)

@@ -3,26 +3,26 @@ using System.Collections.Concurrent;
 namespace Robot;
 
 /// <summary>
-/// The game dies in the middle of a deal, again and again on the same saves, while its clock and its network come and go. What the player had
-/// then is there when it begins anew, and each deal is made whole or not at all.
+/// Kills the game in the middle of a deal, again and again on the same saves, with a wrong clock and a broken network. At the next start
+/// the player must have everything as before, with each deal done completely or not at all.
 /// </summary>
 sealed class Bookkeeping : IDisposable
 {
     public const int Kills = 500;
 
-    /// <summary>Players who play side by side.</summary>
+    /// <summary>How many players play side by side.</summary>
     const int Players = 4;
 
     /// <summary>Hours by which the clock may be wrong at a start, and minutes by which it jumps before a deal.</summary>
     const int WrongAtStart = 40, Jump = 90;
 
-    /// <summary>Frames until a game dies: soon, or somewhere in the run to which the deal has led.</summary>
+    /// <summary>Frames until the game is killed: soon after the deal, or later in the run that it began.</summary>
     const int Soon = 90, Later = 1500;
 
-    /// <summary>So often the player looks into the tower until it has given everything.</summary>
+    /// <summary>How often the player opens the tower, at most, until all rewards are fetched.</summary>
     const int MostVisits = 10;
 
-    /// <summary>Seconds in which a late payment gives its goods.</summary>
+    /// <summary>Seconds within which a late payment must give its goods.</summary>
     const float LatePayment = 1;
 
     static readonly DateTime today = new(2026, 12, 20, 12, 0, 0, DateTimeKind.Utc);
@@ -42,10 +42,10 @@ sealed class Bookkeeping : IDisposable
     readonly List<string> faults = [];
     readonly Random random;
 
-    /// <summary>The last deal, what the player had before it, and whether the game has lived to see its end.</summary>
+    /// <summary>The last deal, what the player had before it, and whether it ended before the game was killed.</summary>
     (Deal Deal, Ledger Before, bool IsDone)? last;
 
-    /// <summary>What the player had when the last game died; of a stage that was not over, nothing.</summary>
+    /// <summary>What the player had when the last game was killed, without the loot of an unfinished stage.</summary>
     Ledger? kept;
 
     Bookkeeping(int seed)
@@ -58,7 +58,7 @@ sealed class Bookkeeping : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <param name="players">Each number has others.</param>
+    /// <param name="players">how many players play; another number gives other players</param>
     /// <returns>what is missing, or there twice</returns>
     public static IReadOnlyCollection<string> Keep(int players)
     {
@@ -73,8 +73,8 @@ sealed class Bookkeeping : IDisposable
         return faults;
     }
 
-    /// <summary>From one start to the next death.</summary>
-    /// <returns>whether that came in the middle of a deal</returns>
+    /// <summary>Plays from one start until the game is killed.</summary>
+    /// <returns>whether the game was killed in the middle of a deal</returns>
     bool Live()
     {
         using var game = new Session(new(folder, folder, random.Next(), 1280, 720, HasWindow: false, new() { DeviceTime = today.AddHours(random.Next(-WrongAtStart, WrongAtStart)) }));
@@ -123,7 +123,7 @@ sealed class Bookkeeping : IDisposable
         if (Ledger.Read().Since(kept!) is { IsEmpty: false } change) faults.Add($"{last?.Deal.Name}, at the next start: {change}");
     }
 
-    /// <summary>One that came to its end, or whose price was taken, must have given its goods by now.</summary>
+    /// <summary>A deal that ended, or whose price was paid, must have given its goods by now.</summary>
     void CheckDeal()
     {
         if (last is not var (deal, before, isDone)) return;
@@ -143,7 +143,7 @@ sealed class Bookkeeping : IDisposable
         kept = Ledger.Read();
         last = (deal, kept, IsDone: false);
 
-        // Below 0 not even the frame is kept in which the deal is made.
+        // Below 0 the game is killed before the deal's own frame is saved.
         var left = random.Next(-Soon / 10, random.Next(2) == 0 ? Soon : Later);
         game.Played += Watch;
         try

@@ -14,7 +14,7 @@ static class Career
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The first tower stands then, and each player comes to another.</summary>
+    /// <summary>On this day the first tower is open. Each player starts at another time, and so in another tower.</summary>
     static readonly DateTime dayOfTowers = new(2026, 12, 15, 12, 0, 0, DateTimeKind.Utc);
 
     const string Spared = "spared", Calls = "calls", Raids = "raids", Tower = "tower";
@@ -24,7 +24,7 @@ static class Career
         ./test --career                 the first world from an empty save, as eight newcomers
         ./test --career 1-30 4          the first 30 levels, as four
         ./test --career 80-84           only these; what comes before is fought on paper, as the test of growth does
-        ./test --career 1-210 2 spared  as two who are well again before they fall: how hard is each level?
+        ./test --career 1-210 2 spared  as two that are healed before they fall: how hard is each level?
         ./test --career 12 4 calls      four answer everybody who calls once they are at level 12
         ./test --career 1-30 2 raids    two go on the first thirty raids, each as soon as they have the power that it asks for
         ./test --career 12 4 tower      four climb a whole tower then

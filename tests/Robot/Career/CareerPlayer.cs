@@ -3,49 +3,49 @@ namespace Robot;
 /// <summary>One level of a career, until it was won.</summary>
 sealed class PlayedLevel
 {
-    /// <summary>Its seed.</summary>
+    /// <summary>The player's number, which is also the seed.</summary>
     public required int Player { get; init; }
 
-    /// <summary>In the whole campaign; 0 is the one that teaches.</summary>
+    /// <summary>Its number in the whole campaign; 0 is the tutorial level.</summary>
     public required int Number { get; init; }
     public required string Name { get; init; }
 
-    /// <summary>With which it came, and which the level recommends.</summary>
+    /// <summary>The player's combat power at the start, and the power that the level recommends.</summary>
     public required int Power { get; init; }
     public required int Asked { get; init; }
 
-    /// <summary>How often it had to try again.</summary>
+    /// <summary>How often the player had to try again.</summary>
     public int Deaths { get; set; }
 
-    /// <summary>Of fighting, over all tries, as is the damage in shares of its health.</summary>
+    /// <summary>Seconds of fighting and lost health, over all tries. 1 is the agent's whole health.</summary>
     public float Seconds { get; set; }
     public float LivesLost { get; set; }
 
-    /// <summary>The enemies that took it, and how much.</summary>
+    /// <summary>The enemies that took the health, each with its share.</summary>
     public Dictionary<string, float> Harm { get; } = [];
 
-    /// <summary>The stages in which it fell, and with what.</summary>
+    /// <summary>The stages in which the agent fell, and its weapons there.</summary>
     public List<(int Stage, string Weapons)> FellIn { get; } = [];
 
-    // Found on the way, and in the chests that it opened then.
+    // Loot of the level, and of the chests that were opened after it.
 
     public int Cash { get; set; }
     public int Scrap { get; set; }
     public int Weapons { get; set; }
 
-    /// <summary>What it has got used to, and made better.</summary>
+    /// <summary>The things that the player used for the first time or upgraded after the level.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>When it has spent what it brought.</summary>
+    /// <summary>What the player owns after spending the level's rewards.</summary>
     public string Belongings { get; set; } = "";
 
-    /// <summary>Unhandled errors, and what kept the robot from going on.</summary>
+    /// <summary>Unhandled errors, and the reasons why the robot could not go on.</summary>
     public List<string> Faults { get; } = [];
 
     public void Hurt(float share, Actor? by)
     {
         LivesLost += share;
-        var name = (by as Enemy)?.type.ToString() ?? "nobody";
+        var name = (by as Enemy)?.type.ToString() ?? "no enemy";
         Harm[name] = Harm.GetValueOrDefault(name) + share;
     }
 
@@ -63,10 +63,10 @@ sealed class PlayedLevel
 /// <param name="isSpared">The player is well again before a fall, and so wins every level at once.</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPreHitHandler
 {
-    /// <summary>No single hit takes so much of its health.</summary>
+    /// <summary>A spared player is healed below this share of its health; no single hit takes so much.</summary>
     const float Spared = 0.5f;
 
-    /// <summary>Seconds until it steps aside.</summary>
+    /// <summary>Seconds until the player steps aside.</summary>
     const float Reaction = 0.2f;
 
     /// <summary>After so many tries the level counts as a wall, and as won.</summary>
@@ -78,8 +78,8 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     static readonly What start = Button("OnPlayButton");
 
     /// <summary>
-    /// The buttons that lead from a run's end home. A chest without a place it opens now, and so it watches the card before it; other offers
-    /// it leaves.
+    /// The buttons that lead from a run's end home. The robot opens a chest that finds no place at once, for an ad; it declines other
+    /// offers.
     /// </summary>
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"), Button("OnSpinButton"), Button("OnNextButton"),
         Button("OnCloseButton", nameof(GameLoseInternalOperations)), Button("OnCloseButton", nameof(GameLoseInternalExpeditions))];
@@ -108,7 +108,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
 
     static What Button(string operation, string? screen = null) => new(operation, IsText: false, screen, Number: null);
 
-    /// <summary>Goes on to the last of these levels, unless something keeps it from it.</summary>
+    /// <summary>Plays up to the last of these levels, unless something stops the robot.</summary>
     public IEnumerable<PlayedLevel> Play(int first, int last)
     {
         if (first > 1) SkipTo(first);
@@ -140,7 +140,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
             });
     }
 
-    /// <summary>From one step of their ladder to another, each as soon as it has the power that it asks for.</summary>
+    /// <summary>Goes on raids from one difficulty to another, each as soon as the player has the power that it recommends.</summary>
     public IEnumerable<PlayedLevel> GoOnRaids(int first, int last)
     {
         SkipTo(1);
@@ -167,7 +167,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         }
     }
 
-    /// <summary>Goes up to the roof of a tower after a level of the campaign, with as many keycards as it takes.</summary>
+    /// <summary>Climbs a whole tower after a level of the campaign, with as many keycards as needed.</summary>
     public IEnumerable<PlayedLevel> Climb(int after)
     {
         SkipTo(after, Account.GetExpeditionsUnlockLevel());
@@ -187,9 +187,9 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         }
     }
 
-    /// <summary>The robot fights on paper what comes before.</summary>
+    /// <summary>Calculates the fights of all earlier levels.</summary>
     /// <param name="first">level of the campaign</param>
-    /// <param name="accountLevel">What comes then asks for a player's experience.</param>
+    /// <param name="accountLevel">the least level of the account afterwards</param>
     void SkipTo(int first, int accountLevel = 1)
     {
         TutorialFlow.ForceMainComplete();
@@ -214,7 +214,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         }, EnterNext);
     }
 
-    /// <summary>A player that the glove leads presses what it shows.</summary>
+    /// <summary>While the tutorial's glove shows a button, the player presses that.</summary>
     void EnterNext()
     {
         if (TutorialFlow.GetStep() == TutorialStep.START_GAME) hand.Press(Button("OnStartButton"));
@@ -281,7 +281,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         return Stage.startHolders.Count == 0;
     }, within: 30);
 
-    /// <summary>All stages that are left, with what they would have brought, and no fight.</summary>
+    /// <summary>Wins the remaining stages without a fight, with their usual loot.</summary>
     public void SkipRun()
     {
         for (Stage? last = null; SceneReferences.LevelController is { runData.finished: false } level; last = level.currentStage)
@@ -292,7 +292,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         }
     }
 
-    /// <summary>Through the end of a run, if there is one, and all that the menu has to say.</summary>
+    /// <summary>Goes through the screens at the end of a run, and all popups of the menu.</summary>
     public void ComeHome()
     {
         for (var end = game.Now + LongestEnd; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())

@@ -8,12 +8,12 @@ namespace Robot;
 /// <param name="IsWhole">whether a change is the price and the goods, both once</param>
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
-    /// <summary>The kinds that there are; each looks at what is on offer now.</summary>
+    /// <summary>All kinds of deals; each uses what is on offer now.</summary>
     public static readonly Func<Deal>[] Kinds = [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendHollis, GoOnRaid, ClimbFloor];
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>What its chests hold is drawn when it is sold: they only have to give something.</summary>
+    /// <summary>The content of its chests is random, so they only have to give something.</summary>
     static Deal BuyPack()
     {
         var pack = Packs.ForMoney.Where(static pack => pack.Goods().Count > 0).ToList().RandomElement()!;
@@ -81,7 +81,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, change => change.Since(exchange).IsEmpty);
     }
 
-    /// <summary>One that lies in the bag as it was found.</summary>
+    /// <summary>A pistol in the bag that was never upgraded.</summary>
     static ItemWeapon GetSparePistol()
     {
         var inventory = ItemController.Instance!.inventory;
@@ -135,7 +135,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, static change => change["tickets"] == -1 && change[Ledger.Chests] == 1 && change.OnlyGrew("tickets"));
     }
 
-    /// <summary>With room in the bag, as the game would ask about a full one.</summary>
+    /// <summary>Makes room in the bag first: with a full bag the game would ask.</summary>
     static Deal GoOnRaid()
     {
         const int plenty = 1000;

@@ -4,11 +4,11 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>The progress that the saves tell. But for the wallet nothing of it ever becomes less.</summary>
+/// <summary>The player's progress as the saves hold it. Only the wallet may ever become less.</summary>
 /// <param name="Story">Grows with every level that was won.</param>
 sealed record Standing(int Story, int AccountLevel, long Experience, int Chests, int Weapons, int Kills, string Wallet)
 {
-    /// <summary>As it is stored; what a stage has brought so far is not.</summary>
+    /// <summary>Reads it from the stored records, which lack the loot of an unfinished stage.</summary>
     public static Standing Read()
     {
         var (story, account, stats) = (GameStorage.LoadOrNew<WorldController.Data>(), GameStorage.LoadOrNew<Account.Data>(), GameStorage.LoadOrNew<Account.Stats>());
@@ -27,13 +27,13 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
 }
 
-/// <summary>What happens in the game's own process, written down at once: after a kill it can be read.</summary>
+/// <summary>A log of the game's own process. Each line is written at once, so it can be read after a kill.</summary>
 sealed class Diary : IDisposable
 {
     public const string File = "diary.txt";
     public const string Stands = "stands ", Errs = "errs ", Works = "works ", Holds = "holds ";
 
-    /// <summary>Steps that take so many milliseconds are worth a line.</summary>
+    /// <summary>Steps that take at least so many milliseconds are logged.</summary>
     const double Long = 25;
 
     const int FramesBetweenLooks = 30;
@@ -60,7 +60,7 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>What lives in memory once all that is unused is gone, and in which world that is: each brings models of its own, which stay.</summary>
+    /// <summary>Logs the memory in use after a collection, and the world: each world loads models of its own, which stay.</summary>
     public void WriteMemory()
     {
         WriteStanding();

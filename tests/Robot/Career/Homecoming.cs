@@ -1,15 +1,15 @@
 namespace Robot;
 
 /// <summary>
-/// What the menu does to a player who comes home from a level: the robot follows the glove, looks at every popup and leaves it, and then looks
-/// around for what was not there the last time.
+/// Goes through the menu after a level: follows the tutorial's glove, opens and closes every popup, and then notes what is new since the
+/// last time.
 /// </summary>
 sealed class Homecoming(Session game)
 {
-    /// <summary>Seconds without anything new until it believes that this was all.</summary>
+    /// <summary>Seconds without another popup after which the robot goes on.</summary>
     const float Calm = 2;
 
-    /// <summary>Between two keys, and until it gives up.</summary>
+    /// <summary>Seconds between two keys, and seconds after which the robot gives up.</summary>
     const float Glance = 0.4f, Patience = 90;
 
     /// <summary>The agent for the shards must be chosen: the first will do.</summary>
@@ -17,7 +17,7 @@ sealed class Homecoming(Session game)
 
     HashSet<string> known = [];
 
-    /// <summary>After the glove has led to the next level, the robot is there.</summary>
+    /// <summary>Goes through the menu. The tutorial's glove may end by leading into the next level.</summary>
     /// <returns>popups in their order, then marks and buttons that are new</returns>
     public List<string> GoThrough()
     {
@@ -30,7 +30,7 @@ sealed class Homecoming(Session game)
             var popup = FindPopup();
             if (popup != last && popup != "") seen.Add(popup);
             last = popup;
-            // One that waits for what flies up still comes.
+            // Another popup may still wait until the rewards have been shown.
             if (popup == "" && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) calm = game.Now + Calm;
             if (popup == "" && !IsLed)
             {

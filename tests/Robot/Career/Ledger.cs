@@ -7,12 +7,12 @@ sealed class Ledger
 {
     public const string Payments = "payments", Chests = "chests", SeasonRewards = "rewards of the season", Upgrades = "upgrades", Runs = "runs under way";
 
-    /// <summary>One thing that lies there twice.</summary>
+    /// <summary>The entry that counts things that the player has twice.</summary>
     const string Doubles = "doubles";
 
     readonly SortedDictionary<string, int> entries = new(StringComparer.Ordinal);
 
-    /// <summary>As the running game has it, which is not always what is stored.</summary>
+    /// <summary>Reads the running game, which may differ from the saves.</summary>
     public static Ledger Read()
     {
         var (book, kit) = (new Ledger(), ItemController.Instance!.inventory.data);
@@ -28,7 +28,7 @@ sealed class Ledger
         }
         foreach (var agent in kit.agents ?? []) book.Add($"{agent.agentId}", 1);
         foreach (var skin in kit.unlockedSkins ?? []) book.Add($"outfit {skin}", 1);
-        // One that was opened still counts, so that none can be opened twice.
+        // Opened chests count too, so that a chest that is opened twice is noticed.
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();
         foreach (var chest in (chests.ownedChests ?? []).Append(chests.openChest))
             if (chest is { quality: not ChestQuality.UNSET }) book.Add(Chests, 1);

@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>
-/// An hour of play, as fast as the machine can: nothing breaks, no step takes long, and memory stays as it is. Then the process is killed
-/// again and again, in the middle of whatever it does, and each time the saves must be as they were.
+/// Plays an hour of the game, as fast as the machine can: there must be no error, no long step and no growing memory. Then the process is
+/// killed again and again at random moments, and each time the saves must be complete.
 /// </summary>
 static class LongPlay
 {
@@ -15,13 +15,13 @@ static class LongPlay
     const int Hour = 3600, Kills = 50;
     const double LeastSpeed = 10, LongestStep = 50;
 
-    /// <summary>Within one world: what is read of new places and people stays.</summary>
+    /// <summary>By how much memory may grow within one world; another world loads models that stay.</summary>
     const double MostGrowth = 1.2;
 
-    /// <summary>Levels in one world before its memory tells anything.</summary>
+    /// <summary>How many levels a world must have for its memory to be judged.</summary>
     const int LeastLevels = 6;
 
-    /// <summary>Seconds of the game after which everything has been compiled and loaded once.</summary>
+    /// <summary>Seconds of the game after which everything has been compiled and loaded.</summary>
     const double WarmAfter = 60;
 
     /// <summary>Real seconds that a process lives, at least and at most.</summary>
@@ -61,7 +61,7 @@ static class LongPlay
             .Select(static world => (Name: world.Key, Sizes: world.ToList())).ToList();
         foreach (var (name, sizes) in memory)
             Console.WriteLine($"  MB in memory between the levels of {name}: {string.Join(' ', sizes.Select(static size => size.ToString("0", CultureInfo.InvariantCulture)))}");
-        // In the first world the rooms of the menu open one after the other, and what each shows stays.
+        // The first world is left out: there the menu's screens open one after the other, and their models stay.
         var growth = memory.Skip(1).Where(static world => world.Sizes.Count >= LeastLevels)
             .Select(static world => Middle(world.Sizes.Skip(world.Sizes.Count / 2)) / Middle(world.Sizes.Take(world.Sizes.Count / 2))).DefaultIfEmpty(1).Max();
         return Report("speed", speed, LeastSpeed, "times real time", speed >= LeastSpeed)
@@ -99,7 +99,7 @@ static class LongPlay
         return Report($"deals that gave too little or too much, of {Bookkeeping.Kills} in whose middle the game was killed", faults.Count, 0, "deals", faults.Count == 0);
     }
 
-    /// <summary>The next start finds them so. A copy is read: they must not be mended before.</summary>
+    /// <summary>Reads a copy of the saves: the next start must find the original without repairs.</summary>
     static Standing ReadSaves(string folder)
     {
         var copy = Directory.CreateTempSubdirectory("quellmark-hour-copy-").FullName;
@@ -122,7 +122,7 @@ static class LongPlay
         return Report(what, errors.Count, 0, "lines", errors.Count == 0);
     }
 
-    /// <summary>A line that the end of the process has cut off is none.</summary>
+    /// <summary>A last line that the kill has cut off does not count.</summary>
     static IEnumerable<string> Read(string folder, string kind)
     {
         var path = Path.Combine(folder, Diary.File);

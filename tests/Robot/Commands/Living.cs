@@ -1,9 +1,9 @@
 namespace Robot;
 
-/// <summary>Commands for whole afternoons.</summary>
+/// <summary>Commands that play for a long time.</summary>
 static class Living
 {
-    [Command("live T", "plays level after level as people do, and spends at home what he has found, for so many seconds; keeps a diary beside the saves")]
+    [Command("live T", "plays level after level as people do, and spends the rewards at home, for so many seconds; writes a log beside the saves")]
     static Step Live(Words words)
     {
         var seconds = words.TakeNumber("the time");
@@ -15,7 +15,7 @@ static class Living
             for (var end = game.Now + seconds; game.Now < end; diary.WriteMemory())
             {
                 player.PlayLevel();
-                // What it has bought is kept at the end of the frame.
+                // Purchases are saved at the end of the frame.
                 game.Frame();
             }
         });

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>What happens to the program, and what it finds around it.</summary>
+/// <summary>Commands for the program and its surroundings: starts and ends, clocks, network, disk, store.</summary>
 static class Surrounding
 {
     [Command("kill", "ends the game at once, no handler runs, and starts it again on the same data")]
@@ -24,14 +24,14 @@ static class Surrounding
     [Command("start", "starts the program after its end")]
     static Step Start(Words words) => new(Around: run => run.Start());
 
-    [Command("computer NAME", "ends the program; from now on the player sits at another computer, that shares accounts with all that the script names")]
+    [Command("computer NAME", "ends the program; from now on the player uses another computer with saves of its own; all computers of a script share accounts")]
     static Step Computer(Words words)
     {
         var name = words.Take("a name");
         return new(Around: run => run.SitDownAt(name));
     }
 
-    [Command("window", "from the next start on the game runs in a real window, at real speed; nobody sees it without --window")]
+    [Command("window", "from the next start on the game runs in a real window, at real speed; the window is hidden without --window")]
     static Step Window(Words words) => new(Around: run => run.NeedWindow());
 
     [Command("language de", "from the next start on the system speaks another language")]
@@ -108,7 +108,7 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.IsOnline = isOn));
     }
 
-    [Command("mouse off", "from now on the player has the keys alone: press goes there with the arrows, fight runs with them")]
+    [Command("mouse off", "from now on the player uses only keys: press and fight use the arrows")]
     [Command("mouse on", "the mouse is back, as at first")]
     static Step Mouse(Words words)
     {
@@ -172,8 +172,8 @@ static class Surrounding
         return new(Around: run => record.Store(run.EndedData));
     }
 
-    [Command("experienced", "the player knows his way: nobody leads him through the first level and the menu, or tells him anything")]
-    [Command("experienced 40", "and has won so many levels; all that they brought is spent as players do")]
+    [Command("experienced", "the tutorial of the first level and the menu is over, and no news wait")]
+    [Command("experienced 40", "the player has also won so many levels, and spent their rewards")]
     static Step BeExperienced(Words words)
     {
         var levels = words.AreLeft ? (int)words.TakeNumber("the levels") : 0;
@@ -190,7 +190,7 @@ static class Surrounding
         });
     }
 
-    /// <summary>Included lines stand in the script before it is read: what comes here names no file.</summary>
+    /// <summary>The included lines replace this one before the script is read. So this runs only when the file's name is missing.</summary>
     [Command("include FILE", "another script's lines")]
     static Step Include(Words _) => throw new ScriptFault("Here a script is missing.");
 

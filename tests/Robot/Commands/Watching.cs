@@ -1,11 +1,11 @@
 namespace Robot;
 
-/// <summary>Time that passes, what must be true, and what is told about it.</summary>
+/// <summary>Commands that wait, check something, or report what is on the screen.</summary>
 static class Watching
 {
     const float UsualPatience = 30;
 
-    /// <summary>So long nothing has moved on a screen that is whole, and so long it is waited for.</summary>
+    /// <summary>Seconds without a movement after which a screen counts as complete, and the most seconds to wait for that.</summary>
     const float Still = 0.2f, MostSettling = 1;
 
     [Command("wait T", "lets the game run for a time")]
@@ -77,7 +77,7 @@ static class Watching
         return new(game => game.Say(place.Describe()));
     }
 
-    /// <summary>Screens spring in part by part; waiting for one ends when nothing of it moves any more.</summary>
+    /// <summary>Screens appear part by part: waits until no part of this one moves any more.</summary>
     static void LetSettle(Session game, Type screen)
     {
         var stillSince = game.Now;

@@ -38,7 +38,7 @@ sealed partial class StorePlace
     /// <summary>Whether the stored text itself has it.</summary>
     public bool Exists => Find() != null;
 
-    /// <summary>What the text leaves out is none, which counts as 0 or false.</summary>
+    /// <summary>A member that the text leaves out is none, which counts as 0 or false.</summary>
     public object? Value => Find() switch
     {
         null => null,

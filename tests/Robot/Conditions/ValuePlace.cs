@@ -4,9 +4,9 @@ using System.Reflection;
 namespace Robot;
 
 /// <summary>
-/// Something inside the game that no screen shows, as ItemController.equipment.GetActiveAgent.GetHealth or
-/// Loadout.GetWeapon(0).itemLevel: begins at a class, whose own members or single living component it asks, and goes on by names,
-/// whatever their capitals.
+/// Something inside the game that no screen shows, as ItemController.equipment.GetActiveAgent.GetHealth or Loadout.GetWeapon(0).itemLevel:
+/// starts with a class, at its static members or its only component in the scene, and goes on by the names of members, in upper or lower
+/// case.
 /// </summary>
 sealed class ValuePlace
 {
@@ -140,7 +140,7 @@ sealed class ValuePlace
         return new(text[..start], given, [.. indices]);
     }
 
-    /// <summary>At the signs outside brackets and quotes.</summary>
+    /// <summary>Splits a text at a sign, but not inside brackets or quotes.</summary>
     static List<string> Split(string text, char at)
     {
         var parts = new List<string>();

@@ -1,35 +1,35 @@
 namespace Robot;
 
 /// <summary>
-/// What a player does between two levels who likes to win and never pays: opens what was brought home, takes the best things along, and
-/// spends all on them. The player stands in a scene of the game, as the menu.
+/// What a player who never pays does between two levels: opens chests, equips the best things, and spends everything on them. It needs a
+/// running scene that knows items, such as the menu.
 /// </summary>
 sealed class AtHome
 {
-    /// <summary>Hours that it plays at a stretch, and how often a day.</summary>
+    /// <summary>Hours of one session, and sessions a day.</summary>
     const float Sitting = 0.75f, SittingsADay = 2;
 
-    /// <summary>Hours for a chest and the card before it, and for every other thing that it does.</summary>
+    /// <summary>Hours for opening a chest with its ad, and for every other action.</summary>
     const float Chest = 25 / 3600f, Step = 8 / 3600f;
 
-    /// <summary>A find must be so much better for it to get used to it.</summary>
+    /// <summary>A new weapon must be better by this factor to replace one in use.</summary>
     const float ClearlyBetter = 1.03f;
 
-    /// <summary>The one that is being unlocked, and when it will be open. The menu reads its chests anew each time.</summary>
+    /// <summary>The chest that is being unlocked, and the hour when it will be open.</summary>
     (ChestQuality Quality, int Level, float OpensAt)? unlocking;
 
     public Gifts Gifts { get; } = new();
 
     readonly Crafts crafts = new();
 
-    /// <summary>Played, and gone by on the wall.</summary>
+    /// <summary>Hours that were played, and hours that have passed since the start.</summary>
     public float Hours { get; private set; }
     public float Clock { get; private set; }
 
-    /// <summary>What it has got since the list was last emptied: a weapon, an upgrade, a level of Tilda's.</summary>
+    /// <summary>News since the list was last emptied: a new weapon, an upgrade, a level of the agent Tilda.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>What lay in the chests that it has opened since then.</summary>
+    /// <summary>The content of the chests that were opened since then.</summary>
     public List<LootElement> Opened { get; } = [];
 
     static ItemController Items => ItemController.Instance!;
@@ -38,7 +38,7 @@ sealed class AtHome
 
     public static List<ItemWeapon> Carried => [.. Items.equipment.GetWeapons().OfType<ItemWeapon>()];
 
-    /// <summary>Time goes by; after a sitting it comes back half a day later.</summary>
+    /// <summary>Lets time pass; after a session the player comes back half a day later.</summary>
     public void Pass(float hours)
     {
         var before = (int)(Hours / Sitting);
@@ -58,8 +58,7 @@ sealed class AtHome
     // ---- Chests
 
     /// <summary>
-    /// A short card of our own opens one that takes no longer than it skips. For others it gives the gems that it has found, or waits, one
-    /// after the other.
+    /// An ad opens a chest if it skips the whole waiting time. For other chests the player pays gems or waits, one after the other.
     /// </summary>
     void OpenChests()
     {
@@ -93,7 +92,7 @@ sealed class AtHome
 
     // ---- Weapons
 
-    /// <summary>Keeps the best of each class, and what may become better one day. All else goes into the shredder.</summary>
+    /// <summary>Keeps the best weapon of each class and those that may become better. All others go into the shredder.</summary>
     void Dress()
     {
         var best = new List<ItemWeapon>();
@@ -125,10 +124,12 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>All that its upgrades cost, but for tools and parts: those the shredder gives for gems, which it keeps for chests.</summary>
+    /// <summary>The shredder returns what the upgrades cost. Tools and parts would cost gems, which this player saves for chests.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
-    /// <summary>The strongest, as far as its scrap takes them; what it has got used to stays in its slot.</summary>
+    /// <summary>
+    /// Equips the strongest weapons, counting the upgrades that can be paid. A weapon that is already equipped keeps its slot.
+    /// </summary>
     void TakeAlong(List<ItemWeapon> best)
     {
         var slots = Items.equipment.GetWeaponSlotCount();
@@ -146,8 +147,8 @@ sealed class AtHome
 
     static int Prospect(ItemWeapon weapon) => Prospect(weapon, default);
 
-    /// <summary>Its combat power when all that it has for it is used up.</summary>
-    /// <param name="more">it would have then</param>
+    /// <summary>The weapon's combat power after all upgrades that the player can pay.</summary>
+    /// <param name="more">materials that the player would have in addition</param>
     static int Prospect(ItemWeapon weapon, CurrencyData more)
     {
         var (better, category) = (weapon.Clone(), weapon.GetCategory());
@@ -162,7 +163,7 @@ sealed class AtHome
         return better.GetCombatPower();
     }
 
-    /// <summary>The step that adds most for its cash, among the weapons that it carries.</summary>
+    /// <summary>Buys the upgrade that adds the most power for its cash, among the equipped weapons.</summary>
     bool Upgrade()
     {
         if (Carried.Where(static weapon => weapon.HasUpgradeRequirements()).MaxBy(Gain) is not { } weapon) return false;
@@ -192,7 +193,7 @@ sealed class AtHome
 
     // ---- Tilda
 
-    /// <summary>A level for her, and what she learns with it: damage first, then health.</summary>
+    /// <summary>Buys a level for the agent Tilda, and the ability that comes with it: damage first, then health.</summary>
     bool Train()
     {
         var agent = Items.equipment.GetActiveAgent()!;

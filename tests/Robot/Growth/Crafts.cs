@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>What the workshop makes of things that are not needed.</summary>
+/// <summary>Crafts useful things from those that the player does not need.</summary>
 sealed class Crafts
 {
     static readonly (RecipeId Recipe, GearCategory Slot)[] newGear =
@@ -22,7 +22,7 @@ sealed class Crafts
 
     static ItemController Items => ItemController.Instance!;
 
-    /// <returns>false when there is nothing to make it of, or no money; so do the others</returns>
+    /// <returns>false without material or money, as the other operations do</returns>
     public bool MakeGear(List<string> news)
     {
         if (!Account.IsWorkshopUnlocked()) return false;
@@ -45,7 +45,7 @@ sealed class Crafts
         }
     }
 
-    /// <summary>What the next step of a weapon lacks, and Tilda's next level.</summary>
+    /// <summary>Makes the parts that a weapon's next upgrade or Tilda's next level lacks.</summary>
     public bool MakeMissing()
     {
         if (!Account.IsWorkshopUnlocked()) return false;
@@ -61,14 +61,14 @@ sealed class Crafts
             && Make(rarer, Owned(rarer));
     }
 
-    /// <summary>For weapons that it does not carry.</summary>
+    /// <summary>Scrap for weapons that are not equipped.</summary>
     static IEnumerable<LootElement> IdleScrap()
     {
         var used = AtHome.Carried.ConvertAll(static weapon => weapon.GetCategory());
         return Owned(RecipeId.WRENCH_0).Where(scrap => !used.Contains(scrap.scrapType)).OrderByDescending(static scrap => scrap.amount);
     }
 
-    /// <summary>Of parts that no next step asks for.</summary>
+    /// <summary>Makes a part from others that no next upgrade needs.</summary>
     bool MakePart(int rarity)
     {
         var needed = AtHome.Carried.Where(static weapon => weapon.CanUpgrade())

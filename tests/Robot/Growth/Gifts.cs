@@ -1,18 +1,20 @@
 namespace Robot;
 
-/// <summary>What a player takes who never pays: the shop's present of the day, the season's free rewards, and what an easy call brings.</summary>
+/// <summary>
+/// Free rewards for a player who never pays: the shop's daily present, the season's free rewards, and the prize of an easy call.
+/// </summary>
 sealed class Gifts
 {
     const float Hour = 3600;
 
-    /// <summary>Hours for a call, and how many foes leave something behind in it.</summary>
+    /// <summary>Hours for a call, and the number of its enemies that drop loot.</summary>
     const float Call = 150 / Hour;
     const int Callers = 15;
 
-    /// <summary>When there are others, by the clock on the wall.</summary>
+    /// <summary>The hours when the next present and the next call come.</summary>
     float nextPresent, nextCall;
 
-    /// <summary>Calls are answered on paper. A career that fights them keeps its own.</summary>
+    /// <summary>Whether calls are calculated here. A career that fights them does not need it.</summary>
     public bool AnswersCalls { get; set; } = true;
 
     /// <param name="clock">in hours</param>
@@ -43,7 +45,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Choices are for the best weapon. Shards are for others than Tilda.</summary>
+    /// <summary>Chosen materials go to the best weapon, chosen shards to agents other than Tilda.</summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();

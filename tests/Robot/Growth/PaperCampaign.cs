@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A player who takes the campaign's levels in order, on paper, and spends at home what each of them brings.</summary>
+/// <summary>Plays the campaign's levels in order with calculated fights, and spends the rewards of each at home.</summary>
 static class PaperCampaign
 {
     /// <summary>Plays in a game that has just started. Each level is won when it is asked for.</summary>
@@ -24,7 +24,7 @@ static class PaperCampaign
         using var game = Quellmark.Start(dataFolder, seed: 1);
         foreach (var _ in Play(game).Take(levels))
         {
-            // What it brings is kept.
+            // Each level is saved.
         }
         StoryLevel.Select(levels + 1);
         foreach (var world in WorldController.GetConfig().worlds.TakeWhile(static world => world.type != WorldController.GetSelectedWorldType()))
@@ -36,7 +36,7 @@ static class PaperCampaign
         game.Frame();
     }
 
-    /// <summary>The menu without anything to see.</summary>
+    /// <summary>The menu's scene without its pictures.</summary>
     static Scene BuildHome()
     {
         var scene = new Scene("Home");

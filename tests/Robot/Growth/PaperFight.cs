@@ -9,11 +9,13 @@ sealed class PaperFight
 {
     const float First = 0.01f, Stay = 0.0285f, Crowd = 2.39f, Long = 1.66f, Luck = 1;
 
-    /// <summary>People take so much longer than the robot, which needs these seconds for each foe and for the way on.</summary>
+    /// <summary>
+    /// How much slower people are than the robot, and the seconds that the robot needs for each enemy and for the way to the next stage.
+    /// </summary>
     public const float Unhurried = 2.5f;
     const float Shooting = 0.59f, SecondsAFoe = 1.5f, Between = 2.9f;
 
-    /// <summary>There are so many places for enemies. A miniboss calls so many at a time.</summary>
+    /// <summary>How many enemies a stage has room for, and how many a miniboss calls at a time.</summary>
     const int Places = 8, FriendsAtOnce = 3;
 
     /// <summary>Damage a second with one weapon, two and three, each as it is found in the first level: while one reloads the next one shoots.</summary>

@@ -1,22 +1,22 @@
 namespace Robot;
 
-/// <summary>How a level went that was fought on paper until it was won, and the player's state after it.</summary>
+/// <summary>The result of a level with calculated fights, tried until it was won, and the player's state after it.</summary>
 /// <param name="World">Where it was.</param>
 /// <param name="Number">In the whole campaign.</param>
 /// <param name="Tries">The last one was won.</param>
-/// <param name="News">what was taken into use, or made better.</param>
-/// <param name="Hours">With all that it did at home.</param>
-/// <param name="Power">With which it came.</param>
-/// <param name="PowerAfter">With which it goes on, when it has spent what it brought.</param>
+/// <param name="News">new or upgraded things in use.</param>
+/// <param name="Hours">Time for the level and for everything at home.</param>
+/// <param name="Power">The combat power at the start.</param>
+/// <param name="PowerAfter">The combat power after spending the rewards.</param>
 /// <param name="Asked">The combat power that the level recommends.</param>
-/// <param name="IdleSteps">For so many upgrades of its best weapon its cash would do, whatever else they take.</param>
+/// <param name="IdleSteps">How many upgrades of the best weapon the cash would pay, without counting their materials.</param>
 /// <param name="Belongings">For the reader.</param>
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps, string Belongings)
 {
     /// <summary>After so many tries the level counts as a wall, and as won.</summary>
     const int Patience = 40;
 
-    /// <summary>Hours until it tries again, and for a look around after a victory; longer while all is new.</summary>
+    /// <summary>Hours between two tries, and for looking around after a victory; longer for a new player.</summary>
     public const float Again = 35 / 3600f, LookAround = 45 / 3600f, FirstLookAround = 120 / 3600f;
 
     const int FirstLevels = 12;
@@ -56,11 +56,11 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         if (PassController.IsPassAvailable()) PassController.GainExperience(PassController.GetXpGainForPlayType(PlayType.STORY));
         var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;
         var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()), strength);
-        // One without a place is opened on the spot, if a card is enough for it.
+        // A chest that finds no place is opened at once, if an ad is enough for it.
         if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds()) home.Open(chest);
     }
 
-    /// <summary>What the menu gives when it comes up.</summary>
+    /// <summary>Takes the rewards that the menu gives when it opens.</summary>
     static void TakeLevelRewards()
     {
         var known = GameStorage.LoadOrNew<XpChangedReactor.Data>();

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Gives the running game what it finds around it: the device's clock, the servers, the debug settings.</summary>
+/// <summary>Sets the surroundings of the running game: the device's clock, the servers, the debug settings.</summary>
 sealed class AroundGame
 {
     readonly Session session;
@@ -18,7 +18,7 @@ sealed class AroundGame
 
     public bool HasMouse => around.HasMouse;
 
-    /// <summary>As it is now: the clocks have gone on.</summary>
+    /// <summary>The surroundings now: the clocks have gone on.</summary>
     public Surroundings Now() => new()
     {
         DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, HasMouse = around.HasMouse, Ads = around.Ads, Store = around.Store,

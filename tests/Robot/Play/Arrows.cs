@@ -5,12 +5,12 @@ sealed class Arrows(Session game)
 {
     const int MostSteps = 60;
 
-    /// <summary>Seconds that a key is down, until the player has seen what came of it, and until a new try.</summary>
+    /// <summary>Seconds that a key is held, until the player has seen the result, and until the next try.</summary>
     const float Touch = 0.05f, Look = 0.1f, Rest = 1;
 
     static readonly (Key Key, Vector2 Way)[] arrows = [(Key.Up, Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Down, -Vector2.UnitY), (Key.Right, Vector2.UnitX)];
 
-    /// <summary>What it has tried from where; then it tries another way.</summary>
+    /// <summary>The keys that were tried from each control; then another way is tried.</summary>
     readonly HashSet<(Selectable? From, Key Key)> tried = [];
 
     public void Press(What what)

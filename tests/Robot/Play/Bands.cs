@@ -8,7 +8,7 @@ sealed class Bands
 {
     const int Tenth = AudioClip.SampleRate / 10;
 
-    /// <summary>What is so much weaker than a sound's strongest band does not make it heard.</summary>
+    /// <summary>In dB: weaker bands than the strongest one minus this do not count.</summary>
     const float Beside = 10;
 
     static readonly float[] middles = [100, 250, 600, 1400, 3200, 7000];
@@ -21,7 +21,7 @@ sealed class Bands
         for (var band = 0; band < middles.Length; band++) levels[band] = LevelOf(mono, middles[band]);
     }
 
-    /// <summary>How far this one stands out of another, where it does so most.</summary>
+    /// <summary>How far this sound stands out from another, in the band where the difference is greatest.</summary>
     /// <param name="volume">With which it is played.</param>
     public float Above(Bands other, float volume)
     {

@@ -25,13 +25,13 @@ sealed class Battlefield
 
     public StageFinish? Exit => Stage?.GetFinish();
 
-    /// <summary>The arrows before it tell.</summary>
+    /// <summary>A player sees it by the arrows before the exit.</summary>
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
     /// <summary>What keeps the gate shut when no enemy is left.</summary>
     public Vector3? ClosedBox => Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
 
-    /// <summary>What lies about and is won by coming near.</summary>
+    /// <summary>Loot on the floor, which is won by coming near.</summary>
     public IEnumerable<Vector3> Loot =>
         from thing in ObjectPool.PoolParent.Children
         where thing.ActiveInTree && thing.Get<Drop>() is not (null or HealPickup) && IsOnScreen(thing.Position)
@@ -61,7 +61,7 @@ sealed class Battlefield
         {
             GroundMark { color: var color } when color.R < color.B => [],
             DangerLane lane => Along(place, lane.length, lane.width / 2),
-            // Where an empty one will lie is not decided yet.
+            // The place of an empty sector is not decided yet.
             DangerSector { isEmpty: true } => [],
             DangerSector sector => Enumerable.Range(1, (int)sector.radius).Select(step =>
                 (Flat(place.Position + place.Forward * step), step * MathF.Sin(float.DegreesToRadians(sector.angle / 2)))),

@@ -1,7 +1,7 @@
 namespace Robot;
 
-/// <summary>Looks a moment ahead: what hits it if it goes on so, and where it would be safe instead.</summary>
-/// <param name="reaction">Seconds until it has noticed something; where it has flown to since, it guesses.</param>
+/// <summary>Looks a moment ahead: what will hit the agent if it goes on like this, and where it would be safe.</summary>
+/// <param name="reaction">Seconds until the robot notices something; it estimates how far a bullet has flown since.</param>
 sealed class Caution(float reaction = 0)
 {
     const float Ahead = 0.6f, Step = 0.05f;
@@ -13,8 +13,8 @@ sealed class Caution(float reaction = 0)
     const float ArmsLength = 2.2f;
 
     /// <summary>
-    /// Running alone does not win: after so many seconds it stands, aims and shoots for so long, whatever comes. An enemy with a bat runs as
-    /// fast as the agent: there a few steps are enough. What took long to aim must be worth it.
+    /// Running alone does not win: after so many seconds of it the robot stands, aims and shoots for a while, even under fire. An enemy
+    /// with a bat runs as fast as the agent, so there a few steps are enough. After a long aim it shoots for longer.
     /// </summary>
     const float Patience = 2.5f, PatienceWithBlades = 0.6f, Stand = 0.6f, StandForAim = 2.5f;
 
@@ -51,7 +51,7 @@ sealed class Caution(float reaction = 0)
             (bullets, dangers) = (seen.Dequeue().Bullets.ConvertAll(bullet => (bullet.Place + bullet.Velocity * (Time.Now - next.Time), bullet.Velocity)), next.Dangers);
     }
 
-    /// <summary>The way that leads farthest from all of them, for moments without a shot.</summary>
+    /// <summary>The direction that leads farthest from all enemies, for moments without a shot.</summary>
     public static Vector2 Away(Battlefield field)
     {
         const float stride = 1.5f;
@@ -78,7 +78,7 @@ sealed class Caution(float reaction = 0)
         return danger;
     }
 
-    /// <summary>A step aside into a wall leads nowhere.</summary>
+    /// <summary>Whether a step in this direction is free of walls.</summary>
     static bool IsFree(Battlefield field, Vector2 way) =>
         way == default || Navigation.Nearest(field.Me.Object.Position + new Vector3(way.X, 0, way.Y), 0.2f, out _, 0.35f);
 }

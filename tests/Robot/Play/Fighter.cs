@@ -19,7 +19,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     float lastHealth, lastHurtAt, openedAt;
     Vector3? loot;
 
-    /// <param name="isEnough">ends it sooner</param>
+    /// <param name="isEnough">ends the fight sooner</param>
     public void Fight(float? seconds, Func<bool>? isEnough = null)
     {
         if (SceneReferences.Player == null) throw new StepFailure($"There is nobody to fight in {Scenes.Active.Name}.");
@@ -42,12 +42,12 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     /// <summary>A fallen agent gets up again by itself.</summary>
     static bool HasSpareLife => SceneReferences.Player?.improvements.GetExtraLives() > GameController.GetData().extraLivesUsed;
 
-    /// <summary>Metres that it keeps from the edge of a haze.</summary>
+    /// <summary>Metres that the agent keeps from the edge of a haze.</summary>
     const float BesideHaze = 0.4f;
 
     const float LongestVain = 4, StepAside = 0.7f;
 
-    /// <summary>Seconds after which it leaves what still lies about.</summary>
+    /// <summary>Seconds after which it leaves the remaining loot.</summary>
     const float LongestSearch = 40;
 
     /// <summary>Near enough for a box to open.</summary>
@@ -63,7 +63,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return safe;
     }
 
-    /// <summary>The corner that it stands behind takes all its shots: it walks on until an enemy is hurt again.</summary>
+    /// <summary>Whether all shots hit the corner that the agent stands behind: then it walks on until an enemy is hurt again.</summary>
     bool ShootsInVain(Battlefield field)
     {
         var health = field.Enemies.Sum(static enemy => enemy.health);
@@ -73,7 +73,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return Time.Now > lastHurtAt + LongestVain;
     }
 
-    /// <summary>Where it would go if nothing flew at it; nowhere while it shoots.</summary>
+    /// <summary>Where the agent would go if it were not under fire; nowhere while it shoots.</summary>
     Vector2 Want(Battlefield field)
     {
         var place = field.Me.Object.Position;
@@ -95,7 +95,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return route.Towards(nearest?.Object.Position ?? place, place);
     }
 
-    /// <summary>What it has once seen it goes for, though the way to it leads out of its sight.</summary>
+    /// <summary>Loot that was seen once is fetched, even if the way there leads out of its sight.</summary>
     void LookForLoot(Battlefield field, Vector3 place)
     {
         List<Vector3> seen = [.. field.Loot];

@@ -24,7 +24,7 @@ sealed class Film(string path, float from, float seconds, float interval)
         return true;
     }
 
-    /// <summary>As far as it got.</summary>
+    /// <summary>Saves the pictures taken so far.</summary>
     public void Save()
     {
         if (!sheet.IsEmpty) sheet.Save(path);

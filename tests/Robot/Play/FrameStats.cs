@@ -12,7 +12,7 @@ sealed class FrameStats
     long beganAt, allocatedAt;
     double workedBefore;
 
-    /// <summary>Milliseconds that the last frame has worked; others may have had the processor in between.</summary>
+    /// <summary>Milliseconds of work in the last frame, without the time in which other programs had the processor.</summary>
     public double Worked { get; private set; }
 
     /// <summary>How long the present frame has been played; none between two frames.</summary>

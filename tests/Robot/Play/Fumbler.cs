@@ -3,18 +3,17 @@ using System.Reflection;
 namespace Robot;
 
 /// <summary>
-/// A player who presses whatever there is, at any moment. Now and then the way home is tried, and must work; wherever the robot has been,
-/// nothing may have broken.
+/// Presses anything on the screen at any moment. Now and then it must find the way home, and there must be no error anywhere.
 /// </summary>
 sealed class Fumbler : IDisposable
 {
-    /// <summary>Seconds between two ways home, and for one of them.</summary>
+    /// <summary>Seconds between two ways home, and the most seconds for one.</summary>
     const float Wander = 30, Patience = 20;
 
     /// <summary>Between two tries to get home.</summary>
     const float Glance = 0.5f;
 
-    /// <summary>What it did last is told with a fault.</summary>
+    /// <summary>How many of the last actions are reported with a fault.</summary>
     const int Remembered = 25;
 
     static readonly Key[] keys = Enum.GetValues<Key>()[1..];
@@ -91,11 +90,11 @@ sealed class Fumbler : IDisposable
                 game.Play(random.NextSingle());
                 break;
         }
-        // Often several things fall into one frame, and mostly into some animation.
+        // Often several actions come in one frame, and mostly during an animation.
         if (random.Next(4) > 0) game.Play(random.NextSingle() * random.NextSingle());
     }
 
-    /// <summary>Otherwise it would never see how a level goes on, and ends.</summary>
+    /// <summary>Fights for a while, or the robot would never see the later stages and the end of a level.</summary>
     void Fight()
     {
         Note("fight");
@@ -126,7 +125,7 @@ sealed class Fumbler : IDisposable
         Input.Post(new KeyEvent(key, IsDown: false));
     }
 
-    /// <summary>On something that can be pressed now, if there is anything; rather on what it hasn't pressed so often.</summary>
+    /// <summary>A place on a control that can be pressed now, if there is one; controls that were pressed less often come first.</summary>
     Vector2 FindPlace()
     {
         var usable = PageButton.FindAll().FindAll(static button => button.IsInView && button.Hindrance() == null);
@@ -142,7 +141,7 @@ sealed class Fumbler : IDisposable
 
     T Choose<T>(IReadOnlyList<T> all) => all[random.Next(all.Count)];
 
-    /// <summary>Back out of everything, and out of a level by its pause. What has no way back has one on.</summary>
+    /// <summary>Leaves every screen, and a level by its pause. Where there is no way back it presses the main button.</summary>
     void GoHome()
     {
         Note("home");
@@ -159,7 +158,7 @@ sealed class Fumbler : IDisposable
         if (!game.Until(static () => !IsHome || IsWhole, Patience)) Fail("Home is only half there.");
     }
 
-    /// <summary>It can't be left.</summary>
+    /// <summary>Wins the first level, which can't be left.</summary>
     void WinFirstLevel()
     {
         for (var end = game.Now + Patience; !new Sight().Sees(typeof(Gameplay)); game.Play(Glance))

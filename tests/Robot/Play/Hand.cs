@@ -6,7 +6,7 @@ sealed class Hand(Session game)
     /// <summary>Seconds that it waits for a button.</summary>
     const float Patience = 5;
 
-    /// <summary>Canvas units a frame; what is faster cannot be hit.</summary>
+    /// <summary>Canvas units a frame: a button that moves faster cannot be hit.</summary>
     const float Still = 4;
 
     const float WheelTurn = 240, SwipeSeconds = 0.15f, DragSeconds = 0.5f, Grip = 0.1f;

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>All that leads out of the game while there is no network.</summary>
+/// <summary>Replaces all services outside the game while there is no network.</summary>
 static class NoNetwork
 {
     const string Reason = "There is no network.";

@@ -27,7 +27,7 @@ sealed class PageButton
 
     public string Text => string.Join(' ', Texts);
 
-    /// <summary>A switch has its word beside it: how far away that stands, or none.</summary>
+    /// <summary>The distance to a text beside the control, such as the label of a switch; none if there is no such text.</summary>
     public float? DistanceTo(string text) => Element.Parent?.Children.Select(child => child.Get<Label>()).OfType<Label>()
         .Where(label => Wording.Same(Wording.Of(label), text))
         .Select(label => (float?)Vector3.Distance(label.Rect.Center, Element.Get<Rect>()!.Center)).Min();
@@ -45,7 +45,7 @@ sealed class PageButton
 
     public bool IsIn(string name) => Element.FindUp(above => above.IsCalled(name)) != null;
 
-    /// <summary>What keeps a player from pressing it now; none when nothing does.</summary>
+    /// <summary>The reason why a player cannot press it now; none when they can.</summary>
     public string? Hindrance()
     {
         if (Element.Get<Selectable>() is { IsUsable: false } || !CanvasGroup.AllowUse(Element)) return "cannot be used now";
@@ -83,7 +83,7 @@ sealed class PageButton
         return named == root || root == null ? named?.Name ?? "nothing" : $"{named?.Name} of {root.Name}";
     }
 
-    /// <summary>What a player would aim at: of some buttons only the picture and the word are seen.</summary>
+    /// <summary>The part that a player would aim at: some buttons show only a picture and a word.</summary>
     SeenPart Largest => (parts.Exists(IsFace) ? parts.Where(IsFace) : parts).MaxBy(part =>
         part.IsVisible ? (part.VisibleHigh.X - part.VisibleLow.X) * (part.VisibleHigh.Y - part.VisibleLow.Y) : 0);
 

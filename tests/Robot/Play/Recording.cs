@@ -40,7 +40,7 @@ sealed class Recording : IDisposable
 
     public void Note(string what) => diary.Note(what);
 
-    /// <summary>As far as it got.</summary>
+    /// <summary>Saves what was recorded so far.</summary>
     public void Dispose()
     {
         wave.Dispose();

@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// The way round what stands about, corner by corner. The robot looks for it anew from time to time; in every frame it would dither.
+/// The way round obstacles, corner by corner. It is searched again only from time to time: in every frame the robot would dither.
 /// </summary>
 sealed class Route
 {
@@ -20,7 +20,7 @@ sealed class Route
     /// <summary>Next time it looks again, as after a step aside.</summary>
     public void Forget() => nextLook = 0;
 
-    /// <returns>the direction to go in now, 1 long, or nothing when it is there</returns>
+    /// <returns>the direction to go in now, with length 1, or zero at the goal</returns>
     public Vector2 Towards(Vector3 goal, Vector3 from)
     {
         if (Time.Now >= nextLook) Look(goal, from);

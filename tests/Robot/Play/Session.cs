@@ -91,7 +91,7 @@ sealed class Session : IDisposable
         Frame();
     }
 
-    /// <summary>The saves take nothing while other code writes into them: so they refuse as on a full disk.</summary>
+    /// <summary>Holds a lock on the saves, so that the game cannot write, as on a full disk.</summary>
     public void FillDisk(bool isFull)
     {
         otherWriter?.Dispose();
@@ -109,7 +109,7 @@ sealed class Session : IDisposable
         for (var end = Time.RealNow + seconds; !HasEnded && Time.RealNow < end;) Frame();
     }
 
-    /// <summary>Plays until it holds; false when it did not within the time, or the game ended.</summary>
+    /// <summary>Plays until the condition holds; false when it did not within the time, or when the game ended.</summary>
     public bool Until(Func<bool> holds, float within)
     {
         for (var end = Now + within; !holds(); Frame())
@@ -132,10 +132,10 @@ sealed class Session : IDisposable
     /// <summary>What is heard from now on.</summary>
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
-    /// <summary>Something that a player should perhaps hear has happened: it is told beside the sounds.</summary>
+    /// <summary>Adds an event to the list of sounds: perhaps a player should have heard something then.</summary>
     public void Happen(string what) => recordings.ForEach(recording => recording.Note(what));
 
-    /// <summary>What a player sees now: four bytes a dot, rows from the foot up.</summary>
+    /// <summary>The picture that a player sees now: four bytes for each pixel, rows from the foot up.</summary>
     public (int Width, int Height, byte[] Dots) TakePicture()
     {
         var dots = window?.TakePicture() ?? Pictures.Take();

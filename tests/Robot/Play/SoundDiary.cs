@@ -5,7 +5,7 @@ namespace Robot;
 /// <summary>Every sound that began during the recording: how often, how loud, and how far above the sound just before.</summary>
 sealed class SoundDiary
 {
-    /// <summary>What came so many samples before a sound is what it must be heard through.</summary>
+    /// <summary>A sound is compared with this many samples before it.</summary>
     const int Before = AudioClip.SampleRate * 3 / 10;
 
     const int Minute = 60, Moment = 2;
@@ -32,7 +32,7 @@ sealed class SoundDiary
         Mixer.Current.Began += Write;
     }
 
-    /// <summary>What the mixer has given since the last time.</summary>
+    /// <summary>Takes in the mixer's output since the last call.</summary>
     /// <param name="stereo">Left and right by turns.</param>
     public void Hear(ReadOnlySpan<float> stereo)
     {
@@ -72,7 +72,7 @@ sealed class SoundDiary
         return most;
     }
 
-    /// <summary>A layer of music that is made.</summary>
+    /// <summary>Measures a finished layer of music.</summary>
     public void Learn(AudioClip music)
     {
         if (known.ContainsKey(music.Name)) return;

@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// A finger on the joystick: goes down where nothing else is, and pushes it as far as is wanted. Where there is no mouse, the keys beside
-/// each other that come nearest to it.
+/// A finger on the joystick: goes down where nothing else is, and pushes it as far as is wanted. Without a mouse it holds the one or two
+/// keys that come nearest to the direction.
 /// </summary>
 sealed class Stick(Session game)
 {

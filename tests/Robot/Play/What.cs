@@ -6,7 +6,7 @@ namespace Robot;
 /// </summary>
 sealed record What(string Name, bool IsText, string? Screen, int? Number)
 {
-    /// <summary>Stands for it in the forms of commands, and what to write there.</summary>
+    /// <summary>The word for a button in the list of commands, and its explanation.</summary>
     public const string Mark = "WHAT";
     public const string Form =
         ", where WHAT is a \"text\", a name or an operation, then \"in SCREEN\" and a number if it needs them";
@@ -38,7 +38,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         return Number == null ? fitting : [.. fitting.Skip(Number.Value - 1).Take(1)];
     }
 
-    /// <summary>Where the element is that is meant, whether or not it is a button; none when it cannot be seen.</summary>
+    /// <summary>The place of the named element, even if it is no button; none when it cannot be seen.</summary>
     public Vector2? FindMiddle()
     {
         if (FindButtons() is [{ IsInView: true } button]) return button.Middle;
@@ -52,7 +52,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         return (first.VisibleLow + first.VisibleHigh) / 2;
     }
 
-    /// <summary>What stands in the way of the one button that is meant, for the reader.</summary>
+    /// <summary>Explains why the named button cannot be pressed.</summary>
     public string Explain()
     {
         var fitting = FindButtons();

@@ -12,7 +12,7 @@ sealed class HostProcess : IDisposable
 
     const int LastWords = 12;
 
-    /// <summary>Those that wait for another game. They end with this program, as nothing can tell them anything more.</summary>
+    /// <summary>Processes that wait for another game. They end with this program.</summary>
     static readonly ConcurrentBag<HostProcess> free = [];
 
     readonly Process process;
@@ -40,7 +40,7 @@ sealed class HostProcess : IDisposable
     /// <summary>Its game is over; the next one may take it.</summary>
     public void Release() => free.Add(this);
 
-    /// <summary>Sends a line and waits for the answer. A process that has ended gives none, but its last words.</summary>
+    /// <summary>Sends a line and waits for the answer. If the process has ended, the fault has its last output.</summary>
     public GameAnswer Ask(object what)
     {
         try
@@ -49,7 +49,7 @@ sealed class HostProcess : IDisposable
         }
         catch (IOException)
         {
-            // What it said before its end can still be read.
+            // Its last output can still be read.
         }
         if (process.StandardOutput.ReadLine() is { } answer) return JsonConvert.DeserializeObject<GameAnswer>(answer)!;
         process.WaitForExit();

@@ -5,7 +5,7 @@ namespace Robot;
 sealed record GameStart(
     string? DataFolder, string PictureFolder, int? Seed, int Width, int Height, bool HasWindow, Surroundings Around);
 
-/// <summary>What the game's process is asked to do: a line of the script, to find other things around it, or to end the game.</summary>
+/// <summary>A task for the game's process: a line of the script, a change of the surroundings, or the end of the game.</summary>
 sealed record GameOrder(string? Line = null, Surroundings? Around = null, GameEnd End = GameEnd.None);
 
 enum GameEnd
@@ -15,10 +15,10 @@ enum GameEnd
     Kill,
 }
 
-/// <summary>What came of it.</summary>
+/// <summary>The answer to a <see cref="GameOrder"/>.</summary>
 /// <param name="Failure">none when all went well</param>
 /// <param name="Said">for the reader of the output</param>
 /// <param name="Errors">what the game threw and did not catch</param>
-/// <param name="Around">as it is now: its clocks went on</param>
+/// <param name="Around">the surroundings now: the clocks went on</param>
 /// <param name="HasEnded">the game has ended itself</param>
 sealed record GameAnswer(string? Failure, List<string> Said, List<string> Errors, Surroundings Around, bool HasEnded);

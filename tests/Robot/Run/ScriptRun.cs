@@ -10,7 +10,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     bool hasEnded;
     string computer = "";
 
-    /// <summary>The data, for changes behind the game's back.</summary>
+    /// <summary>The saves of the ended game, for changes by the script.</summary>
     public string EndedData => program == null
         ? DataFolder
         : throw new StepFailure("The game is running: put \"quit\" before this line, \"start\" after it.");
@@ -41,7 +41,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
             {
                 output.WriteLine($"FAILED {line}\n    {failure.Message}");
                 isGood = false;
-                // Only looking changes nothing: the rest can still be played.
+                // A failed check changes nothing, so the rest can still be played.
                 if (line.Text.StartsWith("expect ", StringComparison.Ordinal)) continue;
                 break;
             }
@@ -80,7 +80,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         End();
     }
 
-    /// <summary>Changes what the game finds around it, also while it runs.</summary>
+    /// <summary>Changes the surroundings of the game, also while it runs.</summary>
     public void Change(Action<Surroundings> change)
     {
         change(around);
@@ -165,7 +165,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         }
         if (answer.Failure != null) throw new StepFailure(answer.Failure);
         if (answer.Errors.Count == 0) return;
-        var errors = $"The game threw an error that nobody caught: {string.Join('\n', answer.Errors)}";
+        var errors = $"The game threw an error and did not catch it: {string.Join('\n', answer.Errors)}";
         if (options.IsStrict) throw new StepFailure(errors);
         output.WriteLine(errors);
     }

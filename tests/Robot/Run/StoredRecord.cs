@@ -14,8 +14,8 @@ sealed class StoredRecord
     StoredRecord(string key, object value) => (this.key, this.value) = (key, value);
 
     /// <summary>
-    /// A record in braces is a new one of its key with these changes; everything else is kept as it stands, under keys without a
-    /// record also a number.
+    /// A record in braces is a new record of its key with these changes. Any other text is stored as it is; a number is stored as a number
+    /// when the key has no record.
     /// </summary>
     public static StoredRecord Read(string key, string text)
     {

@@ -1,6 +1,8 @@
 namespace Robot;
 
-/// <summary>What the program finds around it. It stays as a script has set it, over every end and start.</summary>
+/// <summary>
+/// The surroundings of the program: clocks, servers, store, language. They stay as a script has set them when the game ends and starts.
+/// </summary>
 sealed class Surroundings
 {
     /// <summary>As the server's time: it does not tell it.</summary>
@@ -19,10 +21,10 @@ sealed class Surroundings
     /// <summary>The system's, as "de"; none leaves it as it is.</summary>
     public string? Language { get; set; }
 
-    /// <summary>How the ads go that the game shows.</summary>
+    /// <summary>How ads end.</summary>
     public HouseAds.Course Ads { get; set; }
 
-    /// <summary>How purchases go.</summary>
+    /// <summary>How purchases end.</summary>
     public PlayMoneyStore.Course Store { get; set; }
 
     /// <summary>The program was built for developers, as players never have it.</summary>

@@ -32,7 +32,7 @@ sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("experience comes in", after: 1.4f) with { Saved = hasGrown, Shapes = [Shape.Wide] },
-        State.InMenu("the party, somebody calls", after: 5) with { Saved = hasGrown },
+        State.InMenu("the party, a call comes", after: 5) with { Saved = hasGrown },
         State.InMenu("with two new things", after: 5) with { Saved = opensTwo },
         State.InMenu("the workshop opens", after: 5) with { Saved = opensWorkshop, Shapes = Shape.All },
         State.InMenu("raids begin", after: 5) with { Saved = opensRaids },

@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>A word from the neighbours.</summary>
+/// <summary>The card of an ad.</summary>
 sealed class AdSheet : Sheet
 {
     public override Type Shows => typeof(AdCard);

@@ -5,7 +5,7 @@ sealed class AgentPanelUpgradeCoverSheet : Sheet<AgentPanelUpgradeCover>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("a skill is to be picked", () => Open(level: 17, cash: 48_250, cards: 120, picked: [2, 0])) with { Shapes = Shape.All },
-        State.InMenu("somebody new, who can't pay yet", () => Open(level: 0, cash: 300, cards: 62)),
+        State.InMenu("a new agent, and too little money", () => Open(level: 0, cash: 300, cards: 62)),
         State.InMenu("has learnt it all", () => Open(level: 49, cash: 48_250, cards: 120, picked: [0, 0, 1, 2, 0, 1, 1, 2])),
         State.InMenu("the next level", () => Press(level: 5, cash: 48_250, cards: 320), after: 1.8f) with { Shapes = [Shape.Wide] },
         State.InMenu("cards are missing", () => Press(level: 5, cash: 48_250, cards: 62), after: 1.9f) with { Shapes = [Shape.Wide] },
@@ -61,7 +61,7 @@ sealed class AgentPanelSkinsCoverSheet : Sheet<AgentPanelSkinsCover>
         State.InMenu("one for gems is tried on", () => Open(SkinId.Vanguard_06)),
         State.InMenu("one that the store has", () => Open(SkinId.VANGUARD_01)) with { Shapes = [Shape.Wide] },
         State.InMenu("one for cash", () => Open(SkinId.Vanguard_03)) with { Shapes = [Shape.Wide] },
-        State.InMenu("one of his own", () => Open(SkinId.Vanguard_05, isOwned: true)) with { Shapes = [Shape.Wide] },
+        State.InMenu("an outfit that is owned", () => Open(SkinId.Vanguard_05, isOwned: true)) with { Shapes = [Shape.Wide] },
         .. ((AgentId[])[AgentId.COWBOY, AgentId.SCIENTIST, AgentId.WINTER, AgentId.GADGET, AgentId.NINJA])
             .Select(static id => State.InMenu($"those of {id}", () => Open(id: id)) with { Shapes = [Shape.Wide] }),
     ];

@@ -7,7 +7,7 @@ sealed class MenuAgentPanelSheet : Sheet<MenuAgentPanel>
         State.InMenu("on duty", static () => Open()) with { Shapes = Shape.All },
         State.InMenu("another one", static () => Open(AgentId.SCIENTIST)),
         State.InMenu("a hat", static () => Open(AgentId.COWBOY)),
-        State.InMenu("somebody new", static () => Open(AgentId.WINTER)),
+        State.InMenu("a new agent", static () => Open(AgentId.WINTER)),
         State.InMenu("can be hired", static () => Open(AgentId.GADGET)),
         State.InMenu("shards missing", static () => Open(AgentId.NINJA)),
     ];
@@ -36,7 +36,7 @@ sealed class AgentUnlockedPopupSheet : Sheet<AgentUnlockedPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("lights out", Open, after: 0.85f), State.InMenu("here he is", Open, after: 1.35f),
+        State.InMenu("lights out", Open, after: 0.85f), State.InMenu("the agent appears", Open, after: 1.35f),
         State.InMenu("brings a weapon", Open, after: 5.5f) with { Shapes = Shape.All },
     ];
 

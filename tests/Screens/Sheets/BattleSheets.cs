@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>What lies over the battle.</summary>
+/// <summary>The interface over a battle.</summary>
 sealed class GameplaySheet : Sheet<Gameplay>
 {
     public override IReadOnlyList<State> States =>
@@ -8,7 +8,7 @@ sealed class GameplaySheet : Sheet<Gameplay>
         State.InLevel("begins") with { Shapes = Shape.All },
         State.InLevel("is hurt and reloads", Battle.Hurt, after: 2),
         State.InLevel("can do something great", Battle.Charge, after: 2) with { Saved = Battle.Ultimate(AgentId.WINTER), Shapes = Shape.All },
-        State.InLevel("points out his way", static async () =>
+        State.InLevel("points out the way", static async () =>
         {
             Battle.Charge();
             await Wait.Seconds(1);
@@ -74,7 +74,7 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
         [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
     };
 
-    /// <summary>In The Last Penny, whose carpet is the loudest floor.</summary>
+    /// <summary>In The Last Penny, whose carpet has the strongest colours.</summary>
     static readonly IReadOnlyDictionary<string, string> aShieldedDirector = new Dictionary<string, string>
     {
         [DebugUI.KEY] = $$"""
@@ -85,10 +85,10 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
 
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("with the longest name and all his traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
-        State.InLevel("his crown is before the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
-        State.InLevel("nothing can hurt him, and who is near withers", StandBeside, after: 11.3f) with { Saved = aShieldedDirector },
-        State.InLevel("he falls, and his people after him", Fall, after: 12) with { Saved = anotherDirector },
+        State.InLevel("with the longest name and all traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
+        State.InLevel("the director's crown is before the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
+        State.InLevel("nothing can hurt the director, and an agent nearby withers", StandBeside, after: 11.3f) with { Saved = aShieldedDirector },
+        State.InLevel("the director falls, and the other enemies too", Fall, after: 12) with { Saved = anotherDirector },
     ];
 
     static readonly IReadOnlyDictionary<string, string> anotherDirector = new Dictionary<string, string>
@@ -279,7 +279,7 @@ static class Battle
         drops.Unpicked.GetItems().Add(LootGenerator.CreateItemWeapon(Rarity.EXCEPTIONAL, WeaponId.AUG, 12));
     }
 
-    /// <summary>What is said by chance must have its place also when it is long.</summary>
+    /// <summary>Some texts are chosen by chance: shows the longest, which must fit too.</summary>
     static async void SayLongest<T>(string ending, Action<T, string> say) where T : EndScreen
     {
         await Wait.Until(static () => SceneReferences.UIDirector!.panels.Exists(static panel => panel is EndPanel { IsVisible: true }));

@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>What the game is made of.</summary>
+/// <summary>The pages of the gallery.</summary>
 sealed class GallerySheet : Sheet
 {
     public override Type Shows => typeof(Gallery);

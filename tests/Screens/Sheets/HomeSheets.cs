@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>Players who have come so far.</summary>
+/// <summary>Saves of players at different points of the campaign.</summary>
 static class Campaign
 {
     public static readonly IReadOnlyDictionary<string, string> SecondArea = In(new() { type = WorldType.CITY, area = 1, level = 3 }),
@@ -18,7 +18,7 @@ static class Campaign
         [ChestController.KEY] = StoredJson.Write(new ChestController.Data { ownedChests = [Chest(ChestQuality.SILVER), Chest(ChestQuality.GREEN), Chest(ChestQuality.RED, isOpen: true)] }),
     };
 
-    /// <param name="shown">the last episode whose opening was celebrated, from 1; without one it is this</param>
+    /// <param name="shown">the last episode whose opening was celebrated, from 1; the same episode when not given</param>
     static Dictionary<string, string> InEpisode(int episode, int area, int? shown = null)
     {
         var saved = In(new() { type = WorldType.CASINO, completed = true });

@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>What the makers say to players.</summary>
+/// <summary>News for the player.</summary>
 static class Letters
 {
     /// <summary>Opens a popup as if it were due.</summary>

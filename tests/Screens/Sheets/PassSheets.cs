@@ -98,7 +98,7 @@ sealed class FragmentSelectPopupSheet : Sheet<FragmentSelectPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("somebody can join", static () =>
+        State.InMenu("an agent can join", static () =>
         {
             FragmentSelectPopup.OpenPrepend(5, [AgentId.COWBOY, AgentId.SCIENTIST, AgentId.VANGUARD], static _ => { });
             Director.GetPopup<FragmentSelectPopup>()!.GetInChildren<ChoiceCell>()!.cell.OnButtonClicked();

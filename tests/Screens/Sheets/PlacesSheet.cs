@@ -52,7 +52,7 @@ sealed class PlacesSheet : Sheet
         SceneReferences.Player.SetTargetingActive(true);
     }
 
-    /// <summary>A stage of any place with any people, whatever the campaign says.</summary>
+    /// <summary>A fight on any stage, in any place and with any enemies.</summary>
     sealed class StagedFight : Component, IGameMode
     {
         WorldType world;

@@ -51,8 +51,8 @@ sealed class LootReceivedPopupSheet : Sheet<LootReceivedPopup>
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("he is on his way", Send, after: 2.8f) with { Saved = Raider.After(14) },
-        State.InMenu("he is back", Send, after: 7) with { Saved = Raider.After(14), Shapes = Shape.All },
+        State.InMenu("Hollis is on the way", Send, after: 2.8f) with { Saved = Raider.After(14) },
+        State.InMenu("Hollis is back", Send, after: 7) with { Saved = Raider.After(14), Shapes = Shape.All },
         State.InMenu("what a hundred might leave", static () => Debugging.Pull<Button>(SceneReferences.DebugMenuUI!, "Get Loot 100 Enemies").Click(), after: 4) with { Saved = Raider.After(14) },
         State.InMenu("no room for the chest", Send, after: 7) with { Saved = withoutRoom },
     ];

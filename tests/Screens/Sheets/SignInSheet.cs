@@ -7,7 +7,7 @@ sealed class SignInSheet : Sheet
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("somebody new", static () => SignInCard.Show([]).Forget()),
-        State.InMenu("somebody who was here", static () => SignInCard.Show(["Mara", "Ezekiel the Unstoppable", "Jo"]).Forget()) with { Shapes = Shape.All },
+        State.InMenu("a new player", static () => SignInCard.Show([]).Forget()),
+        State.InMenu("three known players", static () => SignInCard.Show(["Mara", "Ezekiel the Unstoppable", "Jo"]).Forget()) with { Shapes = Shape.All },
     ];
 }

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Game.Tests;
 
-/// <summary>Whatever stands in a stored record or in a received balance, the game starts and can be played.</summary>
+/// <summary>With any value in a stored record or in a received balance the game starts and can be played.</summary>
 public sealed class DamagedRecordTests
 {
     [Fact]
@@ -28,7 +28,7 @@ public sealed class DamagedRecordTests
         });
     }
 
-    /// <summary>One value of each number and table that a server may send.</summary>
+    /// <summary>Damages one value of each number and table that a server may send.</summary>
     [Fact]
     public void ABalanceThatHoldsNonsenseEndsNoCareer()
     {
@@ -67,7 +67,7 @@ public sealed class DamagedRecordTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Distinct().Order()));
     }
 
-    /// <summary>The records of a player who owns this and that and was in the middle of a level.</summary>
+    /// <summary>The records of a player who owns many things and was in the middle of a level.</summary>
     static Dictionary<string, object> PlayForAWhile()
     {
         using var game = Quellmark.Start(seed: 1);
@@ -88,7 +88,7 @@ public sealed class DamagedRecordTests
         return game.Store.Keys.ToDictionary(key => key, key => game.Store.GetText(key) ?? (game.Store.GetFloat(key) is var part and not 0 ? part : (object)game.Store.GetInt(key)));
     }
 
-    /// <summary>One value of the record becomes something else.</summary>
+    /// <summary>Replaces one value of the record.</summary>
     static (string Text, string Place) Damage(string text, Random chance)
     {
         var record = (JContainer)JToken.Parse(text);
@@ -100,7 +100,7 @@ public sealed class DamagedRecordTests
         return (record.ToString(), $"{place} = {other}");
     }
 
-    /// <summary>From the loading screen into a fight; answers with what is wrong there.</summary>
+    /// <summary>Plays from the loading screen into a fight; returns what is wrong there.</summary>
     static string? Play(GameProcess game)
     {
         Scenes.Load(Quellmark.FirstScene);
