@@ -5,7 +5,7 @@ public sealed partial class MenuAgentPanel
     // Heights from the canvas's top.
     const float NameTop = 160, LevelTop = 350, SidesTop = 566, ListTop = 1363;
 
-    const float SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14;
+    const float SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14, MarksAbove = 20, MarksBeside = 16;
 
     /// <summary>The shown agent's name, and how far it is trained.</summary>
     public Label labelName;
@@ -89,10 +89,12 @@ public sealed partial class MenuAgentPanel
         panel.inputBlocker.Object.Add<Image>().Color = Color.White.WithAlpha(0);
     });
 
-    void AddPages(Rect view)
+    void AddPages(Rect opening)
     {
-        view.Stretch(ListInset, ListInset, ListTopInset, ListInset);
-        agentMask = view.Object.Add<Mask>();
+        // The marks of the first row stand out above it.
+        opening.Stretch(ListInset - MarksBeside, ListInset - MarksBeside, -MarksAbove, ListInset);
+        agentMask = opening.Object.Add<Mask>();
+        var view = opening.Child().Stretch(MarksBeside, MarksBeside, ListTopInset + MarksAbove);
         agentScroll = view.Object.Add<ScrollRectStepped>();
         view.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         agentScroll.Content = agentPages = view.Row(gap: 0);
