@@ -1,9 +1,9 @@
-# Sourced by ./test and ./play (which adds the word "window"): brings what this machine lacks, .NET into the user's folder.
+# Sourced by ./test and ./play: installs what this machine lacks. ./play passes "window", which needs a graphics library too.
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 has_dotnet() { dotnet --list-sdks 2> /dev/null | grep -q '^10\.'; }
 if ! has_dotnet; then export DOTNET_ROOT="$HOME/.dotnet" PATH="$HOME/.dotnet:$PATH"; fi
 
-# The system's packages: installed when we may, otherwise named in one command.
+# Packages of the system: installed as root, otherwise printed as a command.
 if [ "$(uname)" = Linux ]; then
     libraries=$({ ldconfig -p || /sbin/ldconfig -p; } 2> /dev/null)
     missing=()
@@ -25,8 +25,8 @@ if [ "$(uname)" = Linux ]; then
 fi
 
 if ! has_dotnet; then
-    echo "Bringing .NET 10 into $DOTNET_ROOT"
-    # Fetched whole before any of it runs.
+    echo "Installing .NET 10 into $DOTNET_ROOT"
+    # Downloaded completely before any of it runs.
     installer=$(mktemp)
     if ! curl -fsSL --proto '=https' https://dot.net/v1/dotnet-install.sh -o "$installer" \
         || ! bash "$installer" --channel 10.0 --install-dir "$DOTNET_ROOT" > /dev/null; then
