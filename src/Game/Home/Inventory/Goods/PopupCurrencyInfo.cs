@@ -16,6 +16,10 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
         _ => [],
     };
 
+    /// <summary>The same as a line to read.</summary>
+    public static string NameSources(LootType type) =>
+        string.Join(", ", GetSources(type).Select(static (key, index) => index == 0 ? Say(key) : Say(key).ToLowerInvariant()));
+
     public static void OpenForCash() => Open(new() { type = LootType.CASH }, Say("weapon_upgrade"));
 
     public static void OpenForGems() => Open(new() { type = LootType.GEMS }, Say("open_chests_instantly"));
@@ -56,9 +60,9 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
     static void Open(LootElement goods, string useFor, bool leadsToRaids = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PopupCurrencyInfo>() is not { } info) return;
-        var sources = GetSources(goods.type).Select(static (key, index) => index == 0 ? Say(key) : Say(key).ToLowerInvariant());
-        if (goods.type == LootType.WEAPON_SCRAP) sources = sources.Append(GameUtils.GetSalvageWeaponsText(goods.scrapType));
-        info.Fill(goods, string.Join(", ", sources), useFor);
+        var sources = NameSources(goods.type);
+        if (goods.type == LootType.WEAPON_SCRAP) sources += $", {GameUtils.GetSalvageWeaponsText(goods.scrapType)}";
+        info.Fill(goods, sources, useFor);
         info.buttonRaid.Object.Active = leadsToRaids;
         director.PrependPopup<PopupCurrencyInfo>(withAnimation: true, hideOthers: false);
     }

@@ -74,7 +74,9 @@ public sealed partial class WorkshopViewCrafting : Component
         fulfiller.AdjustOwnedForAdded(owned);
         var isBeltEmpty = fulfiller.GetTotalAddedElements() == 0;
         labelNoItems.Object.Active = owned.Count == 0;
-        labelNoItems.Text = LocalizedUIText.GetString(isBeltEmpty ? "nothing_fits" : "nothing_more_fits");
+        labelNoItems.Text = !isBeltEmpty ? LocalizedUIText.GetString("nothing_more_fits")
+            : recipe.IsRequirementSingular() ? LocalizedUIText.GetString("none_left", PopupCurrencyInfo.NameSources(recipe.requirements[0].identifier.lootElement.type))
+            : LocalizedUIText.GetString("nothing_fits");
         blockNothingSelected.Object.Active = isBeltEmpty && owned.Count > 0;
         foreach (var sign in arrow) sign.Active = owned.Count > 0;
         ownedLootElementsList.Setup(owned, showAmounts: true);

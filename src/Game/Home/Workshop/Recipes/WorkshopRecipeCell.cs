@@ -75,8 +75,8 @@ public sealed class WorkshopRecipeCell : Component
         (craftButton.Object.Active, disassembleButton.Object.Active) = (isOpen && !takesApart, isOpen && takesApart);
         // Every recipe can be opened, but only one that can be made now has a bright button.
         var canMake = shown.HaveResourcesForCraft();
-        craftButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Pay : ButtonLook.Plain;
-        disassembleButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Gems : ButtonLook.Plain;
+        craftButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Pay : ButtonLook.Off;
+        disassembleButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Gems : ButtonLook.Off;
         blockLocked.Object.Active = !isOpen;
         lockInfo.Text = LocalizedUIText.GetString("workshop_lvl_n", shown.unlockLevel);
         newRecipe.Object.Active = isOpen;
