@@ -1,6 +1,6 @@
 namespace Game.Tests.Content;
 
-public sealed class LookTests
+public sealed class PlaceAndAgentTests
 {
     /// <summary>A place borrows missing things from Lantern Row, and could then not be told from it.</summary>
     [Fact]
@@ -19,15 +19,18 @@ public sealed class LookTests
     }
 
     [Fact]
-    public void EachAgentForHireHasAnAbilityAndASignOfTheUltimate()
+    public void EachAgentForHireHasAnAbilityAndAnUltimateToLearn() => Faults.ExpectNone(
+        from agent in ContentLibrary.Game.All<AgentData>()
+        where agent.allowedInGame
+        from lack in FindLacks(agent)
+        select $"content/agents/{agent.id}.json: {lack}");
+
+    static IEnumerable<string> FindLacks(AgentData agent)
     {
-        var agents = ContentLibrary.Game.All<AgentData>().Where(static agent => agent.allowedInGame).ToList();
-        var abilities = from agent in agents
-                        where agent.ability == AgentAbility.None
-                        select $"content/agents/{agent.id}.json: No ability is named.";
-        var signs = from agent in agents
-                    where agent.ultimate != null && !GameModels.All.Has($"Ultimate_{agent.id}")
-                    select $"content/agents/{agent.id}.json: There is no model Ultimate_{agent.id}.";
-        Faults.ExpectNone(abilities.Concat(signs));
+        if (agent.ability == AgentAbility.None) yield return "No ability is named.";
+        if (agent.ultimate == null) yield return "No ultimate is named.";
+        if (!GameModels.All.Has($"Ultimate_{agent.id}")) yield return $"There is no model Ultimate_{agent.id}.";
+        if (!agent.enhancementTiers.Exists(static tier => tier.enhancements.Exists(static step => step.id == EnhancementId.ULTIMATE_UNLOCK)))
+            yield return "No tier of enhancementTiers has ULTIMATE_UNLOCK, so the ultimate can't be learned.";
     }
 }
