@@ -200,7 +200,7 @@ public sealed class FollowTransform : Component
     }
 }
 
-/// <summary>Sounds whenever its object is switched on, and makes room for it.</summary>
+/// <summary>Plays a sound whenever its object is switched on, and muffles others for it.</summary>
 public sealed class SfxOnEnable : Component
 {
     public SoundEffect? onEnableSfx;

@@ -13,7 +13,7 @@ public static class HapticFeedback
         public Action<int>? device;
     }
 
-    /// <summary>The platform listens here and gets the kind.</summary>
+    /// <summary>Raised with the kind of a tick. The platform listens to it.</summary>
     public static event Action<int> Asked
     {
         add => state.Value.device += value;

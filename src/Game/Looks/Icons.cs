@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>Every icon is a model, turned so that one knows it at a glance.</summary>
+/// <summary>The icons of the game. Each is a model, turned so that it is easy to recognise.</summary>
 public static class Icons
 {
     const float Detail = 2;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Colours that mean one thing in the whole game. Nothing else may come near them.</summary>
 public static class SignalColors
 {
-    /// <summary>The agents', and the muzzle of every weapon of ours.</summary>
+    /// <summary>The agents', and the muzzle of the player's weapons.</summary>
     public static readonly Color Agency = Color.Hex("#22E1F2");
 
     /// <summary>The Hollow Company's ring.</summary>

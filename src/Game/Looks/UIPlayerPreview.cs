@@ -49,7 +49,7 @@ public sealed class UIPlayerPreview : Component
         return preview;
     }
 
-    /// <summary>Shows an agent; none is the one of the active loadout. An agent that stands there already stays.</summary>
+    /// <summary>Shows an agent; null shows the one of the active loadout. Nothing changes if the agent is shown already.</summary>
     public void Setup(Agent? shown, bool loadWeapon)
     {
         agent = shown ?? Equipment.GetActiveAgent();
@@ -61,7 +61,7 @@ public sealed class UIPlayerPreview : Component
         if (loadWeapon) LoadWeapon();
     }
 
-    /// <summary>Lights them as far as an agent is trained; none is the one shown.</summary>
+    /// <summary>Shows the glow for an agent's level; null uses the agent that is shown.</summary>
     public void SetupGlow(Agent? trained)
     {
         var glow = enableGlow && (trained ?? agent) is { } lit

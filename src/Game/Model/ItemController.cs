@@ -17,7 +17,7 @@ public sealed partial class ItemController : Singleton<ItemController>
     public Inventory inventory => state.Value.inventory;
     public Equipment equipment => state.Value.equipment;
 
-    /// <summary>The balance of items. It can be asked for before any scene stands.</summary>
+    /// <summary>The balance of items. It can be read before the first scene is built.</summary>
     public static ItemControllerConfig GetConfig() => config.Value;
 
     protected override void Created() => Load();

@@ -251,7 +251,7 @@ public sealed class PopoverCardElement : Component
 /// <summary>Empties an image while time runs out, as <see cref="UITextTimer"/> counts it.</summary>
 public sealed class UIImageTimer : Component
 {
-    /// <summary>The image beside it when not said.</summary>
+    /// <summary>The image beside it if null.</summary>
     public Image? image;
 
     float duration;

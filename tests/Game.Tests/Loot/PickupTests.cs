@@ -106,7 +106,7 @@ public sealed class PickupTests : IDisposable
     [Fact]
     public void AHeartFliesOnlyToAHurtAgent()
     {
-        var heart = ObjectPool.Show(DropController.HealTemplate, game.Player.Object.Position + new Vector3(1, 1, 0)).Get<HealPickup>()!;
+        var heart = ObjectPool.Show(DropTemplates.Heal, game.Player.Object.Position + new Vector3(1, 1, 0)).Get<HealPickup>()!;
         heart.Spawn();
         game.Run(2);
         Assert.True(heart.Object.Active);

@@ -19,7 +19,7 @@ public static partial class GameUtils
     /// <summary>The same for a point that may have sunk into the ground.</summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
 
-    /// <summary>A ball of this size would touch something solid there.</summary>
+    /// <summary>Whether a ball of this size would touch something solid at the place.</summary>
     public static bool IsInWall(Vector3 place, float radius)
     {
         const float hardlyAny = 0.001f;

@@ -8,7 +8,7 @@ public abstract class Drop : Component
     /// <summary>Multiplies the squared range once the exit is open.</summary>
     const float START_FLY_RANGE_LEVEL_FINISHED_MULTIPLIER = 1.75f;
 
-    /// <summary>Seconds for which it only wants to be admired.</summary>
+    /// <summary>Seconds in which the player sees the drop, but can't pick it up yet.</summary>
     const float UNPICKABLE_TIME = 0.9f;
 
     /// <summary>Metres a second, for every second of its flight.</summary>
@@ -35,7 +35,7 @@ public abstract class Drop : Component
     /// <summary>Lets the drop lie some seconds longer.</summary>
     public void AddToPickupDelay(float seconds) => pickupDelay += seconds;
 
-    /// <summary>Gives it to the player, and records it.</summary>
+    /// <summary>Gives the reward to the player, and records it as picked up.</summary>
     protected abstract void GiveReward(DropController.DropsCollection picked);
 
     /// <summary>Adds the reward to those that were not picked up.</summary>

@@ -10,10 +10,8 @@ public sealed partial class DropController
 
     const int FewCardStacks = 3, PilesOfAStack = 3;
 
-    /// <summary>An ordinary kill fills it and lets it fall at once; the next one empties it.</summary>
+    /// <summary>Reused for the loot of each ordinary kill.</summary>
     readonly LootList killLoot = new();
-
-    public static Template HealTemplate => DropTemplates.Heal;
 
     /// <summary>Something has reached the player, and the wallet or the inventory has it.</summary>
     public event Action<LootElement>? OnLootCollected;

@@ -12,7 +12,7 @@ public sealed partial class DropController : Component
     /// <summary>The player's already.</summary>
     public DropsCollection Picked => data.picked ??= new();
 
-    /// <summary>Left lying; not owned until the player claims it.</summary>
+    /// <summary>Loot that was left lying. The player only gets it by claiming it.</summary>
     public DropsCollection Unpicked => data.unpicked ??= new();
 
     /// <summary>All that lies or flies.</summary>
@@ -80,7 +80,7 @@ public sealed partial class DropController : Component
         SaveData();
     }
 
-    /// <summary>The screen still shows it; a game that is killed now does not show it again.</summary>
+    /// <summary>Deletes only the stored record. The open screen still shows the loot, but the next start does not.</summary>
     public void ClearSavedDataOnly() => GameStorage.DeleteKey(KEY);
 
     public static void AddDropCollectionToInventory(DropsCollection loot)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The name over a thing that lies about. It is as long lived as the thing, and seen while that is.</summary>
+/// <summary>The name above a drop. It exists and is visible as long as the drop is.</summary>
 public sealed class DropLabel : Component
 {
     const float Height = 1.1f, UnitsPerMetre = 100, Touching = 0.01f;
@@ -8,11 +8,11 @@ public sealed class DropLabel : Component
     /// <summary>Seconds: nothing is read while things leap.</summary>
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
 
-    /// <summary>How fast it makes way for another one.</summary>
+    /// <summary>How fast the label moves away from others.</summary>
     const float Pace = 14;
 
     /// <summary>
-    /// How much of it stays while it covers the agent, and how far she reaches to the sides and up and down from her middle, in metres.
+    /// The opacity of the label while it covers the agent, and the size of the agent in metres.
     /// </summary>
     const float OverAgent = 0.25f, AgentWidth = 0.35f, AgentHeight = 0.7f, AgentMiddle = 0.9f;
 

@@ -5,7 +5,7 @@ public sealed class ItemDrop : LootDrop
 {
     const float TurnSpeed = 50, Above = 0.55f;
 
-    /// <summary>The rest of the battle goes under water: down at once, and back in the seconds that the rarity deserves.</summary>
+    /// <summary>All other sounds are muffled at once. How long it takes until they are clear again depends on the rarity.</summary>
     const float DipSeconds = 0.1f, OpenCutoff = 22000;
 
     WeaponPillar? pillar;
@@ -62,7 +62,7 @@ public sealed class ItemDrop : LootDrop
         SceneReferences.Audio?.MuffleDip(cutoff, OpenCutoff, DipSeconds, seconds);
     }
 
-    /// <summary>A free slot takes it at once.</summary>
+    /// <summary>Gives the weapon to the player. It goes into a free slot if there is one.</summary>
     protected override void GiveReward(DropController.DropsCollection picked)
     {
         picked.Add(Loot);

@@ -15,7 +15,7 @@ sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, Sound
 
     public Func<LootElement, Model> Model { get; init; } = static _ => GameModels.Get("Cash");
 
-    /// <summary>Writes what stands over it; cash, gems and scrap need no words.</summary>
+    /// <summary>Writes the label over the drop; null for cash, gems and scrap, which need none.</summary>
     public Action<DropLabel, LootElement>? Label { get; init; }
 
     public bool VariesInHeight { get; init; }

@@ -133,7 +133,7 @@ public abstract class AgentEnemy : Enemy
         RaiseAttackTargetLost();
     }
 
-    /// <summary>Stops an attack that is under way; one that is not is not stopped again.</summary>
+    /// <summary>Stops the attack, if one is under way.</summary>
     protected void BreakOffAttack()
     {
         if (attackModule is { state: not AttackModule.State.None }) attackModule.Stop();
@@ -142,7 +142,7 @@ public abstract class AgentEnemy : Enemy
     // ---- Where it goes
 
     /// <param name="position">Ignored when there is no way there.</param>
-    /// <param name="asGoal">What it wants; it may step aside for others and still want this.</param>
+    /// <param name="asGoal">whether this is the enemy's real goal, and not a step aside for others</param>
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
         if (!canAct || staysPut || !IsDestinationReachable(position)) return;
@@ -157,7 +157,7 @@ public abstract class AgentEnemy : Enemy
 
     public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
-    /// <summary>An enemy that finds the place taken goes to one beside it.</summary>
+    /// <summary>Whether the enemy has arrived. If the place is taken, one beside it is enough.</summary>
     public bool IsCurrentDestinationReached()
     {
         if (!hasPath) return true;
@@ -206,7 +206,7 @@ public abstract class AgentEnemy : Enemy
         turning |= MathF.Abs(step) > LeastTurn && walker.Velocity.LengthSquared() < Arrived;
     }
 
-    /// <summary>While it walks, it looks ahead.</summary>
+    /// <summary>Turns a walking enemy to the direction of its path.</summary>
     public void FaceTheWay()
     {
         if (walker.Velocity.LengthSquared() > Arrived) TurnToDirection(Vector3.Zero.To(walker.Velocity), WalkTurnTime);

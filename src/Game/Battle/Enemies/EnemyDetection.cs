@@ -5,11 +5,11 @@ public sealed class EnemyDetection : Component
 {
     const float RecheckInterval = 0.2f;
 
+    /// <summary>Metres: a player this near is noticed from behind too.</summary>
+    const float AlwaysWithin = 2;
+
     /// <summary>Metres that it looks ahead, and degrees to either side.</summary>
     public float reach = 12, halfAngle = 65;
-
-    /// <summary>A player this near is noticed from behind too.</summary>
-    public float alwaysWithin = 2;
 
     Enemy enemy = null!;
     Player? player;
@@ -42,6 +42,6 @@ public sealed class EnemyDetection : Component
     {
         var way = candidate.Object.Position - enemy.Object.Position;
         var distance = way.Length();
-        return distance < alwaysWithin || distance < reach && way.AngleTo(enemy.Object.Forward) < halfAngle;
+        return distance < AlwaysWithin || distance < reach && way.AngleTo(enemy.Object.Forward) < halfAngle;
     }
 }

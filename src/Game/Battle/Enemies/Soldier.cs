@@ -89,7 +89,7 @@ public partial class Soldier : AgentEnemy
 
     public virtual float GetAttackRange() => attackModule?.weaponInfo?.weapon?.GetRange() ?? 0;
 
-    /// <summary>How near it comes before it begins to shoot.</summary>
+    /// <summary>The squared distance at which the soldier begins to shoot.</summary>
     public virtual float GetSqrShootDistance() => ChaseShare * GetAttackRange() * GetAttackRange();
 
     /// <summary>The enemy knows where the agent is; before, it only believes to have seen something.</summary>
@@ -99,7 +99,7 @@ public partial class Soldier : AgentEnemy
 
     public override bool IsAttacking() => base.IsAttacking() || IsSpecial();
 
-    /// <summary>The special is over; it decides anew.</summary>
+    /// <summary>Called at the end of a special attack: the soldier decides anew.</summary>
     public void FinishSpecial()
     {
         if (!alive) return;
@@ -128,7 +128,7 @@ public partial class Soldier : AgentEnemy
         }
     }
 
-    /// <summary>While it shoots: it does not think again before this is done.</summary>
+    /// <summary>Whether the soldier must finish a shot or a reload before it can decide anew.</summary>
     protected virtual bool IsBusy => attackModule!.state switch
     {
         AttackModule.State.None => false,

@@ -40,7 +40,7 @@ public sealed class SoldierArcher : Soldier
         else base.DoShoot();
     }
 
-    /// <summary>Past a far agent, away from a near one.</summary>
+    /// <summary>Chooses the direction of a roll: past an agent that is far away, and away from a near one.</summary>
     /// <returns>What the animation calls it: 0 to 1 in quarters.</returns>
     float PickRollDirection()
     {

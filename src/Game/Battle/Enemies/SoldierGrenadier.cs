@@ -7,7 +7,7 @@ public sealed class SoldierGrenadier : Soldier
     const float SearchReach = 7.5f, MostDistance = 15;
     const int SearchCells = 5, TriesACell = 3;
 
-    /// <summary>Seconds; by then it throws from wherever it is, as when the agent stands in its way.</summary>
+    /// <summary>The most seconds of a run. After that the soldier throws from wherever it is, as when the agent blocks its way.</summary>
     const float LongestRun = 4;
 
     public bool kitingEnabled = true;
@@ -19,7 +19,7 @@ public sealed class SoldierGrenadier : Soldier
     Vector3? kiteLocation;
     float kiteEnd;
 
-    /// <summary>The first time after one throw; then it needs two more, three more, and so on.</summary>
+    /// <summary>The number of throws before the next run: one, then two more, then three more, and so on.</summary>
     int ShotsBeforeKite => (kiteCount + 1) * (kiteCount + 2) / 2;
 
     bool IsFreeToMove => attackModule!.state is AttackModule.State.None or AttackModule.State.Aiming

@@ -48,7 +48,7 @@ public sealed partial class Audio : Component
         TurnBoth(Mixer.OpenCutoff, UnmuffleSeconds, Mixer.OpenCutoff, MuffleSeconds);
     }
 
-    /// <summary>Music and fight together. While they are muffled anyway, nothing happens.</summary>
+    /// <summary>Muffles music and fight together for a moment, unless they are muffled already.</summary>
     public void MuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds)
     {
         muffleDipSequence.Kill();

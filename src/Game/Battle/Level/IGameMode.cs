@@ -16,7 +16,7 @@ public interface IGameMode
 
     int GetNumStages();
 
-    /// <summary>Spots ask for at least this much before they are used.</summary>
+    /// <summary>Spots up to this density level are used. A fraction is the chance that the next level is used too.</summary>
     float GetDensity(int stageIndex);
 
     EnemyCount GetEnemyCount(int stageIndex);
@@ -69,16 +69,16 @@ public interface IGameMode
 
     // ---- What it pays
 
-    /// <summary>The player finds money and boxes on the way; else a run pays at its end.</summary>
+    /// <summary>Whether the player finds money and boxes during the run; otherwise it pays at its end.</summary>
     bool PaysOnTheWay => false;
 
     /// <summary>The level of the enemies that a victory's chest is made for; none when it brings no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
-    /// <summary>The player was sent for a box: the exit stays shut without it, and nothing is left lying.</summary>
+    /// <summary>Whether the run is about a box: the exit stays shut until it is open, and the player gets all loot that was left lying.</summary>
     bool IsForLoot => false;
 
-    /// <summary>A player who falls in the first moments may be revived, too.</summary>
+    /// <summary>Whether the player can also be revived in the first moments of a run.</summary>
     bool MayReviveAtOnce => false;
 
     // ---- What is reported

@@ -105,7 +105,7 @@ public sealed partial class LevelController
         tracking.highestEnemyLevel = stage.enemies.Select(static enemy => enemy.level).Append(tracking.highestEnemyLevel).Max();
     }
 
-    /// <summary>Once a level, also when it was broken off.</summary>
+    /// <summary>Reports the start of a level, only once, also if the level was broken off and continued.</summary>
     void ReportLevelStart()
     {
         if (data.analyticsSent) return;

@@ -34,10 +34,10 @@ public sealed class TimeScaleController : Component
         Begin(lasting, Tween.Value(this, lasting.scale, value, duration, scale => Set(lasting, scale)).With(ease));
     }
 
-    /// <summary>Jumps there and comes back to 1.</summary>
+    /// <summary>Jumps to this pace, and returns to 1.</summary>
     public void Animate(float value, float duration, Ease ease = default) => AnimateHold(value, 0, duration, ease);
 
-    /// <summary>Jumps there, stays a while and comes back to 1.</summary>
+    /// <summary>Jumps to this pace, keeps it for a while, and returns to 1.</summary>
     public void AnimateHold(float value, float hold, float duration, Ease ease = default)
     {
         var moment = new Pace();

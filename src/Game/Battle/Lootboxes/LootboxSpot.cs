@@ -10,7 +10,7 @@ public sealed class LootboxSpot : Component
 
     static DebugUI.Data? DebugData => SceneReferences.DebugUI?.data;
 
-    /// <summary>Whether the stage that is being set up gets one.</summary>
+    /// <summary>Whether the stage that is being set up gets a box.</summary>
     public static bool ShouldSpawnLootbox()
     {
         var level = SceneReferences.LevelController!;

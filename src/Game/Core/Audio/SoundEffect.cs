@@ -136,7 +136,7 @@ public class SoundEffect
         }
     }
 
-    /// <summary>Plays it everywhere alike. None when it may not sound now.</summary>
+    /// <summary>Plays the effect without a place. Returns null if it may not sound now.</summary>
     public virtual AudioSource? Play(float volume = 1)
     {
         if (!HasClips()) return null;
@@ -169,7 +169,7 @@ public class SoundEffect
         source.Play(Delay());
     }
 
-    /// <summary>Lets a thing sound wherever it goes, as a motor does, until it is stopped.</summary>
+    /// <summary>Plays the effect on a moving thing, such as a motor, until it is stopped.</summary>
     public AudioSource? PlayOn(SceneObject thing)
     {
         if (!HasClips() || AudioManager.Instance is not { } manager) return null;

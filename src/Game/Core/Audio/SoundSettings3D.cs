@@ -5,7 +5,7 @@ public sealed class SoundSettings3D
 {
     public float dopplerLevel = 1;
 
-    /// <summary>How wide it sounds, in degrees: 0 comes from its point.</summary>
+    /// <summary>The width of the sound in degrees: 0 comes from one point.</summary>
     public int spread;
 
     /// <summary>0 is equally loud everywhere, 1 depends fully on the distance.</summary>

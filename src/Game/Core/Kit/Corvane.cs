@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The kit of services around the game, as the game sees it: here its configuration and its texts, which are there from the first
-/// moment; in the services its start, its ear for what happens, and its ads.
+/// moment; in the services its start, its events, and its ads.
 /// </summary>
 public static partial class Corvane
 {

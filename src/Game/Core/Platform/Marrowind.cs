@@ -61,7 +61,7 @@ public static partial class Marrowind
         {
             Log.Warning($"The server's time is not known yet: {error.Message}");
         }
-        // Meanwhile another one is asked.
+        // Another server has been set since.
         if (known.timeServer != asked) return;
         known.asking = false;
         if (known.answer > 0) return;

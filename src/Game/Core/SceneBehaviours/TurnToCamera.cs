@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Always turned as the camera is, so that it stands upright in the picture.</summary>
 public sealed class TurnToCamera : Component
 {
-    /// <summary>The main one when none is set.</summary>
+    /// <summary>The camera to turn to; the main one if none is set.</summary>
     public Camera? cam;
 
     protected override void Started() => cam ??= Camera.Main;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The account grows in the levels; at home the player sees it. What was gained since the last visit flies up to the header, and
-/// what new levels bring is the player's.
+/// Shows in the menu how the account has grown. Experience that was won since the last visit flies to the header, and the rewards of new
+/// levels are given.
 /// </summary>
 public sealed class XpChangedReactor : Component
 {

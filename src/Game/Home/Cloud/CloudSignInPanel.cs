@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Invites a player who has come far to take the progress along to other computers. It comes in place of the menu, once in each new world.</summary>
+/// <summary>Invites an advanced player to sign in, to play on other computers too. It replaces the menu, once in each new world.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class CloudSignInPanel : UIPanel
 {

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The cloud save comes from a newer version of the game: with this one the player goes no further. It stays until the scene changes.</summary>
+/// <summary>
+/// The cloud save comes from a newer version of the game: with this one the player goes no further. It stays until the scene changes.
+/// </summary>
 public sealed class UpdateVersionPopup : ServiceCard
 {
     const float PictureSize = 420;
@@ -17,7 +19,7 @@ public sealed class UpdateVersionPopup : ServiceCard
         popup.updateButton.Object.Active = InAppStore.Provider.HasNewerGame;
     });
 
-    /// <summary>Whether it stands in the way.</summary>
+    /// <summary>Whether the popup is shown.</summary>
     public static bool IsShown => Scenes.Active.FindFirst<UpdateVersionPopup>() != null;
 
     public static void Open()

@@ -7,7 +7,7 @@ public sealed class NewsEntry
     public int id;
     public string? title, message;
 
-    /// <summary>The model that stands beside it; none for a letter.</summary>
+    /// <summary>The model beside the text; a letter if null.</summary>
     public string? icon;
 }
 

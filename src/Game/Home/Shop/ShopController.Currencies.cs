@@ -85,7 +85,7 @@ public static partial class ShopController
     public static int GetMonthlyOffersLeft(MonthlyOfferId id) =>
         Math.Max(0, GetTotalMonthlyOffersAvailablePerMonth(id) - (GetData().monthly_purchases_current?.Count(bought => bought == id) ?? 0));
 
-    /// <summary>Counts it; the caller takes the gems.</summary>
+    /// <summary>Counts the purchase. The calling code takes the gems.</summary>
     public static void PurchaseMonthlyOffer(MonthlyOfferId id)
     {
         (GetData().monthly_purchases_current ??= []).Add(id);

@@ -27,7 +27,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
     Data data = null!;
     TowerHouse? house;
 
-    /// <summary>The eye goes where the agent goes.</summary>
+    /// <summary>Whether the camera follows the agent.</summary>
     bool followsAgent;
 
     protected override SoundEffect? OpenSound => Sounds.openExpeditions;

@@ -16,7 +16,7 @@ public static class GivenBack
     static readonly Color[] awnings = Paints("#FF6B5A", "#3FAE74", "#FFC83D", "#4A86F0", "#FF8AB8", "#FF9A3D", "#8C5BE8");
     static readonly Color[] confetti = Paints("#22E1F2", "#FF8AB8", "#FFC83D", "#6FE08A", "#FFFFFF");
 
-    /// <summary>Kept: after every level of a world the same houses are seen.</summary>
+    /// <summary>Cached, as the same houses are shown after every level of a world.</summary>
     static readonly ConcurrentDictionary<WorldType, (Mesh Ground, Mesh Houses)> sceneries = new();
 
     /// <summary>The sun comes from behind the player: the street is no longer dark.</summary>

@@ -16,7 +16,7 @@ public sealed class RoofStage : Component
     /// <summary>Makes way for the agent.</summary>
     SceneObject? aside;
 
-    /// <summary>Builds it already, before it is needed.</summary>
+    /// <summary>Builds a set before it is needed.</summary>
     public SceneObject Prepare(Template set)
     {
         if (sets.TryGetValue(set, out var known)) return known;
@@ -25,7 +25,7 @@ public sealed class RoofStage : Component
         return built.Wake();
     }
 
-    /// <summary>Puts up what a screen is about, in place of all else.</summary>
+    /// <summary>Shows the set of a screen in place of everything else.</summary>
     public T Show<T>(Template<T> set) where T : Component
     {
         var shown = Prepare(set);

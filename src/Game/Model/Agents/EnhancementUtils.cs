@@ -41,7 +41,7 @@ public static class EnhancementUtils
         SNIPER_CRIT_CHANCE => Text("ae_sniper_crit_chance") + " +{0}%",
         ULTIMATE_UNLOCK => $"{Text("ultimate")} {Text("unlocked")}!",
 
-        // These carry the place in their own words.
+        // The texts of these contain the place of the number.
         EXPLOSIVE_RESISTANCE => Text("ae_explosive_resistance"),
         MELEE_RESISTANCE => Text("ae_melee_resistance"),
         RANGED_RESISTANCE => Text("ae_ranged_resistance"),

@@ -72,7 +72,7 @@ public sealed partial class Inventory
         if (raise) OnSkinChanged?.Invoke(agentId, skin);
     }
 
-    /// <summary>Outfits came with this version: every agent gets the one that belongs to the contract.</summary>
+    /// <summary>Outfits came with this version: every agent gets the default one.</summary>
     public void UpdateVersion116()
     {
         foreach (var agent in Agents)

@@ -31,7 +31,7 @@ public struct LootElement
     public static void Claim(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Give, nameof(Claim), sendGears);
 
-    /// <summary>Takes it from the player, who is known to have it.</summary>
+    /// <summary>Takes the loot from the player. The calling code has checked that the player has it.</summary>
     public static void Remove(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Take, nameof(Remove), sendGears);
 

@@ -157,7 +157,7 @@ public static partial class CurrencyWallet
         RaiseAgentShardsChanged();
     }
 
-    /// <summary>Screens that were built before the store was ready show their amounts anew.</summary>
+    /// <summary>Raises all events, so that screens which were built before the store was ready show the right amounts.</summary>
     static void RaiseAll()
     {
         RaiseWeaponPartsChanged();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A weapon as designers write it, ours or theirs: a file of <c>content/weapons</c>, named as its <see cref="WeaponId"/>. Lengths
+/// A weapon as designers write it, for the player or for enemies: a file of <c>content/weapons</c>, named as its <see cref="WeaponId"/>. Lengths
 /// are metres, times seconds, chances shares of 1.
 /// </summary>
 [ContentOf("weapons")]

@@ -6,7 +6,7 @@ public static partial class AdsManager
     /// <summary>Seconds in which the same answer for the same place is reported only once.</summary>
     const int DecisionPause = 15;
 
-    /// <summary>A look and the showing that follows at once count as one opportunity.</summary>
+    /// <summary>Seconds: a check and the ad that follows at once count as one opportunity.</summary>
     const int OpportunitySpacing = 1;
 
     static readonly PerProcess<Pacing> pacing = new();
@@ -17,7 +17,7 @@ public static partial class AdsManager
         public readonly Dictionary<(string Place, string Reason), int> decisions = [];
     }
 
-    /// <summary>How the ads of a group have come in this run.</summary>
+    /// <summary>When ads of a group were shown in this run.</summary>
     sealed class GroupPace
     {
         /// <summary>Opportunities since its last ad, and when the last of them was.</summary>

@@ -23,7 +23,7 @@ public readonly record struct AdInfo(string Json, double Revenue);
 /// <summary>The game's account at an ad network.</summary>
 public readonly record struct AdsAccount(string Key, string UserId, string InterstitialUnit, string RewardedUnit);
 
-/// <summary>An ad network. When one may come is not its business but that of the <see cref="AdsManager"/>.</summary>
+/// <summary>An ad network. The <see cref="AdsManager"/> decides when an ad may be shown.</summary>
 public interface IAds
 {
     /// <summary>The name of the network in the log of a crash.</summary>

@@ -61,7 +61,7 @@ public static partial class CorvaneEvents
         if (!GameStorage.IsStagePlayed) KeepBalances();
     }
 
-    // How the player stands. Every event says it.
+    // The player's state, which is part of every event.
 
     public static int getLevel() => Store.GetInt(LevelKey);
     public static int getSoftCurrency() => state.Value.soft ??= Store.GetInt(SoftKey);

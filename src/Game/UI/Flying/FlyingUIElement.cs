@@ -24,7 +24,7 @@ public interface IRewardHeader
 
     void Add(FlyingKind kind, int amount);
 
-    /// <summary>All are there: the number is the true one again, and follows it.</summary>
+    /// <summary>All rewards have arrived: the shown number is the true one again.</summary>
     void Settle(FlyingKind kind);
 }
 

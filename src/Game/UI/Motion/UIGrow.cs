@@ -10,7 +10,7 @@ public sealed class UIGrow : Component
 
     Tween sequence;
 
-    /// <summary>Begins anew, with the pause.</summary>
+    /// <summary>Restarts the animation, including its pause.</summary>
     public void StartAnimation()
     {
         if (sequence.IsAlive)

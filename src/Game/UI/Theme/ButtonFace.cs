@@ -15,7 +15,7 @@ public sealed class ButtonFace : Graphic
     public ButtonLook Look = ButtonLook.Plain;
     public float Corner = Theme.ButtonCorner;
 
-    /// <summary>Diagonal stripes, for the one next thing.</summary>
+    /// <summary>Diagonal stripes, for the main button of a screen.</summary>
     public bool Striped;
 
     public static float LipOf(float height) => MathF.Max(10, height * 0.075f);
@@ -37,7 +37,7 @@ public sealed class ButtonFace : Graphic
         painter.Box(new(0, size.Y / 2 - 14 - gloss.Y / 2), gloss, Tone(Color.White.WithAlpha(0.38f)), Tone(Color.White.WithAlpha(0.06f)), corner * 0.7f);
     }
 
-    /// <summary>The one next thing breathes, so that it is found.</summary>
+    /// <summary>The main button pulses, to be found easily.</summary>
     float Breath => Striped && control is { Interactable: true }
         ? 1 + Deepest * (0.5f - 0.5f * MathF.Cos(Time.RealNow * MathF.Tau / BreathSeconds))
         : 1;

@@ -1,13 +1,11 @@
 namespace Game;
 
-// The game has these ready, but does not call them now.
-
 /// <summary>Shows one text after the other.</summary>
 public sealed class AnimatedLabelText : Component
 {
     const float ShortestInterval = 0.001f;
 
-    /// <summary>The label beside it when not said.</summary>
+    /// <summary>The label beside it if null.</summary>
     public Label? target;
     public List<string> labels = [];
     public float changeInterval;

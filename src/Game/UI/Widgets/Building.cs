@@ -28,7 +28,7 @@ public static class Building
         /// <summary>Children one below the other.</summary>
         public Rect Column(float gap = Theme.CellGap, Align align = Align.Center) => rect.Line<ColumnLayout>(gap, align);
 
-        /// <summary>Children of one size, in rows from the upper left; as many in a row as fit where no columns are said.</summary>
+        /// <summary>Children of one size, in rows from the upper left; as many in a row as fit if no number of columns is given.</summary>
         public Rect Grid(float cellWidth, float cellHeight, float gap = Theme.CellGap, int columns = 0)
         {
             var grid = rect.Child();
@@ -56,7 +56,7 @@ public static class Building
         /// <summary>A free space between neighbours in a row or column.</summary>
         public Rect Space(float size) => rect.Child("Space").Sized(size, size);
 
-        /// <summary>Takes the room that neighbours leave, and so pushes them apart.</summary>
+        /// <summary>An empty element that takes the free room, and so pushes its neighbours apart.</summary>
         public Rect Spring()
         {
             var spring = rect.Child("Spring").Sized(1, 1);

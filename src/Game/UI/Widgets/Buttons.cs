@@ -16,7 +16,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>The one next thing of a screen.</summary>
+        /// <summary>The main button of a screen.</summary>
         public Button GoButton(string key, Action? operation = null)
         {
             var button = rect.Button(key, operation, ButtonLook.Go, TextLook.GoButton, height: 210);
@@ -43,7 +43,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>A square button with a letter or a number. Answers with the button.</summary>
+        /// <summary>A square button with a letter or a number. Returns the button.</summary>
         public Button LetterButton(string letter, Action? operation = null, ButtonLook? look = null, float size = Theme.LeastButton)
         {
             var button = rect.SquareButton(look ?? ButtonLook.Plain, operation, size);
@@ -59,7 +59,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>Escape does it; there is nothing to be seen or tapped.</summary>
+        /// <summary>Lets Escape call an operation, without a visible button.</summary>
         public void BackKey(Action operation)
         {
             var back = rect.Child("Back").Sized(1, 1).Loose();
@@ -94,7 +94,7 @@ public static class Buttons
         }
     }
 
-    /// <summary>Words on a button have a line in its own colour.</summary>
+    /// <summary>The look of a text on this button, with an outline in the button's colour.</summary>
     static TextLook OutlineFor(this Button button, TextLook text) =>
         text with { OutlineColor = button.Get<ButtonFace>()!.Look.Line.WithAlpha(0.9f) };
 }

@@ -46,7 +46,7 @@ public static class Cells
             return word;
         }
 
-        /// <summary>A short word on a round ground. Answers with the word.</summary>
+        /// <summary>A short text on a round ground. Returns its label.</summary>
         public Label Pill(TextLook text, ButtonLook? look = null)
         {
             look ??= ButtonLook.Quiet;
@@ -57,7 +57,7 @@ public static class Cells
             return pill.Label(text with { OutlineColor = look.Line });
         }
 
-        /// <summary>The red dot that says "look here". It nods now and then. Answers with the dot, to be switched on and off.</summary>
+        /// <summary>The red dot that says "look here". It nods from time to time. Returns the dot, so that it can be switched on and off.</summary>
         public Rect Mark(float radius = 34)
         {
             var mark = rect.Child("Mark").Sized(radius * 2, radius * 2).Pin(Align.TopRight, 4 - radius, 4 - radius).Loose();
@@ -71,7 +71,7 @@ public static class Cells
         }
 
         /// <summary>
-        /// A tick on a green disc over the upper right corner: picked, taken, done. Answers with the disc, to be switched on and off.
+        /// A tick on a green disc over the upper right corner: picked, taken, done. Returns the disc, to be switched on and off.
         /// </summary>
         public Rect Tick(float size = 66)
         {

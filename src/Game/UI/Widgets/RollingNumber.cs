@@ -5,7 +5,7 @@ public sealed class RollingNumber : Component
 {
     const float Seconds = 0.35f, Swell = 0.12f;
 
-    /// <summary>How it is written, where that is not as any other number.</summary>
+    /// <summary>Writes the number, if it has a form of its own.</summary>
     public Func<int, string>? Format;
 
     int? shown;

@@ -30,7 +30,7 @@ public static class Texts
             return logo;
         }
 
-        /// <summary>A quiet word and a loud number side by side, as "Lv 14". Answers with the number.</summary>
+        /// <summary>A small text and a large number side by side, as "Lv 14". Returns the label of the number.</summary>
         public Label Pair(string key, TextLook number)
         {
             var pair = rect.Row(gap: number.Size * 0.2f);

@@ -19,7 +19,7 @@ public sealed class BodyPart : Component, IHittable
         if (actor != null) actor.OnDied += Actor_OnDied;
     }
 
-    /// <summary>A blast reaches the fighter, not a part of it.</summary>
+    /// <summary>Takes the hit, unless it is an explosion: that hits the whole fighter.</summary>
     public bool Hit(HitInfo hit)
     {
         if (hit.damageKind == DamageKind.Explosive || actor == null) return false;

@@ -105,7 +105,7 @@ public sealed class AnimationController : Component
     /// <summary>A look at the magazine, for the entrance into a level and for the menu.</summary>
     public void ShowcaseReload() => animator?.Play("Reload Showcase");
 
-    /// <summary>The weapon goes up, again and again.</summary>
+    /// <summary>The fighter raises the weapon again and again.</summary>
     public void Cheer() => animator?.Play("Victory");
 
     protected override void LateFrame()

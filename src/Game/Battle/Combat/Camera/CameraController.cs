@@ -68,7 +68,7 @@ public sealed partial class CameraController : Component
     /// <summary>Multiplies the speeds at <see cref="FarDistance"/> and beyond.</summary>
     public float lerpMultiplierDistance = 1;
 
-    /// <summary>Laid over the picture where the device can afford it.</summary>
+    /// <summary>A gradient over the picture, on devices that are fast enough.</summary>
     public Template? gradientCanvasTemplate;
 
     public Camera cam = null!;
@@ -151,7 +151,7 @@ public sealed partial class CameraController : Component
         (away, Shown) = (0, null);
     }
 
-    /// <summary>Is there at once, also while it does not follow.</summary>
+    /// <summary>Moves the camera to its goal at once, also while it does not follow.</summary>
     public void InstantFollow() => Follow(instant: true);
 
     public float GetCameraDistance() => cam.Object.LocalPosition.Length();

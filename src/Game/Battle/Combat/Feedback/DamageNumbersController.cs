@@ -14,16 +14,12 @@ public sealed partial class DamageNumbersController : Component
     /// <summary>Over the feet of the target, in metres.</summary>
     const float LabelHeight = 4;
 
-    /// <summary>Round what the player loses; what enemies lose has the dark one of all numbers.</summary>
+    /// <summary>The outline of damage to the player. That of damage to enemies is dark, as for all numbers.</summary>
     static readonly Color woundLine = Color.Hex("#D8202E");
 
     /// <summary>The size of numbers for damage over time.</summary>
     const float SmallSize = 0.55f;
 
-    // Set by the scene.
-
-    public Template labelTemplate = FloatingTexts.Headshot;
-    public Template numberTemplate = FloatingTexts.Number;
     public Color colorRegular = Color.White;
     public Color colorCritical = new(1, 0.92f, 0.016f);
     public Color colorHeal = new(0, 1, 0);
@@ -47,8 +43,8 @@ public sealed partial class DamageNumbersController : Component
             target is Player && value >= 0 ? woundLine : null);
     }
 
-    /// <param name="size">as against that of a shot's number</param>
-    /// <param name="line">round the letters; that of all numbers when not said</param>
+    /// <param name="size">relative to the number of a shot</param>
+    /// <param name="line">the outline of the letters; the usual one if null</param>
     public void SpawnText(SceneObject anchor, string text, DamageNumberType type = DamageNumberType.DEFAULT, float size = 1, Color? line = null)
     {
         var animator = animators.Find(animator => animator.Type == type && animator.IsFree) ?? CreateAnimator(type);
@@ -58,7 +54,7 @@ public sealed partial class DamageNumbersController : Component
 
     public void SpawnHeadshotLabel(SceneObject anchor)
     {
-        var label = ObjectPool.Get(labelTemplate);
+        var label = ObjectPool.Get(FloatingTexts.Headshot);
         label.Parent = SceneReferences.WorldCanvas;
         label.Position = anchor.Position + new Vector3(0, LabelHeight, 0);
         label.Rotation = CameraController.Eye.Rotation;
@@ -81,7 +77,7 @@ public sealed partial class DamageNumbersController : Component
 
     NumberAnimator CreateAnimator(DamageNumberType type)
     {
-        var text = numberTemplate.Create(Object).GetInChildren<Label>(inactiveToo: true)!;
+        var text = FloatingTexts.Number.Create(Object).GetInChildren<Label>(inactiveToo: true)!;
         (text.Color, text.Foot) = (ColorOf(type), null);
         NumberAnimator animator = type switch
         {

@@ -46,7 +46,7 @@ public sealed class Flash : Visual
     }
 }
 
-/// <summary>Gives an effect back to the pool when it has been seen.</summary>
+/// <summary>Returns an effect to the pool after some seconds.</summary>
 public sealed class EndsAfter : Component
 {
     public float seconds = 0.5f;

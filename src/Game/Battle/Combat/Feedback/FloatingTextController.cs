@@ -6,11 +6,9 @@ public sealed class FloatingTextController : Component
     const float Rise = 2, RiseTime = 1;
     const float FadeTime = 0.5f;
 
-    public Template textTemplate = FloatingTexts.Notice;
-
     public void Show(Vector3 position, string text)
     {
-        var shown = ObjectPool.Get(textTemplate);
+        var shown = ObjectPool.Get(FloatingTexts.Notice);
         var label = shown.GetInChildren<Label>()!;
         label.Text = text;
         label.Color = label.Color.WithAlpha(1);

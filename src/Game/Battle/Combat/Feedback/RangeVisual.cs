@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class RangeVisual : Component
 {
-    /// <summary>Seconds to come and go; also how much is seen of the line in the end.</summary>
+    /// <summary>Seconds in which the line fades in and out. It is also the line's full opacity.</summary>
     const float MostFade = 0.3f;
     const float GrowTime = 1;
     const float RingAlpha = 0.4f;

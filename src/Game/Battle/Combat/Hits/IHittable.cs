@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Anything a hit can land on. Code that deals damage looks for it on the touched object, then on its parents.</summary>
 public interface IHittable
 {
-    /// <summary>False when the hit came to nothing: it was caught, dodged or refused.</summary>
+    /// <summary>Applies the hit. Returns false if it had no effect because it was absorbed, dodged or refused.</summary>
     bool Hit(HitInfo hit);
 }
 

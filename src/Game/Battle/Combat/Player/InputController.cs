@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Brings what the player does to the agent: the joystick moves it, and a finger on the world is a place for code that asks for
-/// one. It can also walk the agent by itself, as out through the exit.
+/// Passes the player's input to the agent: the joystick moves it, and a touch on the world chooses a place for an ultimate. It can also
+/// walk the agent by itself, as through the exit.
 /// </summary>
 public sealed class InputController : Component
 {

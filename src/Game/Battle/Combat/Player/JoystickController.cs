@@ -22,7 +22,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Every push is a full one.</summary>
     public bool forceMax;
 
-    /// <summary>The handle shows where the finger is, not what comes of it.</summary>
+    /// <summary>Whether the handle shows the real push of the finger while <see cref="forceMax"/> makes every push a full one.</summary>
     public bool handleUnforceMax = true;
 
     /// <summary>A push within the range becomes one between this and 1.</summary>

@@ -90,7 +90,7 @@ public sealed class MovementController : Component, IMotorController
         Motor.Unlock();
     }
 
-    /// <summary>A blow: weak ones count more than their strength, and for a moment the agent has less hold on the ground.</summary>
+    /// <summary>Pushes the agent. Weak pushes are amplified, and for a moment the agent has less hold on the ground.</summary>
     public void Push(Vector3 force)
     {
         var strength = force.Length();

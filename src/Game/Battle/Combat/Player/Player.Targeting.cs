@@ -92,7 +92,7 @@ public sealed partial class Player
         {
             if (!IsValidTarget(enemy) || enemy.attackTarget != this && !IsOnScreen(enemy)) continue;
             var distance = attackModule!.GetSqrDistanceToActor(enemy);
-            // Sight is the costly question: it is asked only for enemies that may still be the nearest.
+            // The check for a free line of fire is expensive: it is only made for enemies that may still be the nearest.
             if (distance < least && !CanShootAtActor(enemy)) distance *= UnreachablePenalty;
             if (distance < least) (nearest, least) = (enemy, distance);
         }

@@ -53,7 +53,7 @@ public sealed partial class Player : Actor
 
     Agent agent = null!;
 
-    /// <summary>The stored record: what comes along.</summary>
+    /// <summary>The stored record: the state that the agent keeps from stage to stage.</summary>
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {

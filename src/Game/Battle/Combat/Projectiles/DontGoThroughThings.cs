@@ -7,7 +7,7 @@ namespace Game;
 [AddOn]
 public sealed class DontGoThroughThings : Component
 {
-    /// <summary>The share of its size by which it may sink in.</summary>
+    /// <summary>How deep the body may sink into a thing, as a share of its size.</summary>
     public float skinWidth = 0.1f;
 
     readonly CastHit[] passed = new CastHit[8];

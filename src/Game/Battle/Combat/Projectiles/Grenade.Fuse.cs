@@ -28,7 +28,7 @@ public partial class Grenade
         UpdateIndicator(IndicatorType.OnTimerStart);
     }
 
-    /// <summary>Ends it: at once, or so that what flew with it may fade.</summary>
+    /// <summary>Ends the grenade: at once, or so that its trail can fade.</summary>
     public virtual void Destroy(bool immediate)
     {
         if (immediate) Object.Active = false;

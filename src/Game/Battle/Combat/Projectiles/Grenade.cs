@@ -151,7 +151,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         if (triggerType == TriggerType.LaunchTimer) StartFuse();
     }
 
-    /// <summary>Over the top of a wall that it brushes it flies on.</summary>
+    /// <summary>Lets the grenade hit things as soon as it touches no wall: it may still brush the top of one.</summary>
     void BecomeSolidWhenClear()
     {
         if (!GameUtils.IsInWall(body.Position, Reach)) BecomeSolid();
@@ -165,7 +165,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         body.DetectsCollisions = true;
     }
 
-    /// <summary>Over everything that it has cleared so far.</summary>
+    /// <summary>Sends the grenade back, over everything that it has flown over so far.</summary>
     public void FlyBack()
     {
         HideContactPoint();
@@ -242,7 +242,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     bool IsLanding(Vector3 place, Vector3 velocity) => velocity.Y < 0 && place.Y < owner.Object.Position.Y + NearGround;
 
-    /// <summary>Flies ahead in thought. None when it meets nothing within some seconds.</summary>
+    /// <summary>Simulates the flight to find the landing place. Null if the grenade meets nothing within some seconds.</summary>
     Vector3? PredictContactPoint(out float flight)
     {
         var (start, velocity, pull) = (body.Position, body.Velocity, Physics.Gravity + ExtraGravityForce);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An ultimate that asks for places on the ground. Meanwhile the world all but stands still, and what steered the agent points: a mark
-/// stands where the finger or the mouse is, and letting go takes the place. Keys move the mark, and the ultimate's own key takes the place.
+/// An ultimate that asks for places on the ground. While the player chooses, time almost stands still. A mark shows where the finger or the
+/// mouse is, and letting go takes the place. Keys move the mark, and the ultimate's own key takes the place.
 /// </summary>
 public abstract class PlacedUltimate : UltimateBase
 {
@@ -22,7 +22,7 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>Real seconds to choose.</summary>
     public float maxPlacementTime = 3;
 
-    /// <summary>How fast time goes meanwhile.</summary>
+    /// <summary>The pace of time while the player chooses.</summary>
     public float slowmoAmount = 0.2f;
 
     /// <summary>The places of departure and arrival.</summary>

@@ -1,11 +1,11 @@
 namespace Game;
 
 /// <summary>
-/// Charges an agent's ultimate with the damage that the agent and its enemies take. While it runs it takes up nothing.
+/// Charges an agent's ultimate with the damage that the agent and its enemies take. While the ultimate runs it is not charged.
 /// </summary>
 public abstract class UltimateBase : Component, IUltimate
 {
-    /// <summary>Full at 1. What comes in on top is lost when it begins.</summary>
+    /// <summary>Full at 1. More than that is lost when the ultimate begins.</summary>
     public float charge;
 
     /// <summary>From the press on the button until the effect is over.</summary>
@@ -47,7 +47,7 @@ public abstract class UltimateBase : Component, IUltimate
 
     public virtual bool CanClick() => IsCharged() && CanAct();
 
-    /// <summary>Every one begins with a breath of silence.</summary>
+    /// <summary>Starts the ultimate. Subclasses call this first: it muffles all other sounds for a moment.</summary>
     public virtual void OnClick()
     {
         if (!CanClick()) return;
@@ -72,7 +72,7 @@ public abstract class UltimateBase : Component, IUltimate
 
     // ---- For the single ones
 
-    /// <summary>The agent has left the stage in the middle of it, or has fallen.</summary>
+    /// <summary>Called when the agent leaves the stage or falls while the ultimate runs.</summary>
     protected virtual void BreakOff() => active = false;
 
     protected virtual void Owner_OnDied() => BreakOff();

@@ -79,13 +79,11 @@ public sealed class AfterImage : Component
 public sealed class SpillLook : Visual
 {
     const int Bubbles = 46;
-    const float Appears = 0.25f, RisesAtLast = 0.12f, Golden = 2.39996f;
+    const float Appears = 0.25f, RisesAtLast = 0.12f, Golden = 2.39996f, EndRadius = 10;
 
     public Color color = Color.Hex("#7DFFB3");
     public Color deep = Color.Hex("#1FBF8A");
 
-    /// <summary>Metres.</summary>
-    public float endRadius = 10;
     public float seconds = 5;
 
     float born;
@@ -110,7 +108,7 @@ public sealed class SpillLook : Visual
         OnGround(EffectKind.Puddle, radius * 1.2f, color.WithAlpha(0.3f * seen));
         OnGround(EffectKind.GroundLight, radius * 1.1f, color * (0.07f * seen));
         OnGround(EffectKind.Circle, radius * 1.02f, color.WithAlpha(0.8f * seen));
-        OnGround(EffectKind.Circle, endRadius, Color.White.WithAlpha(0.3f * seen));
+        OnGround(EffectKind.Circle, EndRadius, Color.White.WithAlpha(0.3f * seen));
 
         var atLast = age.RemapClamped(1 - RisesAtLast, 1, 0, 1);
         for (var i = 0; i < Bubbles; i++)

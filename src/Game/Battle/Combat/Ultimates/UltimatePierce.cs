@@ -39,7 +39,7 @@ public sealed class UltimatePierce : UltimateBase
         if (ownerFX != null) ownerFX.Active = true;
     }
 
-    /// <summary>Whether it makes the agent's shots with this weapon better now.</summary>
+    /// <summary>Whether the ultimate improves the agent's shots with this weapon at present.</summary>
     public static bool IsActiveAndAutomatic(WeaponData weapon) => OfPlayer is { active: true } && weapon.IsSingleShotCategory();
 
     public static float GetKnockbackMultiplier() => OfPlayer?.knockbackMultiplier ?? 1;

@@ -16,7 +16,7 @@ public sealed partial class UltimateUI : Component
     UltimateBase? ultimate;
     int shownPercent = -1;
 
-    /// <summary>The one of the present battle, when its agent has an ultimate.</summary>
+    /// <summary>The button of the present battle; null if the agent has no ultimate.</summary>
     public static UltimateUI? Shown => Scenes.Active.FindFirst<UltimateUI>();
 
     protected override void Started()
@@ -53,7 +53,7 @@ public sealed partial class UltimateUI : Component
         flashImage.FadeTo(0, duration).Then(() => flashImage.Object.Active = false);
     }
 
-    /// <summary>The space bar presses it, as long as a finger could.</summary>
+    /// <summary>The space bar presses the button whenever a finger could.</summary>
     protected override void Frame()
     {
         if (Input.WentDown(Key.Space) && button.IsUsable && !GameUtils.IsPaused) OnClick();

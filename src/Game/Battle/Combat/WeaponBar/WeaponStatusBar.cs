@@ -7,8 +7,6 @@ public sealed class WeaponStatusBar : Component
 
     public Vector3 worldOffset = new(0, 1, 0);
     public Template barTemplate = StatusBars.Weapon;
-    public Color reloadColor = Theme.UpgradeTop;
-    public Color ammoColor = Theme.ExperienceTop;
 
     Actor actor = null!;
     SceneObject bar = null!;
@@ -40,7 +38,7 @@ public sealed class WeaponStatusBar : Component
         bar.Rotation = CameraController.Eye.Rotation;
         bar.Position = Object.Position + worldOffset;
         var progress = module.GetReloadProgress();
-        (fill.FillAmount, fill.Color) = progress > 1 ? (module.GetAmmoPercent(), ammoColor) : (progress, reloadColor);
+        (fill.FillAmount, fill.Color) = progress > 1 ? (module.GetAmmoPercent(), Theme.ExperienceTop) : (progress, Theme.UpgradeTop);
     }
 
     void Show(bool shown)

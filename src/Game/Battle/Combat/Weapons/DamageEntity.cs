@@ -49,7 +49,7 @@ public abstract class WeaponDamageEntity : DamageEntity
 {
     const float ExplosionShake = 0.5f;
 
-    /// <summary>Stays where this one hit.</summary>
+    /// <summary>Created where this has hit, and stays there.</summary>
     public Template? afterHit;
 
     /// <summary>0 leaves it at once.</summary>
@@ -92,8 +92,8 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected Actor? FindVictim(Collider touched) =>
         owner.Exists() && touched.GetInParents<Actor>() is { } actor && actor != owner && owner.CanHit(actor) ? actor : null;
 
-    /// <summary>Strikes all around once, away from here.</summary>
-    /// <param name="share">Of the damage, by the distance over the ground; all of it everywhere when not said.</param>
+    /// <summary>Damages all fighters around once, and pushes them away.</summary>
+    /// <param name="share">the share of the damage at a distance; full damage everywhere if null</param>
     protected void Blast(float radius, DamageKind kind, Func<float, float>? share = null)
     {
         var place = Object.Position;
@@ -124,7 +124,7 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected static void MuffleByExplosion() =>
         SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
 
-    /// <summary>A picture of one metre across, as large as the blast.</summary>
+    /// <summary>Shows an effect that is made for one metre, scaled to the explosion.</summary>
     protected void ShowExplosion(Template? effect, float radius)
     {
         if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A heavy weapon: while it shoots or aims, it can only be swung so fast.</summary>
+/// <summary>Limits how fast a heavy weapon turns while it aims or shoots.</summary>
 [AddOn]
 public sealed class LimitedRotationSpeedAimPosition : Component, IAimPositionProvider
 {

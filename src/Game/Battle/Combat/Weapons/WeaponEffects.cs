@@ -13,7 +13,9 @@ public sealed class WeaponEffects : Component
     public Trail? swingTrail;
     public Particles[] swingParticles = [];
 
-    /// <summary>Always there; a jump to another place does not draw them across the stage.</summary>
+    /// <summary>
+    /// Particles that never stop. They are cleared when the fighter jumps to another place, so that they are not drawn across the stage.
+    /// </summary>
     public Particles[] passiveParticles = [];
 
     /// <summary>Hidden and shown.</summary>

@@ -8,7 +8,7 @@ public abstract class AffixBehaviour
     /// <summary>Applies the trait to its enemy.</summary>
     public abstract void Setup(Enemy owner);
 
-    /// <summary>Every frame in which it can act.</summary>
+    /// <summary>Called in every frame in which the enemy can act.</summary>
     public virtual void ManualUpdate() { }
 
     /// <summary>The enemy has fallen.</summary>
@@ -16,7 +16,7 @@ public abstract class AffixBehaviour
 
     protected static void MultiplyDamage(Enemy owner, float factor) => owner.damage = (int)MathF.Round(owner.damage * factor);
 
-    /// <summary>Machines that stand have none.</summary>
+    /// <summary>Changes the speed of an enemy that can walk.</summary>
     protected static void MultiplySpeed(Enemy owner, float factor) => (owner as AgentEnemy)?.MultiplySpeed(factor);
 
     /// <summary>Gives the enemy an effect for as long as it lives.</summary>
@@ -97,7 +97,7 @@ public abstract class FightAffix : IntervalAffix
     }
 }
 
-/// <summary>A trait that lies in its weapon.</summary>
+/// <summary>A trait that gives the weapon a bonus.</summary>
 public abstract class WeaponBonusAffix(BonusType bonus, float value) : AffixBehaviour
 {
     public override void Setup(Enemy owner) =>

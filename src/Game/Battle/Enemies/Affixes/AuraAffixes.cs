@@ -2,7 +2,7 @@ namespace Game;
 
 // Traits that reach fighters around the enemy, or come and go on the enemy itself.
 
-/// <summary>Foes that stand near wither.</summary>
+/// <summary>Foes that stand near lose health.</summary>
 public sealed class DecayAuraAffix : IntervalAffix
 {
     const float Radius = 6, HealthShare = 0.05f;
@@ -65,7 +65,7 @@ public sealed class RegenerativeAffix : IntervalAffix
     protected override void Tick() => Heal(owner, 0.005f);
 }
 
-/// <summary>Every now and then nothing hurts the enemy.</summary>
+/// <summary>The enemy is invulnerable from time to time.</summary>
 public sealed class BarrierAffix : IntervalAffix
 {
     const float Lasts = 2;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A shot that is an enemy: it comes out of the one that fires it.</summary>
+/// <summary>A shot that is an enemy. It appears at the enemy that fires it.</summary>
 [AddOn]
 public class EnemySpawnerEntity : WeaponDamageEntity
 {

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// An enemy that a miniboss has called, on its way: a small hoop that flies in a high arc to a free place, lies down and lets it climb out.
-/// It goes out when the miniboss falls before.
+/// It disappears if the miniboss falls before that.
 /// </summary>
 public sealed class EnemySoul : Component
 {

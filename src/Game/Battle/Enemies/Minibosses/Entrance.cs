@@ -11,7 +11,7 @@ public sealed class Entrance : Component
 
     public float seconds = 2.2f;
 
-    /// <summary>How often it spins in the first half of it.</summary>
+    /// <summary>How often the miniboss spins in the first half of the act.</summary>
     public float turns;
 
     /// <summary>Metres that a ball-shaped miniboss rolls until it is there; then it sits down and pants.</summary>

@@ -8,7 +8,7 @@ public sealed class Miniboss : Component
 {
     const int MostAttempts = 100;
 
-    /// <summary>The music goes under water while they are on their way.</summary>
+    /// <summary>The music is muffled while the called enemies are on their way.</summary>
     const float CallCutoff = 5000, CallDip = 0.3f, CallReturn = 4;
 
     readonly List<EnemySoul> souls = [];

@@ -8,7 +8,7 @@ public sealed class Crown : Component
 {
     const float Above = 0.42f, TurnSpeed = 40, Bobbing = 0.03f;
 
-    /// <summary>While it announces something it spins up, and swells.</summary>
+    /// <summary>How fast the crown spins and how much it grows while it announces a special attack.</summary>
     const float SpinsUp = 14, Swells = 0.35f;
     const float RiseTime = 0.55f, RiseTurns = 2;
     const float SignSize = 0.26f, SignGap = 0.3f;

@@ -37,7 +37,7 @@ public sealed class EnemyArrival : Component
         enemy.OnDied += () => Lift(0);
     }
 
-    /// <summary>The hoop lies there already.</summary>
+    /// <summary>For an enemy whose hoop lies on the ground already.</summary>
     public void SkipFlight() => age = Flight;
 
     protected override void Started()
@@ -52,7 +52,7 @@ public sealed class EnemyArrival : Component
         // An enemy that other code has switched off is not switched on here.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
-        // The player waits only for this one.
+        // The entrance of a miniboss begins at once: the player waits for it.
         if (enemy.IsMiniboss()) age = 0;
     }
 

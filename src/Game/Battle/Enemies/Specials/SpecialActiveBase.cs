@@ -144,7 +144,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         if (phase == SpecialPhase.None && before < nextInterval && phaseTimer >= nextInterval) SetVisualsActive(true);
     }
 
-    /// <summary>The enemy comes nearer, or has all but reloaded.</summary>
+    /// <summary>Whether the soldier is free for a special attack: it comes nearer, or has almost reloaded.</summary>
     protected virtual bool CanInterruptOwner() => owner.state switch
     {
         SoldierState.CHASING => true,
@@ -191,7 +191,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     // ---- Common means
 
-    /// <summary>Does something a little later. It waits while it is frozen, and a stun cancels it.</summary>
+    /// <summary>Runs an action a little later. It waits while the soldier is frozen, and a stun cancels it.</summary>
     protected void DoAfter(float seconds, Action act) => coming.Add(After(seconds, act));
 
     protected void PlayAct() => animator.Play(AnimationController.GetSpecial(animationSet, second: true));

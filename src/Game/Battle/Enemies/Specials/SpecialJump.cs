@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Leaps to where its target is going. Its shadow is there first.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
-    /// <summary>How near to a place where one can stand the foreseen one must be.</summary>
+    /// <summary>How near the expected landing must be to a place where the enemy can stand.</summary>
     const float OnGround = 0.3f;
 
     /// <summary>Metres from the landing within which a place to stand is searched.</summary>
@@ -20,7 +20,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 
     public float launchAngleDeg = 45;
 
-    /// <summary>How far ahead it thinks, in seconds.</summary>
+    /// <summary>How far ahead the target's movement is predicted, in seconds.</summary>
     public float lookAheadTime = 1;
 
     /// <summary>Seconds after the start in which nothing stops it.</summary>

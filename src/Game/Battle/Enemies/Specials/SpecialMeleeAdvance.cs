@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Comes on blow by blow, as its animation has them.</summary>
+/// <summary>Advances with several blows, as given by its animation.</summary>
 public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry
@@ -83,7 +83,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
         if (blow.fx != null) ObjectPool.Show(blow.fx, place);
     }
 
-    /// <summary>How far it comes, and as far as it strikes then.</summary>
+    /// <summary>The whole reach of the attack: the way of the soldier and its last blow.</summary>
     float MeasureWay()
     {
         const int parts = 20;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Strikes the ground, and the blow runs out through it before it. Behind it nothing happens.</summary>
+/// <summary>Strikes the ground. A wave runs forwards from the blow; behind the soldier it is safe.</summary>
 public sealed class SpecialSmash : SpecialActiveBase
 {
     /// <summary>Metres from one ring of the wave to the next.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Whirls after its target, faster than it runs, and hurts all that it touches. The enemy gets dizzy before it gets tired.</summary>
+/// <summary>Whirls after its target, faster than the enemy usually runs, and hurts all fighters that it touches.</summary>
 public sealed class SpecialSpin : SpecialActiveBase
 {
     const float TurnSpeed = 1080;

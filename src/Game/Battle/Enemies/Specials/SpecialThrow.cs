@@ -32,9 +32,6 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>The kind that it throws: a machine that is made for it.</summary>
     public EnemyType thrown = EnemyType.EngineerCaseTurret;
 
-    /// <summary>The hand in which the enemy is carried.</summary>
-    public BodyBone carriedIn = BodyBone.LeftHand;
-
     ThrowableEnemy? heldObject, thrownObject;
     Vector3 throwTarget;
 
@@ -96,7 +93,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>A fresh one for each throw.</summary>
     void TakeAnother()
     {
-        var hand = GetInChildren<Figure>()?.Bone(carriedIn) ?? owner.targetPoint;
+        var hand = GetInChildren<Figure>()?.Bone(BodyBone.LeftHand) ?? owner.targetPoint;
         var carried = EnemyTemplates.Get(thrown).Build();
         (carried.Parent, carried.LocalPosition) = (hand, Vector3.Zero);
         heldObject = carried.Get<ThrowableEnemy>()!;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The player's place in the story, in a world or after the last one in an episode, for callers that need not know which.</summary>
 public static class CampaignProgress
 {
-    /// <summary>The worlds are done; the story goes on in episodes.</summary>
+    /// <summary>Whether all worlds are completed, so that the story goes on in episodes.</summary>
     public static bool AreEpisodesActive() => WorldController.IsWorldCompleted();
 
     /// <summary>Whether nothing is left to play in the story.</summary>

@@ -112,7 +112,7 @@ public sealed partial class EpisodeController
                 .Append(0).Max();
         }
 
-        /// <summary>The combat power that suits a level: it looks at its neighbours too, in steps of ten.</summary>
+        /// <summary>The recommended combat power of a level. It is averaged with the neighbouring levels, and rounded to tens.</summary>
         public int GetRecommendedCP(int level)
         {
             IEnumerable<int> looked = level == 0 ? [0, 1] : level == levels.Length - 1 ? [level, level - 1] : [level, level + 1, level - 1];

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The end of a run. What there is to see depends on the kind of run: the panel holds the screen for it, and knows the way out.
+/// The end of a run. The panel shows the screen for the kind of run, and leads out of it.
 /// </summary>
 public abstract class EndPanel : UIPanel
 {

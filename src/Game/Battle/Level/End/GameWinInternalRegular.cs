@@ -15,7 +15,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
-        // When it is won it is over.
+        // Read now: with the victory the tutorial ends.
         isTutorial = TutorialFlow.IsInTutorialLevel();
         loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowNextButton;
@@ -36,7 +36,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
 
     static int GetLootLevel() => Level.gameMode.GetChestLevel(Level.runData)!.Value;
 
-    /// <summary>The one that the level has just brought, or the one that it would have brought if there were room.</summary>
+    /// <summary>Chooses the chest to show: the one that the level has brought, or would have brought with a free slot.</summary>
     void ChooseChest()
     {
         var found = Chests.data.ownedChests?.Find(static owned => owned is { seen: false, quality: not ChestQuality.UNSET }) ?? Chests.data.openChest;

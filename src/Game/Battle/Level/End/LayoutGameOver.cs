@@ -31,7 +31,7 @@ public sealed class LayoutGameOver : Component
 
     public readonly List<CellGameOver> cells = [];
 
-    /// <summary>When one more cell would appear.</summary>
+    /// <summary>Seconds until a further cell would appear.</summary>
     public float totalDelay { get; private set; }
 
     /// <param name="shelf">has the cells</param>

@@ -15,7 +15,7 @@ public sealed partial class RevivePanel : UIPanel
     float timeLeft, timeTotal;
     int gemPrice = 1;
 
-    /// <summary>The clock waits for what lies over this screen: a popup, an ad.</summary>
+    /// <summary>The clock stops while a popup or an ad covers this screen.</summary>
     bool timerPaused, isWatching;
 
     FallenAgent? fallen;

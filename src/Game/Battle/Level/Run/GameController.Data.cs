@@ -41,7 +41,7 @@ public sealed partial class GameController
     /// <summary>The next question reads the record again.</summary>
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>Switched on again, it writes what the stage has brought.</summary>
+    /// <summary>Stops or resumes saving. When it resumes, the loot of the stage is saved.</summary>
     public static void SetSavingDisabled(bool disabled)
     {
         GameStorage.IsStagePlayed = disabled;

@@ -26,7 +26,7 @@ public sealed partial class GameController : Component
         Level.OnStageFailed += LevelController_OnStageFailed;
         Level.OnLevelCompleted += LevelController_OnLevelCompleted;
         Level.OnStageCompleted += LevelController_OnStageCompleted;
-        // A player who closes the window at the victory plays on elsewhere with all that it has brought.
+        // Upload at the victory, so that the player can continue on another computer with everything that was won.
         Level.OnFinishPlaythrough += static () => CloudController.SetDirtyOffline(true);
         Clear();
         GetRevivesLeft();
@@ -166,7 +166,7 @@ public sealed partial class GameController : Component
         else After(Level.fastSwitching ? Fast : BeforeWin, Enter<GameWin>);
     }
 
-    /// <summary>Every won level of the story and every raid brings one, if there is room for it.</summary>
+    /// <summary>Adds the chest of a won level or raid, if there is a free slot.</summary>
     static void AddLevelChest()
     {
         const int firstLevel = 1;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The battle holds its breath: go on, or leave. A player who has cleared the last stage may also call it done from here.</summary>
+/// <summary>The pause menu: go on, or leave. After the last stage is cleared, the player can also finish the level from here.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class Pause : UIPanel
 {

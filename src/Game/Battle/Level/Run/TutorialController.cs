@@ -52,7 +52,7 @@ public sealed partial class TutorialController : Component
         release.ScaleTo(1, Pop).With(Theme.Spring);
     }
 
-    /// <summary>The player has learnt it.</summary>
+    /// <summary>Called when the player has done what the card explains.</summary>
     void EndRelease()
     {
         if (!release.Active || isReleaseOver) return;

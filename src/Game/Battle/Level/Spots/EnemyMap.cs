@@ -31,7 +31,7 @@ public sealed class EnemyMap
         return types;
     }
 
-    /// <summary>The first category that has the kind; none when no one has.</summary>
+    /// <summary>The first category that has the kind; None if there is none.</summary>
     public EnemyCategory GetCategory(EnemyType type) => trades.Find(trade => trade.types.Contains(type))?.category ?? EnemyCategory.None;
 
     public static uint HighestBit(uint bits) => bits == 0 ? 0 : 1u << BitOperations.Log2(bits);

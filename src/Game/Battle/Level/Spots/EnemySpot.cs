@@ -81,10 +81,10 @@ public class EnemySpot : Component
         if (!Level.currentStage!.HoldsBack(this)) InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: true);
     }
 
-    /// <summary>An enemy that was held back comes now.</summary>
+    /// <summary>Creates the enemy that was held back.</summary>
     public void Release() => InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: false);
 
-    /// <summary>An enemy comes in the middle of the fight, also to a spot that was taken before.</summary>
+    /// <summary>Creates an enemy in the middle of the fight, also on a spot that was used before.</summary>
     public virtual void Create(EnemyType comingType)
     {
         (type, isElite, isMiniboss) = (comingType, false, false);

@@ -62,7 +62,7 @@ public sealed class StageFinish : Component, ITouchListener
         line.Color = line.StartColor.WithAlpha(spread <= 0.1f ? RingSeen * spread * 10 : RingSeen * (1 - spread));
     }
 
-    /// <summary>The player has gone through. A fall meanwhile still counts.</summary>
+    /// <summary>Completes the stage when the player goes through, unless the agent has fallen.</summary>
     public void Entered(Collider other)
     {
         if (Player.Of(other) is not { } player) return;

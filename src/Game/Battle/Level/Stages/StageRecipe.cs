@@ -124,7 +124,7 @@ public static partial class StageRecipe
         ground.Block(new(prop.Position.ToXZ(), new(size.X, size.Z), prop.Turn));
     }
 
-    /// <summary>Cover has the same size in every world. None for what one walks over.</summary>
+    /// <summary>Cover has the same size in every world. Null for things that don't block the way.</summary>
     static Vector3? SolidSize(WorldElementType type) => type switch
     {
         WorldElementType.ShortCube1x1 => new(1, LowCover, 1),
@@ -161,7 +161,7 @@ public static partial class StageRecipe
         start.playerMover = new("Mover") { Parent = place };
     }
 
-    /// <summary>The gate, the passage behind it and what notices the agent.</summary>
+    /// <summary>Adds the gate, the passage behind it and the trigger for the agent.</summary>
     static void AddFinish(StageText text, WorldType world, WalkSurface ground, SceneObject root)
     {
         var exit = new SceneObject("Exit") { Parent = root, LocalPosition = text.Exit, LocalEulerAngles = new(0, text.ExitFacing, 0) };

@@ -63,7 +63,7 @@ public sealed partial class ExpeditionController
     {
         public int totalStages;
 
-        /// <summary>The wheel of boosts has given one.</summary>
+        /// <summary>Whether the wheel in the lift has given a boost already.</summary>
         public bool wheelShown;
 
         /// <summary>The boosts that the wheel in the lift has given.</summary>

@@ -20,7 +20,7 @@ public sealed partial class ExpeditionController
 
     public static int GetMaxAttempts() => balance.Value.maxEntries;
 
-    // The next one comes at the sum of both.
+    // When the player began to wait for the next keycard, and the seconds that one takes.
     public static int GetAttemptRefreshStartTimestamp() => GetData().entryTimestamp;
     public static int GetAttemptRefreshInterval() => balance.Value.keyRefreshInterval;
     public static int GetSecondsToNextAttempt() => GetAttemptRefreshInterval() - StoredTime.SecondsSince(GetAttemptRefreshStartTimestamp());

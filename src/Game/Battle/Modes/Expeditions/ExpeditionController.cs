@@ -174,7 +174,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     public static ExpeditionData.ExpeditionRewardSingle GetTopRewardForCurrentExpedition() =>
         GetLevelDataForLevel(int.MaxValue).rewards?.LastOrDefault() ?? new() { type = ExpeditionRewardType.UNSET };
 
-    /// <summary>Floors are won whose chests and wheels the player has not had yet.</summary>
+    /// <summary>Whether there are won floors with chests or wheels that the player has not fetched yet.</summary>
     public static bool HasUnclaimedFloors()
     {
         var fetched = GameStorage.LoadOrNew<ExpeditionPanel.Data>();

@@ -7,7 +7,7 @@ public sealed partial class OperationController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The one that the player answered last.</summary>
+        /// <summary>The operation that the player answered last.</summary>
         public OperationData lastOperationCopy;
 
         /// <summary>The present calls, the easiest first.</summary>
@@ -19,7 +19,7 @@ public sealed partial class OperationController
         /// <summary>Stages that were used lately, the oldest first.</summary>
         public List<int>? previousStages = [];
 
-        /// <summary>The player has not seen them yet.</summary>
+        /// <summary>Whether there are calls that the player has not seen yet.</summary>
         public bool newOperations;
     }
 

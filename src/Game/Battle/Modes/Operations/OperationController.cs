@@ -104,7 +104,7 @@ public sealed partial class OperationController : Component, IGameMode
     /// <summary>Chooses the operation that is played next. The calling code saves.</summary>
     public static void SelectOperation(string id) => Loaded.data!.lastOperationCopy = GetOperationId(id);
 
-    /// <summary>The one that is played, or was played last.</summary>
+    /// <summary>The operation that is played, or was played last.</summary>
     public static OperationData GetCurrentOperation() => Loaded.data!.lastOperationCopy;
 
     public static int GetSpinAgainGemPrice() => balance.Value.spinagain_gem_price;

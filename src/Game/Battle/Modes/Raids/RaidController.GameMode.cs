@@ -43,7 +43,7 @@ public sealed partial class RaidController
     /// <summary>A stage that was not played lately.</summary>
     public int GenerateNewStageId(int stageIndex)
     {
-        // Whether it is there is settled with the place: a wound that heals on the way doesn't bring it into a stage without room for it.
+        // Decided together with the stage: if the agent is healed on the way, no miniboss may come into a stage without room for it.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);

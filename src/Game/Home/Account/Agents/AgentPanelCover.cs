@@ -32,7 +32,7 @@ public abstract class AgentPanelCover : Component
         owner.MakeRoom(isCovered: false);
     }
 
-    /// <summary>Answers with the panel to choose from, and with the row of buttons below it.</summary>
+    /// <summary>Returns the panel to choose from, and the row of buttons below it.</summary>
     protected (Rect List, Rect Foot) AddLowerPart(Rect root)
     {
         lowerPart = root.Cover().Object.Add<CanvasGroup>();

@@ -5,7 +5,7 @@ public sealed partial class MenuAgentPanel
 {
     const float GlowGone = 0.1f, GlowAway = 0.85f, GlowBack = 0.2f, MomentSeconds = 2, LevelSwell = 0.2f, LevelSeconds = 0.35f;
 
-    /// <summary>A level more, in the same colour.</summary>
+    /// <summary>Played for a new level within the same bracket.</summary>
     public void PlayUpgradeAnimation()
     {
         HideGlow();
@@ -13,7 +13,7 @@ public sealed partial class MenuAgentPanel
         SwellLevel();
     }
 
-    /// <summary>A level more, and with it a new colour: the next moment belongs to the agent, and all celebrate.</summary>
+    /// <summary>Called for a new level that opens the next bracket, with a new colour: all celebrate the agent.</summary>
     public void OnAgentRankUp(int newBracket)
     {
         AgentRarityElements.GetRankUpEffectForRarity((Rarity)newBracket).Create(Preview.Object);
@@ -45,7 +45,7 @@ public sealed partial class MenuAgentPanel
         Preview.GetAnimator()!.SetTrigger(move);
     }
 
-    /// <summary>The lights around the agent make way for brighter ones.</summary>
+    /// <summary>Hides the lights around the agent for a moment, until the new ones appear.</summary>
     void HideGlow()
     {
         if (Preview.glowParent is not { } glow) return;

@@ -187,7 +187,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     // ---- What the covers tell
 
-    /// <summary>All but name and level goes aside for a cover, and comes back after it.</summary>
+    /// <summary>Hides everything but name and level for a cover, and shows it again afterwards.</summary>
     public void MakeRoom(bool isCovered)
     {
         ShowLevel();

@@ -27,7 +27,7 @@ public static partial class PassController
         SaveData();
     }
 
-    /// <summary>Whether something would wait for a player who has come so far.</summary>
+    /// <summary>Whether there are unclaimed rewards up to this level.</summary>
     public static bool AnyUnclaimedRewardsForLevel(int level) =>
         AnyUnclaimed(level + 1, IsFreeRewardClaimed) || IsPassPurchased() && AnyUnclaimed(level + 1, IsPaidRewardClaimed);
 

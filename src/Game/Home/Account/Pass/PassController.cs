@@ -142,7 +142,7 @@ public static partial class PassController
         SaveData();
     }
 
-    /// <summary>The caller has been paid for it.</summary>
+    /// <summary>Gives a level that the player has paid for.</summary>
     public static void SkipLevel() => GainExperience(GetGoalExperience());
 
     /// <summary>The story has moved on by now: the level that opens the pass brings its first stars.</summary>

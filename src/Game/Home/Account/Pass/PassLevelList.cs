@@ -98,7 +98,7 @@ public sealed class PassLevelList : Component
         if (GemPayment.HasEnough(buyButton, PassController.GetLevelSkipPrice())) PassSkipConfirmPopup.Open(() => BuyLevel(level), level);
     }
 
-    /// <summary>Paid and gained in one frame. What was bought does not fly home as if it had been won.</summary>
+    /// <summary>Takes the price and gives the level in one frame. Bought stars are not animated as if they were won.</summary>
     /// <param name="after">the level that the player was on when asked; with a new season it does not count</param>
     void BuyLevel(int after)
     {

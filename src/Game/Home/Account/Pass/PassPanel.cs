@@ -32,7 +32,7 @@ public sealed partial class PassPanel : DoorPanel
 
     protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
 
-    /// <summary>Sixty cells are made before they are needed.</summary>
+    /// <summary>Builds the sixty cells before the panel is opened.</summary>
     public void Prepare()
     {
         if (!IsVisible) SetupLists();
@@ -145,7 +145,7 @@ public sealed partial class PassPanel : DoorPanel
         Sounds.elitePassClaimedParticleSfx?.Play();
     }
 
-    /// <summary>The elite pass is there: its locks fall one by one.</summary>
+    /// <summary>Played when the player has bought the elite pass: its locks fall one by one.</summary>
     public void DropLocks()
     {
         var delay = 0f;

@@ -14,7 +14,7 @@ public sealed class LootListLayoutRows : Component
     readonly List<LootElementUICell> cells = [];
 
     /// <param name="list">none leaves it empty</param>
-    /// <param name="order">how the rewards are sorted; by their kind when not said</param>
+    /// <param name="order">how the rewards are sorted; by their kind if null</param>
     public void Setup(LootList? list, Func<IEnumerable<LootElement>, IEnumerable<LootElement>>? order = null)
     {
         elementParent.Object.DestroyChildrenImmediate();

@@ -74,7 +74,7 @@ public sealed class UIItemWeapon : Component
         ShowProgress(weapon);
     }
 
-    /// <summary>A weapon that was never upgraded says nothing of it.</summary>
+    /// <summary>Shows the upgrades; nothing for a weapon without any.</summary>
     void ShowProgress(ItemWeapon weapon)
     {
         var isUpgraded = weapon.UpgradeLevel() != 0;

@@ -10,8 +10,8 @@ public enum CompareMode
 }
 
 /// <summary>
-/// Two weapons on two stands, the stronger one higher: the one that the player thinks about, and one that is tapped on its slot. What is
-/// changed to compare them are copies.
+/// Two weapons on two stands, the stronger one higher: the one that the player thinks about, and one that is tapped on its slot. Only
+/// copies of the weapons are changed to compare them.
 /// </summary>
 public sealed partial class InventoryCompareOverlay : Component
 {
@@ -85,7 +85,7 @@ public sealed partial class InventoryCompareOverlay : Component
             primaryCopy.GetBonusCombatPowerWithoutLimitBreaks(), secondaryCopy.GetBonusCombatPowerWithoutLimitBreaks());
     }
 
-    /// <summary>All is said from the first weapon's side. How much weaker it is, is measured against itself.</summary>
+    /// <summary>Shows how much better or worse the first weapon is. The difference in power is a percentage of the weaker one's.</summary>
     public void SetupVisuals(int powerPrimary, int powerSecondary, float bonusPrimary, float bonusSecondary)
     {
         var (weaker, stronger) = (Math.Min(powerPrimary, powerSecondary), Math.Max(powerPrimary, powerSecondary));

@@ -26,7 +26,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
         else owner.inventoryDisplay.OnTabClickWeapons();
     }
 
-    /// <summary>Wiggles: something may be put here.</summary>
+    /// <summary>Lets the slot wiggle while a weapon can be put here.</summary>
     public void SetEquipMode(bool on)
     {
         // The place inside the item, so that flights and drags go on.

@@ -82,7 +82,7 @@ public sealed partial class MenuSelectedItem : Component
         if (gear != null) owner.PutDown(gear);
     }
 
-    /// <summary>All about it, and what can be made of it.</summary>
+    /// <summary>Opens the card of the item.</summary>
     public void OnInfoButton()
     {
         if (selectedWeapon is { } weapon) MenuItemPopup.Open(weapon);

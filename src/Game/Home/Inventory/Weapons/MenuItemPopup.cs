@@ -30,7 +30,7 @@ public sealed partial class MenuItemPopup : CardPopup
     /// <summary>Shows a weapon that the player owns.</summary>
     public static void Open(ItemWeapon weapon) => Open(weapon, isOwned: true, offer: null);
 
-    /// <summary>Shows one that may be won.</summary>
+    /// <summary>Shows a weapon that may be won.</summary>
     public static void OpenForPreview(ItemWeapon weapon) => Open(weapon, isOwned: false, offer: null);
 
     static void Open(ItemWeapon weapon, bool isOwned, WeaponOffer? offer)

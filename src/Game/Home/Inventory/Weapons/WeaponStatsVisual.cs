@@ -90,7 +90,7 @@ public sealed class WeaponStatsVisual : Component
         Write(labelAccuracy, $"{accuracy}", weapon.HasBonus(BonusType.ACCURACY) || weapon.HasBonus(BonusType.REDUCE_SPREAD));
     }
 
-    /// <param name="share">what comes of the weapon's damage</param>
+    /// <param name="share">the share of the weapon's damage that is shown</param>
     void ShowDamage(ItemWeapon weapon, float share, bool animate)
     {
         var damage = weapon.PreviewDamage(0) * share;

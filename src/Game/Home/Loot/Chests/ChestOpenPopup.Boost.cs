@@ -16,7 +16,7 @@ public sealed partial class ChestOpenPopup
     int speedUps;
     Tween boosting;
 
-    /// <summary>The one way to pay that the player has now; none where nothing can be improved.</summary>
+    /// <summary>The button for the present way to pay; null if no card can be improved.</summary>
     Button? ChooseBoostButton()
     {
         if (!config.boostable || allCards.Count == 0) return null;
@@ -50,7 +50,7 @@ public sealed partial class ChestOpenPopup
         var chest = chestData;
         AdsHelper.ShowRewarded(GetBoostPlacement(), watched =>
         {
-            // Meanwhile the player may have gone on to another chest.
+            // During the ad the player may have gone on to another chest.
             if (watched && this.Exists() && chest == chestData && buttons.Object.ActiveInTree) Boost();
         });
     }

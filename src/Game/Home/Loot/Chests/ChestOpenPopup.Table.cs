@@ -73,6 +73,6 @@ public sealed partial class ChestOpenPopup
         buttons.Object.GrowIn(SettleSeconds);
     }
 
-    /// <summary>While they are there, only they answer.</summary>
+    /// <summary>Shows the buttons. While they are shown, a tap elsewhere has no effect.</summary>
     void SetButtonsShown(bool isShown) => screenTouch.Interactable = !(buttons.Object.Active = isShown);
 }

@@ -70,7 +70,7 @@ public sealed class MenuChestCardDrop : Component
     /// <summary>Whether the card is a rare one, which glows.</summary>
     public bool IsCurrentlySpecial { get; private set; }
 
-    /// <summary>The next card may follow. One that is rare keeps its moment until it stands still.</summary>
+    /// <summary>Whether the next card may follow. A rare card must stand still first.</summary>
     public bool HasArrived { get; private set; }
 
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;

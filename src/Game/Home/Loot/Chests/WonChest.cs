@@ -56,7 +56,7 @@ public sealed partial class WonChest : Component
         });
     }
 
-    /// <param name="canBeOpened">At home one that has a place is opened there.</param>
+    /// <param name="canBeOpened">false if the chest has a slot and is opened in the menu later</param>
     public void Appear(bool canBeOpened = true)
     {
         Object.Active = true;

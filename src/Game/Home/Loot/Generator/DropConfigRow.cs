@@ -11,7 +11,7 @@ public static partial class LootGenerator
         /// <summary>The weights of the weapons' rarities, from COMMON on.</summary>
         public int[]? itemWeights;
 
-        /// <summary>Carried along; nothing draws by them.</summary>
+        /// <summary>Part of the table, but not used.</summary>
         public int[]? materialWeights;
 
         public int cashDrop;

@@ -5,7 +5,7 @@ public sealed partial class MenuViewStartGame
 {
     const string CrashSafetyKey = "CRASH_SAFETY_TEMPORARY";
 
-    /// <summary>A celebration that was never finished so often is given up, so that it keeps no player from the menu.</summary>
+    /// <summary>After this many attempts that were not finished, the celebration is skipped, so that it can't block the menu.</summary>
     const int MostAttempts = 3;
 
     const float GrowSeconds = 0.35f, PartsApart = 0.1f;

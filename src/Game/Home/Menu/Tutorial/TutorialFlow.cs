@@ -98,7 +98,7 @@ public static class TutorialFlow
         Save(data);
     }
 
-    /// <summary>The player knows it already.</summary>
+    /// <summary>Skips the lesson about upgrades, for a player who knows them.</summary>
     public static void CompleteUpgradeTutorial()
     {
         if (IsMainComplete()) Save(GetData() with { step = TutorialStep.UPGRADE_COMPLETE });

@@ -144,7 +144,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
             OpenChests(count, action, () => GemPayment.TryPay(button, price, $"{purchaseData.id.ToString().ToLowerInvariant()}_chest_purchase"));
     }
 
-    /// <summary>Paid for and given in one frame, so that both are kept, or neither. An empty chest is never paid for.</summary>
+    /// <summary>Takes the price and gives the contents in one frame, so that both are saved, or neither. An empty chest is never paid for.</summary>
     void OpenChests(int count, string action, Action pay)
     {
         SendScreenEvent(action);

@@ -29,13 +29,13 @@ public static partial class DailyOffers
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>When the present ones came, by the server's clock; 0 is never.</summary>
+        /// <summary>When the present offers were drawn, by the server's clock; 0 for never.</summary>
         public int lastResetTimestamp;
 
         /// <summary>The present comes first.</summary>
         public Offer[]? currenShopOffers;
 
-        /// <summary>The player has not seen them yet.</summary>
+        /// <summary>Whether the player has not seen the present offers yet.</summary>
         public bool hasNewDailyOffers;
     }
 
@@ -67,7 +67,7 @@ public static partial class DailyOffers
 
     public static Data GetData() => state.Value.data ??= Load();
 
-    /// <summary>A table with something on it that is no more is laid anew.</summary>
+    /// <summary>Loads the offers. They are drawn again if one of them contains something that no longer exists.</summary>
     static Data Load()
     {
         var data = GameStorage.LoadOrNew<Data>();

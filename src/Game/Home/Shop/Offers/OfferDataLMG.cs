@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A light machine gun with what it takes to improve it. It never comes by itself: a caller has to <see cref="TimedOffer.Activate"/> it.</summary>
+/// <summary>
+/// A light machine gun with what it takes to improve it. It never comes by itself: a caller has to <see cref="TimedOffer.Activate"/> it.
+/// </summary>
 public sealed class OfferDataLMG : OfferData
 {
     const Rarity WeaponRarity = Rarity.EXCEPTIONAL;
@@ -17,7 +19,7 @@ public sealed class OfferDataLMG : OfferData
     public ItemWeapon GetRewardWeapon() => KeepWeapon(ref reward, WeaponRarity, WeaponId.LMG,
         LootGenerator.RollItemLevel(Account.GetMaxClearedEnemyLevel(), WeaponRarity));
 
-    /// <summary>The weapon is the player's now: next time there is another one.</summary>
+    /// <summary>Notes that the weapon was sold: next time there is another one.</summary>
     public override void SetPurchased()
     {
         reward = null;

@@ -37,7 +37,7 @@ public static class Vip
         /// <summary>The longest that was ever bought.</summary>
         public VipPurchaseType biggestVipPurchase;
 
-        /// <summary>Bought and not begun: they wait until the server's time is known.</summary>
+        /// <summary>Passes that were bought but have not begun, because the server's time is not known yet.</summary>
         public List<VipPurchaseType>? pending;
     }
 

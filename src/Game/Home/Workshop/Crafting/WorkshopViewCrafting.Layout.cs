@@ -149,7 +149,7 @@ public sealed partial class WorkshopViewCrafting
 
     // ---- The machine at work
 
-    /// <summary>The count swells: it is complete.</summary>
+    /// <summary>Lets the count grow for a moment when it is complete.</summary>
     void SayEnough()
     {
         Tween.Kill(labelSelected.Object);
@@ -186,7 +186,7 @@ public sealed partial class WorkshopViewCrafting
         return course.Insert(0, belt.RunBy(seconds * BeltSpeed, seconds)).Call(OnCraftAnimationFinished);
     }
 
-    /// <summary>Everything lies on the belt again.</summary>
+    /// <summary>Puts everything back on the belt.</summary>
     Tween Rest()
     {
         foreach (var cell in usedLootElementsList.cellParent.Object.Children) cell.LocalScale = new(1);

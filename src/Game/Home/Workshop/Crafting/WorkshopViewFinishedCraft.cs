@@ -114,7 +114,7 @@ public sealed class WorkshopViewFinishedCraft : Component
         gearPerks.AnimateIn(BonusesAt);
     }
 
-    /// <summary>All is said.</summary>
+    /// <summary>Called when everything has been shown.</summary>
     public void OnCraftAnimFinished()
     {
         // The main button first, so that the arrow keys begin there.

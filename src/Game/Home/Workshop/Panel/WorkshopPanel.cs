@@ -15,7 +15,7 @@ public sealed partial class WorkshopPanel : DoorPanel
     /// <summary>The numbers that the level card has shown last.</summary>
     int shownLevel, shownXp, shownGoal;
 
-    /// <summary>The workshop has learned something, but what was made covers it.</summary>
+    /// <summary>The level card must still be updated: the view of the product covers it at present.</summary>
     bool underlayPending;
 
     protected override SoundEffect? OpenSound => Sounds.craftPanelOpen;
@@ -95,7 +95,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         lowerPart.AnchorYTo(0, SlideSeconds).With(Ease.OutCubic).RealTime();
     }
 
-    /// <summary>The player has a look at a recipe; also at one that the workshop's level does not offer yet.</summary>
+    /// <summary>Opens a recipe, also one that the workshop's level does not offer yet.</summary>
     public void OpenCraftForRecipe(WorkshopRecipe recipe)
     {
         Workshop.OnRecipeEntered(recipe.id);

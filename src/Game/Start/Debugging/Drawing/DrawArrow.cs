@@ -5,7 +5,7 @@ public static class DrawArrow
 {
     /// <param name="position">where it begins</param>
     /// <param name="direction">and how long it is</param>
-    /// <param name="color">white when not said</param>
+    /// <param name="color">white if null</param>
     /// <param name="headLength">metres</param>
     /// <param name="headAngle">between the shaft and each of the head's four lines, in degrees</param>
     /// <param name="arrowPosition">of the head along the shaft: 1 is its end</param>

@@ -3,8 +3,8 @@ using BoostSlot = Game.BoostReference.BoostSlot;
 namespace Game;
 
 /// <summary>
-/// The lift on the way to a floor of the tower has a wheel. It gives a boost for this floor, and a second one for an ad or for gems. Whatever
-/// is drawn is the player's before anything turns. The fight waits until the lift is there.
+/// The lift on the way to a floor of the tower has a wheel. It gives a boost for this floor, and a second one for an ad or for gems. The
+/// player gets the boost before the wheel turns. The fight waits until the lift is there.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class BoostWheel : UIPanel
@@ -34,7 +34,7 @@ public sealed partial class BoostWheel : UIPanel
         /// <summary>How good each slice is.</summary>
         public int[] slotRarity;
 
-        /// <summary>How often each of them is won.</summary>
+        /// <summary>The weight of each slice.</summary>
         public int[] spinChanceWeight;
     }
 

@@ -39,7 +39,7 @@ public sealed class LiftCage : Component
 
     public void Close() => Object.Destroy();
 
-    /// <summary>Down with it, and slowly back.</summary>
+    /// <summary>Pulls the lever down and lets it return slowly.</summary>
     public void PullLever()
     {
         agent.Clip = "Salute";

@@ -40,7 +40,7 @@ public sealed class GamblePopup : DialogPopup
     }, CardWidth);
 
     /// <param name="rewards">what can be won</param>
-    /// <param name="onWon">called when the first prize is the player's, before it is shown which it is</param>
+    /// <param name="onWon">called when the player has got the first prize, before it is shown</param>
     /// <param name="onClose">called when the player goes on; at once where no wheel can be shown</param>
     public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onWon, Action onClose)
     {

@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// A wheel of fortune, unrolled: a row of prizes with lamps round it. The pointer runs along, slower and slower, and stops at the one that
-/// was drawn. Whatever is drawn is the player's before anything moves. Everything takes real time.
+/// was drawn. The player gets the prize before anything moves. Everything takes real time.
 /// </summary>
 public sealed partial class OperationGamble : Component
 {
@@ -29,7 +29,7 @@ public sealed partial class OperationGamble : Component
 
     static Sounds Sounds => SceneReferences.Sounds;
 
-    /// <param name="prizes">none hides the wheel</param>
+    /// <param name="prizes">null hides the wheel</param>
     /// <param name="alreadyGiven">one of them that the first spin will stop at</param>
     public void Setup(GambleReward[]? prizes, GambleReward? alreadyGiven = null)
     {

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// An agent's entrance on the podium. The lights go down, the agent lands in them, and all celebrate; above stand the name and the role
-/// says first. The podium is lent for it, and given back.
+/// says first. It borrows the podium, and restores it afterwards.
 /// </summary>
 public sealed class AgentIntroAnimation : Component
 {
@@ -40,7 +40,7 @@ public sealed class AgentIntroAnimation : Component
     /// <param name="newcomer">in the outfit to show</param>
     /// <param name="title">in place of the agent's name</param>
     /// <param name="subtitle">in place of the agent's role</param>
-    /// <param name="animated">else all is there at once</param>
+    /// <param name="animated">otherwise everything is shown at once</param>
     public void Play(Agent newcomer, string? title, string? subtitle, bool animated)
     {
         End();

@@ -138,7 +138,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         Offer(buttonVip, MayBuy(SkinUnlockType.VIP));
     }
 
-    /// <summary>The one thing to do with the outfit springs in.</summary>
+    /// <summary>Shows the one button that the player needs for this outfit.</summary>
     static void Offer(Component button, bool isThere)
     {
         if (button.Object.Active == isThere) return;

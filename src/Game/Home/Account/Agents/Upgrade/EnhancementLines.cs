@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lead from what was picked in one column to what was picked in the next. A new line runs to its end before one's eyes.</summary>
+/// <summary>Lines from the chosen enhancement of one column to that of the next. A new line is animated.</summary>
 public sealed class EnhancementLines : Graphic
 {
     const float Width = 14, OutlineWidth = 6, GrowSeconds = 0.45f;

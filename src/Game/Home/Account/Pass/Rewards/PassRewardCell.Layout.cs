@@ -19,7 +19,7 @@ public abstract partial class PassRewardCell
     public Image icon = null!;
     public Label label = null!;
 
-    /// <summary>Round what can be taken, and its word.</summary>
+    /// <summary>The frame round a reward that can be taken, and its text.</summary>
     public FrameFace rim = null!;
     public Rect takeBlock = null!;
 

@@ -19,7 +19,7 @@ public abstract partial class PassRewardCell : Component
 
     public bool IsClaimed => IsPaid ? PassController.IsPaidRewardClaimed(Index) : PassController.IsFreeRewardClaimed(Index);
 
-    /// <summary>The player has not come so far, or lacks the elite pass.</summary>
+    /// <summary>Whether the player has not reached the level yet, or lacks the elite pass.</summary>
     public bool IsLocked => !(IsPaid ? PassController.IsPaidRewardAvailable(Index) : PassController.IsFreeRewardAvailable(Index));
 
     public bool IsClaimable => !IsClaimed && !IsLocked;
@@ -93,7 +93,9 @@ public abstract partial class PassRewardCell : Component
     /// <summary>Gives the reward, or first lets the player choose it.</summary>
     protected abstract void OnAttemptClaim();
 
-    /// <summary>Gives it and remembers that it was given. One frame keeps both. During the choice the season may have ended.</summary>
+    /// <summary>
+    /// Gives the reward and records that, in one frame, so that both are saved together. The season may have ended while the player chose.
+    /// </summary>
     protected void Claim(params ReadOnlySpan<LootElement> rewards)
     {
         if (!this.Exists() || !IsClaimable) return;
