@@ -58,7 +58,7 @@ static class Draw
         var picture = new Measure(() =>
         {
             game.Frame();
-            pictures.DrawOn();
+            pictures.DrawWithoutWaiting();
             own.Add(pictures.OwnTime);
         }, rounds, warmUp: 40);
         own.RemoveRange(0, own.Count - rounds);         // the warm-up

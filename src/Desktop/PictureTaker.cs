@@ -58,7 +58,7 @@ public sealed class PictureTaker : IDisposable
     }
 
     /// <summary>Draws as a window does on a slow machine: this picture is painted while the next frame begins.</summary>
-    public void DrawOn()
+    public void DrawWithoutWaiting()
     {
         renderer.Draw(target.Width, target.Height, target, waitForLast);
         last = window.Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);

@@ -11,7 +11,7 @@ namespace Desktop;
 sealed unsafe class MeshRenderer
 {
     readonly GL gl;
-    readonly bool isFrugal;
+    readonly bool inSoftware;
     readonly MeshStore store;
     readonly uint array;
     readonly uint copies;
@@ -52,20 +52,20 @@ sealed unsafe class MeshRenderer
         Hidden,
     }
 
-    /// <param name="isFrugal">for a processor that draws without a graphics card</param>
-    public MeshRenderer(GL gl, bool isFrugal)
+    /// <param name="inSoftware">for a processor that draws without a graphics card</param>
+    public MeshRenderer(GL gl, bool inSoftware)
     {
-        (this.gl, this.isFrugal) = (gl, isFrugal);
+        (this.gl, this.inSoftware) = (gl, inSoftware);
         store = new(gl);
         array = gl.GenVertexArray();
         copies = gl.GenBuffer();
         merged = new(gl, copies, (int)Group.Hidden);
-        surface = Programs(SceneLight.Declare(MeshShaders.SurfaceVertex), MeshShaders.SurfaceFragment(isFrugal));
+        surface = Programs(SceneLight.Declare(MeshShaders.SurfaceVertex), MeshShaders.SurfaceFragment(inSoftware));
         shadow = Programs(MeshShaders.ShadowVertex, MeshShaders.ShadowFragment);
         outline = Programs(MeshShaders.OutlineVertex, MeshShaders.OutlineFragment);
         rim = Programs(MeshShaders.RimVertex, MeshShaders.RimFragment);
         const string define = "#define SEEN_THROUGH\n";
-        seenThrough = Programs(define + SceneLight.Declare(MeshShaders.SurfaceVertex), define + MeshShaders.SurfaceFragment(isFrugal));
+        seenThrough = Programs(define + SceneLight.Declare(MeshShaders.SurfaceVertex), define + MeshShaders.SurfaceFragment(inSoftware));
         // The corners of a mesh run clockwise seen from outside; nothing else here has a back.
         gl.FrontFace(FrontFaceDirection.CW);
         noShadows = RenderTarget.ForShadows(gl, 1);
@@ -225,7 +225,7 @@ sealed unsafe class MeshRenderer
     /// </summary>
     public void StartPainting()
     {
-        if (isFrugal) gl.Flush();
+        if (inSoftware) gl.Flush();
     }
 
     /// <summary>False when the program has nothing to draw; then the driver need not even compile it.</summary>
@@ -240,7 +240,7 @@ sealed unsafe class MeshRenderer
     bool DrawMerged(ShaderProgram program, ShaderProgram[] of, Group first, Group last)
     {
         if (program != of[0]) return false;
-        merged.Draw(program, (int)first, (int)last + 1, pieces: isFrugal && (program == surface[0] || program == outline[0]) ? 2 : 1);
+        merged.Draw(program, (int)first, (int)last + 1, pieces: inSoftware && (program == surface[0] || program == outline[0]) ? 2 : 1);
         DrawCalls++;
         Triangles += merged.Count((int)first, (int)last + 1) / 3;
         gl.BindVertexArray(array);

@@ -102,8 +102,8 @@ static class MeshShaders
         }
         """;
 
-    /// <param name="isFrugal">reads the shadow map once for each pixel instead of four times, for machines without a graphics card</param>
-    public static string SurfaceFragment(bool isFrugal) => """
+    /// <param name="inSoftware">reads the shadow map once for each pixel instead of four times, for machines without a graphics card</param>
+    public static string SurfaceFragment(bool inSoftware) => """
         uniform sampler2DShadow shadows;
         uniform float shadowStep;
         in vec3 sunlit, always, inSun;
@@ -118,7 +118,7 @@ static class MeshShaders
 
         void main() {
             float lit =
-        """ + (isFrugal ? "ask(0., 0.);" : "(ask(-1., -.4) + ask(.4, -1.) + ask(1., .4) + ask(-.4, 1.)) * .25;") + """
+        """ + (inSoftware ? "ask(0., 0.);" : "(ask(-1., -.4) + ask(.4, -1.) + ask(1., .4) + ask(-.4, 1.)) * .25;") + """
             color = vec4(sqrt(sunlit * lit + always), solid);
         }
         """;

@@ -129,12 +129,6 @@ public class Camera : Component
         return new(lowest.X + place.X * size.X, lowest.Y + place.Y * size.Y, place.Z);
     }
 
-    public Vector3 ScreenToWorld(Vector3 place)
-    {
-        var (lowest, size) = ScreenArea;
-        return ViewportToWorld(new((place.X - lowest.X) / size.X, (place.Y - lowest.Y) / size.Y, place.Z));
-    }
-
     /// <summary>From the near plane through a place of the screen into the scene.</summary>
     public Ray RayThrough(Vector2 screen)
     {

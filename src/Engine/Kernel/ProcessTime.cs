@@ -34,8 +34,6 @@ sealed class ProcessTime
     /// <summary>50 steps a real second at every time scale. At scale 0 the last length stays, so that code can divide by it.</summary>
     public float FixedDelta { get; private set; } = (float)StepLength;
 
-    public bool InStep => inStep;
-
     public float StepShare => (float)Math.Clamp(waiting / StepLength, 0, 1);
 
     public void BeginFrame(float realSeconds)

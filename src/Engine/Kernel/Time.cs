@@ -20,8 +20,6 @@ public static class Time
     /// <summary>The length of a physics step: 0.02 s times the time scale.</summary>
     public static float FixedDelta => Times.FixedDelta;
 
-    public static bool InFixedStep => Times.InStep;
-
     /// <summary>How much of the time from the last physics step to the next has passed, 0 to 1: bodies are drawn between both.</summary>
     public static float StepShare => Times.StepShare;
 

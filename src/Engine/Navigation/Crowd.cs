@@ -54,14 +54,6 @@ sealed class Crowd
         }
     }
 
-    /// <summary>Whether another walker stands so near that a circle would touch it.</summary>
-    public bool IsTaken(Vector2 place, float radius, Pedestrian? except = null)
-    {
-        foreach (var member in members)
-            if (member != except && Vector2.Distance(member.Position, place) < member.Radius + radius) return true;
-        return false;
-    }
-
     void Shoulder(Pedestrian member, float seconds)
     {
         foreach (var other in near)

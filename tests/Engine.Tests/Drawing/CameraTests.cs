@@ -53,7 +53,7 @@ public sealed class CameraTests : IDisposable
             (camera.IsOrthographic, camera.SeesCanvas, camera.LensShift) = (orthographic, canvas, new(0.1f, -0.2f)));
         var point = new Vector3(4, 0.5f, 2);
         var screen = camera.WorldToScreen(point);
-        Assert.Equal(point, camera.ScreenToWorld(screen), Near);
+        Assert.Equal(point, camera.ViewportToWorld(camera.WorldToViewport(point)), Near);
         var ray = camera.RayThrough(new(screen.X, screen.Y));
         Assert.Equal(point, ray.AtHeight(0.5f)!.Value, Near);
         Assert.All(camera.FrustumPlanes(), plane => Assert.True(Plane.DotCoordinate(plane, point) > 0));

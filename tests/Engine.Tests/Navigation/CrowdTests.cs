@@ -44,7 +44,7 @@ public class CrowdTests
         {
             Vector3 place;
             do surface.Nearest(random.Point(30, 60), 3, out place);
-            while (crowd.IsTaken(new(place.X, place.Z), 0.35f));
+            while (crowd.Members.Any(other => Vector2.Distance(other.Position, new(place.X, place.Z)) < other.Radius + 0.35f));
             return Join(crowd, surface, new(place.X, place.Z), speed);
         }
     }

@@ -192,7 +192,7 @@ public sealed class TweenTests : IDisposable
         var moves = 0;
         box.MoveXTo(1, seconds: 1).StepTime().EachStep(() =>
         {
-            Assert.True(Time.InFixedStep);
+            Assert.Equal(Time.FixedDelta, Time.Delta);
             moves++;
         });
         game.Run(1.1f);

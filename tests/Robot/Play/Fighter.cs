@@ -22,7 +22,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     /// <param name="isEnough">ends the fight sooner</param>
     public void Fight(float? seconds, Func<bool>? isEnough = null)
     {
-        if (SceneReferences.Player == null) throw new StepFailure($"There is nobody to fight in {Scenes.Active.Name}.");
+        if (SceneReferences.Player == null) throw new StepFailure($"The scene {Scenes.Active.Name} has no agent.");
         for (var end = game.Now + (seconds ?? LongestRun); !IsOver && isEnough?.Invoke() != true; game.Frame())
         {
             if (game.Now >= end)
