@@ -8,7 +8,7 @@ namespace Engine;
 // Which colliders may meet, which do, and which listeners are told.
 sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
 {
-    /// <summary>Steps after which two that no longer touch count as parted: a resting body trembles.</summary>
+    /// <summary>Steps without a touch after which two colliders count as parted: a resting body trembles.</summary>
     const int Patience = 2;
 
     readonly int[] masks = new int[32];
@@ -118,7 +118,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         for (var i = 0; i < touches.Count; i++)
         {
             var touch = touches[i];
-            if (Tell(touch)) touches[kept++] = touch;
+            if (Update(touch)) touches[kept++] = touch;
             else
             {
                 touching.Remove(Pair(touch.First, touch.Second));
@@ -129,14 +129,14 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         touches.RemoveRange(kept, touches.Count - kept);
     }
 
-    /// <summary>Tells both sides what is new between them; false when it is over.</summary>
-    bool Tell(Touch touch)
+    /// <summary>Tells the listeners of both colliders what has changed between them; false when the touch is over.</summary>
+    bool Update(Touch touch)
     {
         var (one, other) = (touch.First, touch.Second);
         var lasts = one.IsActive && other.IsActive && CanMeet(one, other);
         if (lasts && touch.LastStep != step)
         {
-            if (Rests(one) && Rests(other)) touch.LastStep = step;          // asleep on each other: they are not asked about
+            if (Rests(one) && Rests(other)) touch.LastStep = step;          // asleep on each other: the simulation does not report them
             else lasts = step - touch.LastStep <= Patience;
         }
         if (lasts && !touch.IsTold)

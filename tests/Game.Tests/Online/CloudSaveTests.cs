@@ -102,7 +102,7 @@ public sealed class CloudSaveTests : IDisposable
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
         using var laptop = computers.StartAtHome("laptop", level: 5);
         Assert.True(Wait(laptop, BeginSignIn(laptop, "Jo")));
-        var his = CloudController.GetAccountId();
+        var account = CloudController.GetAccountId();
 
         foreach (var stays in (bool[])[true, false])
         {
@@ -110,7 +110,7 @@ public sealed class CloudSaveTests : IDisposable
             var connected = BeginSignIn(laptop);
             Answer(laptop, keepsLocal: stays);
             Assert.Equal(!stays, Wait(laptop, connected));
-            Assert.Equal(stays, his == CloudController.GetAccountId());
+            Assert.Equal(stays, account == CloudController.GetAccountId());
             Assert.Equal(!stays, CloudController.GetData().socialLoggedIn);
         }
         Play(laptop, static () => IsHome() && Account.GetLevel() == 9);

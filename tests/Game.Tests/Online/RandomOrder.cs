@@ -51,12 +51,12 @@ sealed class RandomOrder : IDisposable
         public ServiceCard? question;
         public int waits;
 
-        public bool IsHis(string deed) => deed.StartsWith(Owner, StringComparison.Ordinal);
+        public bool IsOwn(string deed) => deed.StartsWith(Owner, StringComparison.Ordinal);
     }
 
     public RandomOrder(int seed)
     {
-#pragma warning disable RS0030 // it is no part of a game
+#pragma warning disable RS0030 // the test itself is no part of a game
         random = new(seed);
 #pragma warning restore RS0030
         folder = new(root, random);
@@ -72,7 +72,7 @@ sealed class RandomOrder : IDisposable
     public void Dispose()
     {
         foreach (var computer in computers) End(computer, isKilled: true);
-        // What a game had begun to write when it ended is written first.
+        // A game that has ended may still finish writing a file.
         SpinWait.SpinUntil(TryDelete, TimeSpan.FromSeconds(10));
     }
 
@@ -259,7 +259,7 @@ sealed class RandomOrder : IDisposable
             var now = Read(GameStorage.GetString(Deeds));
             if (now.SetEquals(computer.deeds)) continue;
             Say($"    {computer.Name} has {List(now)}");
-            var lost = computer.deeds.Except(now).Where(computer.IsHis).Except(givenUp).Except(computer.elsewhere);
+            var lost = computer.deeds.Except(now).Where(computer.IsOwn).Except(givenUp).Except(computer.elsewhere);
             if (lost.Any()) Fail($"{computer.Name} has lost {List(lost)}");
             computer.deeds = now;
         }
@@ -291,16 +291,16 @@ sealed class RandomOrder : IDisposable
             return;
         }
         var (here, there) = (computer.deeds, Read(question.other.Find(static entry => entry.key == Deeds).data ?? ""));
-        var keepsLocal = isHonest ? !leavesAccount && CountDear(here) >= CountDear(there) : random.Next(2) == 0;
+        var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
         // What was played under the other player's name stays there, and belongs to that one.
-        if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsHis));
+        if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.elsewhere.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();
         else question.OnButtonUseCloud();
 
-        int CountDear(HashSet<string> deeds) => deeds.Except(givenUp).Count(computer.IsHis);
+        int CountOwn(HashSet<string> deeds) => deeds.Except(givenUp).Count(computer.IsOwn);
     }
 
     static void Write(IEnumerable<string> deeds) => GameStorage.SetString(Deeds, $$"""{"text":"{{string.Join(' ', deeds)}}"}""");

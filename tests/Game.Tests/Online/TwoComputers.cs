@@ -113,7 +113,7 @@ sealed class TwoComputers : IDisposable
         void Look(Scene scene) => hasBegun |= scene.Name == Quellmark.FirstScene;
     }
 
-    /// <summary>What a game had begun to write when it ended is written first.</summary>
+    /// <summary>A game that has ended may still finish writing a file.</summary>
     public void Dispose() => Assert.True(SpinWait.SpinUntil(TryDelete, TimeSpan.FromSeconds(10)));
 
     bool TryDelete()
