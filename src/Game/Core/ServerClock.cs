@@ -10,7 +10,7 @@ public static class ServerClock
 
     sealed class State
     {
-        /// <summary>The server's time at the first frame; none while it is not known.</summary>
+        /// <summary>The server's time at the first frame; null while it is not known.</summary>
         public int? beginning;
         public int secondsSlept;
     }

@@ -13,7 +13,7 @@ public static class AgentRarityElements
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();
 
-    /// <summary>Lights that rise around the agent on it; none for beginners.</summary>
+    /// <summary>Lights that rise around the agent on it; null for beginners.</summary>
     public static Template? GetIdleParticlesForRarity(Rarity rarity) => rarity <= Rarity.COMMON ? null : Get("Agent glow", ColorOf(rarity), BuildGlow);
 
     /// <summary>A level more.</summary>

@@ -51,7 +51,7 @@ public sealed class Runner : Component
         if (state.Value.appLoadedSent) return;
         state.Value.appLoadedSent = true;
         AnalyticsEvents.TrackApplicationLoaded();
-        // The answer is there before the menu asks for it.
+        // Asked early, so that the time is known when the menu needs it.
         ServerClock.Sync();
     }
 

@@ -72,7 +72,7 @@ public interface IGameMode
     /// <summary>Whether the player finds money and boxes during the run; otherwise it pays at its end.</summary>
     bool PaysOnTheWay => false;
 
-    /// <summary>The level of the enemies that a victory's chest is made for; none when it brings no chest.</summary>
+    /// <summary>The level of the enemies that a victory's chest is made for; null when it brings no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
     /// <summary>Whether the run is about a box: the exit stays shut until it is open, and the player gets all loot that was left lying.</summary>

@@ -39,7 +39,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     /// <summary>Plays an effect if there is one.</summary>
     public static AudioSource? Play(SoundEffect? effect) => effect?.Play(1);
 
-    /// <summary>The source on which an effect is to sound everywhere alike; none without a main camera.</summary>
+    /// <summary>The source on which an effect is to sound everywhere alike; null without a main camera.</summary>
     public AudioSource? GetFreeAudioSource(SoundEffect effect)
     {
         if (MustRestart(effect)) return GetOldestSource(effect);

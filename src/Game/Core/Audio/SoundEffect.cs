@@ -209,7 +209,7 @@ public class SoundEffect
         return index;
     }
 
-    /// <summary>The chosen clip, or the next one that has not begun too often of late; none when all have.</summary>
+    /// <summary>The chosen clip, or the next one that has not begun too often of late; null when all have.</summary>
     AudioClip? TakeClip(Plays now)
     {
         // A climb turns at its last note and comes down again.

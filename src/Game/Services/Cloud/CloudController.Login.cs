@@ -112,7 +112,7 @@ public static partial class CloudController
     static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
     /// <summary>Both were played. What the player does not keep stays on the server until the next such choice.</summary>
-    /// <returns>none when the account is another player's</returns>
+    /// <returns>null when the account is another player's</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
         // If only one of the two saves has been played, there is nothing to choose.

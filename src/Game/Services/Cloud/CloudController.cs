@@ -41,7 +41,10 @@ public static partial class CloudController
         /// <summary>Logs this device into the account. It never leaves the device but for that.</summary>
         public string? secret;
 
-        /// <summary>Under which its uploads count. It has another one when it goes on from a save that its earlier uploads are not in.</summary>
+        /// <summary>
+        /// The name under which this device's uploads are counted. It gets a new one when it goes on from a save that lacks its earlier
+        /// uploads.
+        /// </summary>
         public string? uploader;
 
         /// <summary>The cloud save that this device has sent or taken last.</summary>
@@ -139,7 +142,7 @@ public static partial class CloudController
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
-    /// <summary>Marks that something changed which the server doesn't have yet. It is sent when the player has come to rest.</summary>
+    /// <summary>Marks that something changed which the server doesn't have yet. It is sent when no further change follows.</summary>
     public static void SetDirtyOffline(bool value)
     {
         if (!value)

@@ -31,7 +31,7 @@ public static class CloudFolder
         public float lookAgainAt;
     }
 
-    /// <summary>Whether it is there, as far as is known; one that is gone is looked for behind the game.</summary>
+    /// <summary>Whether the folder can be reached, as far as is known. A missing one is searched for in the background.</summary>
     public static bool IsReachable
     {
         get
@@ -73,7 +73,7 @@ public static class CloudFolder
         var (path, isOwn) = (Path ?? throw new ServerException("There is no folder for accounts."), !IsShared);
         try
         {
-            // However quick the disk is, it answers as any server does: later.
+            // Wait at least a frame: callers rely on an answer that comes later, as from any server.
             await Wait.Frame();
             // This may take long, so it has a thread of its own.
             var result = await BePatient(Task.Factory.StartNew(() => Own(path, isOwn, work), default, TaskCreationOptions.LongRunning, TaskScheduler.Default));
@@ -90,7 +90,7 @@ public static class CloudFolder
     /// <summary>A name for a file that nothing can be read from, and that leads nowhere else, whatever the text is.</summary>
     public static string NameOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Second by second: a computer that fell asleep meanwhile has lost one of them, and not all.</summary>
+    /// <summary>Waits second by second, so that a computer that has slept meanwhile has lost only one of them.</summary>
     static async Task<T> BePatient<T>(Task<T> work)
     {
         for (var second = 1; ; second++)

@@ -14,7 +14,7 @@ public interface ICloudImplementation
     /// <summary>The synced records as they are stored now.</summary>
     List<SaveEntry> CollectCloudSave();
 
-    /// <summary>Puts the records in the place of this device's: all or, when one of them is damaged, none.</summary>
+    /// <summary>Replaces this device's records: all of them, or none if one is damaged.</summary>
     void ApplyCloudSave(List<SaveEntry> save);
 
     /// <summary>Begins the game anew, with the records as they are now.</summary>

@@ -6,13 +6,13 @@ namespace Game;
 /// </summary>
 public interface IGameServer
 {
-    /// <summary>Whether there is a way to it; answered at once.</summary>
+    /// <summary>Whether the server can be reached, as far as is known now.</summary>
     bool IsReachable { get; }
 
     /// <param name="login">leads to one account</param>
     /// <param name="create">makes an account when the login leads to none</param>
     /// <param name="username">of a new account; without one the server gives it a name</param>
-    /// <returns>none when the login leads to no account</returns>
+    /// <returns>null when the login leads to no account</returns>
     Task<ServerSession?> Authenticate(ServerLogin login, bool create = false, string? username = null);
 
     /// <summary>Connects the login with the session's account.</summary>

@@ -9,7 +9,7 @@ public interface IPlayerSignIn
     string IdToken { get; }
 
     /// <param name="silently">asks nothing: the player who signed in here earlier is signed in again</param>
-    /// <returns>none when the player is signed in, otherwise why not</returns>
+    /// <returns>null when the player is signed in, otherwise why not</returns>
     Task<string?> Authenticate(bool silently);
 
     void SignOut();

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Game;
 
-/// <summary>The game's one line to its server: which player is logged in, and what the account holds.</summary>
+/// <summary>All calls to the game's server go through here: which player is logged in, and what the account holds.</summary>
 public static partial class ServerController
 {
     /// <summary>The length of the secret with which a device logs in.</summary>
@@ -39,7 +39,7 @@ public static partial class ServerController
 
     public static void OverrideSession(ServerSession? session) => state.Value.session = session;
 
-    /// <summary>A session by the secret of a device; none when it leads to no account. The one that is held stays.</summary>
+    /// <summary>A session by the secret of a device; null when it leads to no account. The present session does not change.</summary>
     public static Task<ServerSession?> TryAuthenticateCustom(string secret) => Server.Authenticate(new(LoginType.AccountId, secret));
 
     /// <summary>Logs this device in, unless it is.</summary>
@@ -53,7 +53,7 @@ public static partial class ServerController
     }
 
     /// <summary>
-    /// A session of the account of the player who signs in, or of a new one; none when no player signs in. The one that is held stays.
+    /// A session of the account of the player who signs in, or of a new one; null when no player signs in. The present session does not change.
     /// </summary>
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;

@@ -26,7 +26,7 @@ public sealed class SignInCard : ServiceCard
     });
 
     /// <param name="names">of players who have signed in before, the latest first</param>
-    /// <returns>a name; none when the player gives none</returns>
+    /// <returns>a name; null when the player gives none</returns>
     public static async Task<string?> Show(List<string> names)
     {
         var card = template.Build().Get<SignInCard>()!;

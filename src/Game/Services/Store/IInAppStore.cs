@@ -9,7 +9,7 @@ public interface IInAppStore
     /// <summary>The price as the player reads it; null for a product that is not sold.</summary>
     string? GetPrice(string product);
 
-    /// <returns>none when nothing was paid</returns>
+    /// <returns>null when nothing was paid</returns>
     Task<Payment?> Buy(string product);
 
     /// <summary>Closes a payment. Call it in the frame in which the goods are given: then both are saved, or neither.</summary>

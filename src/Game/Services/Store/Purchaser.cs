@@ -61,7 +61,7 @@ public static class Purchaser
     /// <summary>
     /// Asks the store for payments that were confirmed late. Their goods come at once; in a level they wait until the player is home.
     /// </summary>
-    /// <returns>whether there are any; none when the store does not answer</returns>
+    /// <returns>whether there are any; null when the store does not answer</returns>
     public static async Task<bool?> Restore()
     {
         if (!state.Value.isInitialized || state.Value.isBuying) return null;
@@ -104,7 +104,7 @@ public static class Purchaser
         completed(false);
     }
 
-    /// <returns>none when nothing was paid</returns>
+    /// <returns>null when nothing was paid</returns>
     static async Task<Payment?> Ask(string product)
     {
         state.Value.isBuying = true;
@@ -150,7 +150,7 @@ public static class Purchaser
     /// <summary>Must not await: the goods and the note that they were given are saved in the same frame.</summary>
     static void Complete(Payment payment)
     {
-        // The start and the player may both have asked for it.
+        // Both the start of the game and the player may have asked for this payment.
         if (state.Value.given.Contains(payment.number)) return;
         state.Value.give!(payment.product!);
         state.Value.given.Add(payment.number);

@@ -13,7 +13,7 @@ public sealed partial class DebugMenuUI
 
     // ---- Around a lever
 
-    /// <summary>Every screen begins anew with what has changed.</summary>
+    /// <summary>Applies changes and reloads the scene, so that every screen shows them.</summary>
     void Reload(params ReadOnlySpan<Action> changes)
     {
         foreach (var change in changes) change();
@@ -28,7 +28,7 @@ public sealed partial class DebugMenuUI
         enter(SceneReferences.UIDirector!);
     }
 
-    /// <summary>The model begins a new record when it is next asked.</summary>
+    /// <summary>Deletes a record. Its model begins a new one at the next use.</summary>
     static void Forget(string key, Action clear)
     {
         GameStorage.DeleteKey(key);
@@ -59,7 +59,7 @@ public sealed partial class DebugMenuUI
     static object GetCloudStatus() => !ServerController.IsLoggedIn() ? ": Not connected"
         : ServerController.IsSessionExpired() ? ": Session expired" : $" User: {CloudController.GetUsername()}";
 
-    /// <summary>Anything else is no secret of a device.</summary>
+    /// <summary>Ignores texts that can't be the secret of a device.</summary>
     static void OnSecretEntered(string text)
     {
         if (text.Length == ServerController.SecretLength) CloudController.InjectAccount(text).Forget();
@@ -97,7 +97,7 @@ public sealed partial class DebugMenuUI
         CurrencyWallet.Save(raiseEvent: true);
     }
 
-    /// <summary>A weapon's step takes its price as ever, and gives it back.</summary>
+    /// <summary>An upgrade takes its price as usual, and the game returns it.</summary>
     public static bool AreUpgradesFree => GetData().freeWeaponUpgrades;
 
     public static void GiveBack(GameUtils.UpgradePrice price, WeaponCategory category)

@@ -79,7 +79,7 @@ public sealed partial class DebugUI
         if (isOn) Affixes.Add(affix);
     }
 
-    /// <summary>First its kind, then its traits; then the scene begins anew.</summary>
+    /// <summary>Lets the tester choose the kind of miniboss and then its traits, and restarts the scene.</summary>
     void ChooseMiniboss()
     {
         if (data.alwaysSpawnMiniBosses) Turn(minibosses);
@@ -106,7 +106,7 @@ public sealed partial class DebugUI
             if (spot.GetSpawnedEnemy() is { IsDestroyed: false } enemy) stage.AddEnemy(enemy);
     }
 
-    /// <summary>The stage is built anew there.</summary>
+    /// <summary>Rebuilds the stage in another place.</summary>
     void ChangePlace(int way)
     {
         var count = ContentLibrary.Game.All<PlaceLook>().Count;

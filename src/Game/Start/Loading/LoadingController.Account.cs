@@ -17,7 +17,7 @@ public sealed partial class LoadingController
         if (!UpdateVersionPopup.IsShown) LoadNextScene();
     }
 
-    /// <summary>A player who has played elsewhere goes on here.</summary>
+    /// <summary>Lets a player who has played on another computer sign in.</summary>
     public void OnSocialLoginButton()
     {
         Corvane.trackClick("first start", "login");

@@ -15,7 +15,7 @@ public sealed partial class LoadingController
         var controller = canvas.Add<LoadingController>();
         controller.firstStartPanel = canvas.Get<Rect>()!.Cover();
         controller.firstStartPanel.Logo();
-        // A computer that shares nothing with this one has no account to offer.
+        // Without a shared folder there can be no account from another computer.
         var mayBeKnown = CloudFolder.IsShared;
         var panel = controller.firstStartPanel.Column(gap: 60).Pin(Align.Bottom, 0, mayBeKnown ? 140 : 250);
         panel.Text("welcome", TextLook.PopupTitle);

@@ -55,7 +55,7 @@ public sealed partial class SceneLoader : Component
     }
 
     /// <param name="name">the scene</param>
-    /// <param name="hideWhenLoaded">goes away by itself; otherwise the new scene calls <see cref="Hide"/></param>
+    /// <param name="hideWhenLoaded">whether the loading screen hides by itself; otherwise the new scene calls <see cref="Hide"/></param>
     public void LoadScene(string name, bool hideWhenLoaded)
     {
         FadeIn();
@@ -67,7 +67,7 @@ public sealed partial class SceneLoader : Component
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 
-    /// <summary>Says why it goes no further, to a designer who has just changed the content.</summary>
+    /// <summary>Shows a fault in the content, for a designer who has just changed it.</summary>
     public static void TellFault(Exception fault)
     {
         var loader = Instance;
@@ -103,7 +103,7 @@ public sealed partial class SceneLoader : Component
         Object.Active = logo.Object.Active = true;
     }
 
-    /// <summary>The scene that is left stays until nothing of it is seen.</summary>
+    /// <summary>Fades in the loading screen. The old scene stays until it is covered.</summary>
     void FadeIn()
     {
         var seen = Object.Active ? group.Alpha : 0;

@@ -10,8 +10,8 @@ public abstract partial class UIDirector
     SceneObject? cover;
 
     /// <param name="withAnimation">whether it is shown with its fade</param>
-    /// <param name="hideOthers">while it is the first, nothing else of the queue is seen</param>
-    /// <param name="isPatient">What flies to its counter comes first.</param>
+    /// <param name="hideOthers">whether it hides the other popups of the queue while it is the first</param>
+    /// <param name="isPatient">whether it waits until all rewards have flown to their counters</param>
     readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers, bool isPatient = false);
 
     /// <summary>Whether rewards are still flying to their counters.</summary>
@@ -23,7 +23,7 @@ public abstract partial class UIDirector
     /// <summary>The popup of a kind if it has been made already.</summary>
     public T? GetLivePopup<T>() where T : UIPopup => First<UIPopup, T>(livePopups);
 
-    /// <summary>The popup of a kind, made on first use; none where the scene does not know it.</summary>
+    /// <summary>The popup of a kind, made on first use; null where the scene does not know it.</summary>
     public T? GetPopup<T>() where T : UIPopup
     {
         if (GetLivePopup<T>() is { } live) return live;

@@ -8,7 +8,7 @@ public abstract class UIHeader : UIScreen
     protected override string KindName => "Header";
 
     /// <param name="withAnimation">whether it fades in</param>
-    /// <param name="popover">comes in anew, and before its neighbours, also when it is there already</param>
+    /// <param name="popover">whether it is drawn above its neighbours, and animated again if it is shown already</param>
     public virtual void Show(bool withAnimation, bool popover)
     {
         if (IsVisible && !popover) return;

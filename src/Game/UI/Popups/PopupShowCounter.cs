@@ -9,7 +9,7 @@ public static partial class PopupShowCounter
 
     sealed class State
     {
-        /// <summary>None until it is first asked for.</summary>
+        /// <summary>Null until it is first asked for.</summary>
         public Dictionary<string, int>? counts;
     }
 

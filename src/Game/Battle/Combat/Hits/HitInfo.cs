@@ -23,7 +23,7 @@ public sealed class HitInfo
     public ItemWeapon? itemWeapon;
     public WeaponInfo? weaponInfo;
 
-    /// <summary>The attacker; none for a hazard of the stage.</summary>
+    /// <summary>The attacker; null for a hazard of the stage.</summary>
     public Actor? owner;
 
     public Vector3 pushForce;

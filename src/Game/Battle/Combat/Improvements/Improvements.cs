@@ -8,6 +8,6 @@ public sealed partial class Improvements(Actor? owner)
     public readonly StatModifierSet modifiers = new();
     public readonly Actor? owner = owner;
 
-    /// <summary>The player's agent; none for enemies.</summary>
+    /// <summary>The player's agent; null for enemies.</summary>
     public Agent? agent;
 }

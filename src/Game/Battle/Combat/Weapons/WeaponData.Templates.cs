@@ -16,7 +16,7 @@ public sealed partial class WeaponData
 
     public Template? GetMeleeHitEffect() => Find(meleeHitFX);
 
-    /// <summary>The model to hold, dressed for the copy's rarity; none for a weapon without one.</summary>
+    /// <summary>The model to hold, dressed for the copy's rarity; null for a weapon without one.</summary>
     /// <param name="detail">1 in the battle; 2 near the eye</param>
     public Template? GetWeaponTemplate(Rarity rarity, float detail = 1) => look.Length == 0 ? null
         : Weapon.Templates.GetOrAdd((id, rarity, detail),

@@ -24,7 +24,7 @@ public static partial class LootGenerator
         return gear;
     }
 
-    /// <summary>Any piece for a slot; none when the slot has none that can be had.</summary>
+    /// <summary>Any piece for a slot; null when the slot has none that can be had.</summary>
     public static ItemGear? CreateItemGear(Rarity rarity, GearCategory slot)
     {
         var pieces = Database.ReferenceItems.gear.FindAll(gear => gear.category == slot && gear.obtainable);

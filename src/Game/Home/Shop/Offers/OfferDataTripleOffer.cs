@@ -44,7 +44,7 @@ public sealed class OfferDataTripleOffer : OfferData
     public LootElement GetTheme() =>
         Enum.GetValues<TripleOfferSize>().Select(GetRewards).OfType<List<LootElement>>().First(static rewards => rewards.Count > 0)[0];
 
-    /// <summary>What the next one of a size gives; none when all are gone.</summary>
+    /// <summary>What the next one of a size gives; null when all are gone.</summary>
     public List<LootElement>? GetRewards(TripleOfferSize size)
     {
         ref var rewards = ref Rewards(size);
@@ -54,7 +54,10 @@ public sealed class OfferDataTripleOffer : OfferData
         return rewards;
     }
 
-    /// <summary>Takes one of a size out of the offer. A payment that arrives after the offer has ended, or is sold out, is given goods of the same kind.</summary>
+    /// <summary>
+    /// Takes one of a size out of the offer. A payment that arrives after the offer has ended, or is sold out, is given goods of the same
+    /// kind.
+    /// </summary>
     public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
     {
         if (theme != offerConfigId || GetRewards(size) is not { } rewards) return GetConfig(theme).Roll(size);

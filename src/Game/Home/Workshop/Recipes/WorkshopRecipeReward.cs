@@ -60,7 +60,7 @@ public sealed class WorkshopRecipeReward
 
     List<LootElement> Make(Func<LootElement?> make) => [.. Enumerable.Range(0, amount).Select(_ => make()).OfType<LootElement>()];
 
-    /// <returns>none when there is no gear for the slot</returns>
+    /// <returns>null when there is no gear for the slot</returns>
     LootElement? MakeGear(GearCategory[] categories, Func<Rarity> roll, bool isNew)
     {
         var category = gearCategory == GearCategory.UNSET ? categories.RandomElement() : gearCategory;
