@@ -44,7 +44,7 @@ public static class Opener
     }
 }
 
-/// <summary>Without a window no page is opened.</summary>
+/// <summary>Used without a window: opens nothing, and reports success.</summary>
 sealed class NoOpener : IOpener
 {
     public bool Open(Uri address) => true;

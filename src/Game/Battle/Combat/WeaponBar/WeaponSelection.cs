@@ -13,7 +13,7 @@ public sealed partial class WeaponSelection : Component
     readonly List<WeaponSelectionItem> items = [];
     Player player = null!;
 
-    /// <summary>A press has taken another weapon.</summary>
+    /// <summary>Raised when the player takes another weapon with its button.</summary>
     public static event Action<WeaponSelectionItem> OnWeaponSelectionItemClicked
     {
         add => state.Value.clicked += value;
@@ -38,7 +38,7 @@ public sealed partial class WeaponSelection : Component
         player.OnLoadoutChanged -= Setup;
     }
 
-    /// <summary>All buttons anew.</summary>
+    /// <summary>Creates all buttons again.</summary>
     public void Setup()
     {
         items.Clear();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Rolls all that can be found: what a kill leaves, what lies in boxes, and the weapons and gear of every other source. The rolls of a
+/// Draws all loot: that of enemies and boxes, and the weapons and gear of every other source. The rolls of a
 /// stage come from one seeded generator.
 /// </summary>
 public static partial class LootGenerator
@@ -26,7 +26,7 @@ public static partial class LootGenerator
         public bool weaponDropsAllowed;
     }
 
-    /// <summary>The balance of what falls.</summary>
+    /// <summary>The numbers of the balance for drops.</summary>
     public sealed class Config
     {
         public DropConfigRow[] dropTable = [];
