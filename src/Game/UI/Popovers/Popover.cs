@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until the next one, or until its screen goes.</summary>
+/// <summary>
+/// The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until the next one, or until its screen goes.
+/// </summary>
 public sealed partial class Popover : Component
 {
     /// <summary>How much of the bubble must stay inside, and how far the arrow may leave its middle, as shares of its size.</summary>

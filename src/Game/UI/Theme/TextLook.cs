@@ -13,7 +13,10 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
     public Align Align { get; init; } = Align.Center;
     public bool Wraps { get; init; }
 
-    /// <summary>The smallest size to which a text shrinks when it is too long for its place; two thirds of the size if not set. A shorter text is better.</summary>
+    /// <summary>
+    /// The smallest size to which a text shrinks when it is too long for its place; two thirds of the size if not set. A shorter text is
+    /// better.
+    /// </summary>
     public float? LeastSize { get; init; }
 
     static readonly Color titleFoot = Color.Hex("#FFDF8A"), titleLine = Color.Hex("#2A1E5C");

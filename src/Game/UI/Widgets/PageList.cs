@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A list that fills a page of a <see cref="ScrollRectStepped"/>: what goes up and down moves it, what goes sideways turns the pages.</summary>
+/// <summary>
+/// A list that fills a page of a <see cref="ScrollRectStepped"/>: what goes up and down moves it, what goes sideways turns the pages.
+/// </summary>
 public sealed class PageList : ScrollView
 {
     bool turnsPages;

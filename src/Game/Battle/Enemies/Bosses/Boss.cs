@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>A fighter whose behaviour is authored as a state machine: the states of its logic core say what it does, and when it does something else.</summary>
+/// <summary>
+/// A fighter whose behaviour is authored as a state machine: the states of its logic core say what it does, and when it does something
+/// else.
+/// </summary>
 public sealed class Boss : AgentEnemy
 {
     /// <summary>Runs the core.</summary>

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>What a boss can do in a state. The first four act, and report when they are done; the others only write a number for the boss's animator.</summary>
+/// <summary>
+/// What a boss can do in a state. The first four act, and report when they are done; the others only write a number for the boss's
+/// animator.
+/// </summary>
 public static class BossBehaviours
 {
     const float TurnTime = 0.25f;

@@ -91,7 +91,9 @@ public sealed partial class ChestInfoPopup : DialogPopup
         static ChestContentLine.Content OneByChance(LootType type, string look, float chance) => new(type, Icon.Of(look), chance >= 1 ? 1 : 0, chance > 0 ? 1 : 0);
     }
 
-    /// <summary>Shows what is certain, or else what the shop's chests may hold with some luck; for other chests also the best that can be in them.</summary>
+    /// <summary>
+    /// Shows what is certain, or else what the shop's chests may hold with some luck; for other chests also the best that can be in them.
+    /// </summary>
     void SetupSpecial(bool showBest)
     {
         var (promises, chances) = (GetPromises(), GetChances());

@@ -55,7 +55,10 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         });
     }
 
-    /// <summary>Calls when the header is seen after a run, or when the player goes straight on to another screen; a chest that is being opened covers it.</summary>
+    /// <summary>
+    /// Calls when the header is seen after a run, or when the player goes straight on to another screen; a chest that is being opened
+    /// covers it.
+    /// </summary>
     public void WhenSeen(Action fly) => director.AfterReal(BeforeFlights, () =>
     {
         if (director.IsPopupFirst<ChestOpenPopup>()) WhenSeen(fly);

@@ -131,7 +131,9 @@ public static class Packs
         Card = PassPopup.Open,
     };
 
-    /// <summary>The packs that the shop shows as long as they can be bought, in their order. Resource and scrap packs come one size at a time.</summary>
+    /// <summary>
+    /// The packs that the shop shows as long as they can be bought, in their order. Resource and scrap packs come one size at a time.
+    /// </summary>
     public static IEnumerable<Pack> InShop => all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 
     static ShopConfig Config => ShopController.GetConfig();
