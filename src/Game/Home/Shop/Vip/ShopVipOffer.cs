@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The way to becoming a very important player; for a VIP, how long that lasts.</summary>
 public sealed class ShopVipOffer : ShopOffer
 {
-    const float Height = 560, PersonHeight = 860, PersonAt = 260, PersonFeet = -430, WordsAt = 520, LeastWideWindow = 1740;
+    const float Height = 560, PersonHeight = 860, PersonAt = 260, PersonFeet = -430, WordsAt = 520, WordsWidth = 900, LineWidth = 740, LeastWideWindow = 1740;
 
     public Label labelTickets = null!;
     public TimeLeft labelTimer = null!;
@@ -21,7 +21,7 @@ public sealed class ShopVipOffer : ShopOffer
 
         var words = cell.Column(gap: 26, Align.Left).Fit(LeastWideWindow,
             wide: static rect => Place(rect, WordsAt, 1), narrow: static rect => Place(rect, WordsAt * 0.88f, 0.8f));
-        words.Text("very_important", TextLook.Button with { Size = 110 });
+        words.Text("very_important", TextLook.Button with { Size = 110 }).AtMost(WordsWidth);
         var line = words.Row(gap: 18);
         line.Icon(Icon.Of("RaidTicket"), 120);
         offer.labelTickets = line.Label(TextLook.Number with { Size = 58 });
@@ -35,6 +35,7 @@ public sealed class ShopVipOffer : ShopOffer
     {
         base.Setup(view);
         labelTickets.Text = LocalizedUIText.GetString("n_tickets_every_day", Vip.GetConfig().daily_ticket_count);
+        labelTickets.AtMost(LineWidth);
         labelTimer.Object.Active = Vip.IsActive();
         if (Vip.IsActive()) labelTimer.Show(Vip.GetSecondsRemaining());
     }
