@@ -48,7 +48,7 @@ public sealed class CommonTextTests : IDisposable
     [Fact]
     public void TextsTakeTheirArgumentsAndBreakTheirLines()
     {
-        Assert.Equal("Every shot number 7 is a crit", LocalizedUIText.GetString("ab_cow_boy", 7));
+        Assert.Equal("One of every 7 shots is a crit", LocalizedUIText.GetString("ab_cow_boy", 7));
         Assert.Equal("no such key", LocalizedUIText.GetString("no such key"));
         Assert.Equal("two\nlines", LocalizedUIText.GetString("two\\nlines"));
     }

@@ -101,6 +101,7 @@ public sealed partial class RaidStartPopup : DialogPopup
     {
         paidBlockRaid.Object.Active = GetTicketCost() > 0;
         labelPriceRaid.Text = $"{GetTicketCost()}";
+        startButton.Get<ButtonFace>()!.Look = GetTicketCost() > CurrencyWallet.GetRaidTickets() ? ButtonLook.Off : ButtonLook.Go;
     }
 
     /// <summary>How likely each chest is, in numbers and as a bar.</summary>
