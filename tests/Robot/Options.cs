@@ -12,7 +12,7 @@ sealed record Options
           --shots DIR         where pictures go (default: beside the script)
           --seed N            seeds the unseeded random source
           --size WxH          the window's or the picture's size (default 1280x720)
-          --strict            a script also fails when the game throws an error that nobody catches
+          --strict            a script also fails when the game throws an error and does not catch it
           --list              the commands and conditions, a line each
         """;
 

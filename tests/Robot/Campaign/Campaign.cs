@@ -13,10 +13,10 @@ static class Campaign
         ./test --campaign               all levels of the campaign, then every stage that none of them plays
         ./test --campaign --level 32    one level, by its number in the whole campaign; 32-40 for several
         ./test --campaign --stage 617   one stage, with enemies of five levels; 617-628 for several
-        ./test --campaign --specials    every special attack, against somebody who reads it and somebody who doesn't
+        ./test --campaign --specials    every special attack, on an agent that stands still and one that steps out
         ./test --campaign --traits      a director with each of the traits
-        ./test --campaign --weapons     does each do what its card says?
-        ./test --campaign --enemies     does everybody harm who stands still? Each of the four takes a name, as in --enemies Sumo
+        ./test --campaign --weapons     each weapon does what its card says
+        ./test --campaign --enemies     each enemy hits an agent that stands still. These four options take a name, as in --enemies Sumo
         """;
 
     public static int Run(string[] arguments)

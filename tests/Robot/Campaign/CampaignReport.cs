@@ -31,8 +31,8 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
             + $"{fights.Average(fight => fight.Enemies),9:0.0}/{fights.Average(fight => fight.Asked):0.0}"
             + $"{cover.Idle.Count,9} of {cover.All}{spots.Idle.Count,9} of {spots.All}"));
         if (!isDetailed) return;
-        WritePlaces(output, "cover that never stood between him and anybody", cover.Idle);
-        WritePlaces(output, "places from which nobody ever attacked", spots.Idle);
+        WritePlaces(output, "cover that never stood between the agent and an enemy", cover.Idle);
+        WritePlaces(output, "places from which no enemy ever attacked", spots.Idle);
     }
 
     static void WritePlaces(TextWriter output, string what, List<Vector2> places)

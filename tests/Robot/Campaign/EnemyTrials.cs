@@ -13,11 +13,11 @@ static class EnemyTrials
     {
         var (attacks, hits, weapon) = Attack(kind, isCovered: false);
         var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
-        if (IsTooFew(attacks, hits)) return (line, "harms nobody");
+        if (IsTooFew(attacks, hits)) return (line, "never hits the agent");
         // Things that roll go round the cover.
         if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER }) return (line, null);
         var (thrown, landed, _) = Attack(kind, isCovered: true);
-        return ($"{line}{landed,10} of {thrown}", IsTooFew(thrown, landed) ? "harms nobody behind low cover" : null);
+        return ($"{line}{landed,10} of {thrown}", IsTooFew(thrown, landed) ? "never hits the agent behind low cover" : null);
     });
 
     static bool IsTooFew(int attacks, int hits) => hits == 0 || hits < attacks * FewestHits;

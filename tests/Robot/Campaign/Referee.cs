@@ -90,7 +90,7 @@ sealed partial class Referee
     public void End(float seconds)
     {
         var left = string.Join(", ", stage!.enemies.Where(static enemy => enemy.alive).Select(static enemy => enemy.type));
-        Expect(left == "", $"the stage ends although somebody is left: {left}");
+        Expect(left == "", $"the stage ends although enemies are left: {left}");
         Expect(seconds > 1, $"the stage ends by itself after {seconds:0.00} s");
     }
 

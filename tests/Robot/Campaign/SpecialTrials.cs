@@ -23,12 +23,12 @@ static class SpecialTrials
     /// <summary>Metres from the enemy in which each of its shots and throws begins.</summary>
     const float Beside = 2;
 
-    public static int Run(string? only) => Trials.Run(only, "kind                      special                    lives lost by who stands  and who reads it", FindSpecialists(),
-        static who =>
+    public static int Run(string? only) => Trials.Run(only, "kind                      special                    lives lost: standing still  stepping out", FindSpecialists(),
+        static enemy =>
         {
-            var (stands, reads) = (Play(who.Kind, reads: false), Play(who.Kind, reads: true));
-            return (string.Create(CultureInfo.InvariantCulture, $"{who.Kind,-26}{who.Special,-27}{stands,24:0.00}{reads,18:0.00}"),
-                stands == 0 ? "harms nobody" : reads > Bearable ? "too much" : Freeze(who.Kind));
+            var (stands, reads) = (Play(enemy.Kind, reads: false), Play(enemy.Kind, reads: true));
+            return (string.Create(CultureInfo.InvariantCulture, $"{enemy.Kind,-26}{enemy.Special,-27}{stands,26:0.00}{reads,14:0.00}"),
+                stands == 0 ? "never hits the agent" : reads > Bearable ? "too much" : Freeze(enemy.Kind));
         });
 
     /// <summary>Every kind once: the elite where only elites know it. Minibosses have traits and friends besides.</summary>

@@ -21,13 +21,13 @@ static class Career
     const int UsualPlayers = 8, UsualLevels = 12, DaysOfATower = 3;
 
     const string Help = """
-        ./test --career                 the first world from an empty save, as eight newcomers
+        ./test --career                 the first world from an empty save, as eight new players
         ./test --career 1-30 4          the first 30 levels, as four
-        ./test --career 80-84           only these; what comes before is fought on paper, as the test of growth does
+        ./test --career 80-84           only these; the fights before are calculated, as in GrowthTests
         ./test --career 1-210 2 spared  as two that are healed before they fall: how hard is each level?
-        ./test --career 12 4 calls      four answer everybody who calls once they are at level 12
-        ./test --career 1-30 2 raids    two go on the first thirty raids, each as soon as they have the power that it asks for
-        ./test --career 12 4 tower      four climb a whole tower then
+        ./test --career 12 4 calls      four answer all calls, from level 12 on
+        ./test --career 1-30 2 raids    two go on the first thirty raids, each as soon as they have the recommended power
+        ./test --career 12 4 tower      four climb a whole tower, from level 12 on
         """;
 
     public static int Run(string[] arguments)

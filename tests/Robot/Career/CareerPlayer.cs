@@ -230,7 +230,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         try
         {
             while (played.Deaths < Patience && !TryLevel(played, enter)) played.Deaths++;
-            if (played.Deaths == Patience) played.Faults.Add($"He has lost {Patience} times.");
+            if (played.Deaths == Patience) played.Faults.Add($"The player has lost {Patience} times.");
         }
         catch (StepFailure failure)
         {

@@ -126,7 +126,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
     static Deal SendHollis()
     {
         Chests.data.ownedChests!.Clear();
-        return new("send somebody on a raid", static () =>
+        return new("send Hollis on a raid", static () =>
         {
             RaidStartPopup.Open();
             var popup = SceneReferences.UIDirector!.GetPopup<RaidStartPopup>()!;

@@ -13,7 +13,7 @@ sealed class Homecoming(Session game)
     const float Glance = 0.4f, Patience = 90;
 
     /// <summary>The agent for the shards must be chosen: the first will do.</summary>
-    static readonly What anybody = new("OnButtonClicked", IsText: false, nameof(FragmentSelectPopup), Number: 1);
+    static readonly What firstAgent = new("OnButtonClicked", IsText: false, nameof(FragmentSelectPopup), Number: 1);
 
     HashSet<string> known = [];
 
@@ -25,7 +25,7 @@ sealed class Homecoming(Session game)
         var last = "";
         for (var (end, calm) = (game.Now + Patience, game.Now + Calm); game.Now < calm;)
         {
-            if (game.Now > end) throw new StepFailure($"Nobody gets through the menu.\n{Page.Describe()}");
+            if (game.Now > end) throw new StepFailure($"The robot does not get through the menu.\n{Page.Describe()}");
             game.Play(Glance);
             var popup = FindPopup();
             if (popup != last && popup != "") seen.Add(popup);
@@ -39,7 +39,7 @@ sealed class Homecoming(Session game)
                 continue;
             }
             calm = game.Now + Calm;
-            if (popup == nameof(FragmentSelectPopup) && anybody.FindButtons().Exists(static button => button.Hindrance() == null)) new Hand(game).Press(anybody);
+            if (popup == nameof(FragmentSelectPopup) && firstAgent.FindButtons().Exists(static button => button.Hindrance() == null)) new Hand(game).Press(firstAgent);
             // A popup that has no way back has one on.
             if (popup != "" && !IsLed) Press(Key.Escape);
             if (IsLed || FindPopup() == popup) Press(Key.Enter);

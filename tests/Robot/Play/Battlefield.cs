@@ -89,7 +89,7 @@ sealed class Battlefield
             if (enemy.attackTarget == Me) text.Append(", is after you");
             if (Me.attackTarget == enemy && Me.CanShootAtActor(enemy)) text.Append(", in your reach");
         }
-        if (Enemies.Count == 0) text.Append("\n  nobody is in sight");
+        if (Enemies.Count == 0) text.Append("\n  no enemy is in sight");
         if (Enemies.Count == 0 && !IsExitOpen) text.Append($", {GameUtils.GetLivingEnemies().Count()} left in stage {Stage.GetID()}");
         foreach (var loot in Loot) text.Append($"\n  loot    {Way(loot)}");
         if (Exit is { } exit) text.Append($"\n  exit    {(IsExitOpen ? "open" : "shut")}, {Way(exit.Object.Position)}");

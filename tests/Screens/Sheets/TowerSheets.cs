@@ -48,8 +48,8 @@ sealed class ExpeditionPanelSheet : Sheet<ExpeditionPanel>
         State.InMenu("no keycard left", static async () => (await Climber.Visit(0, keycards: 0)).OnStartButton(), after: 1.2f) with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("a new tower", static () => Climber.Visit(0, keycards: 3, isNew: true).Forget(), after: 1) with { Saved = player },
         State.InMenu("below the roof", static () => Climber.Visit(9).Forget(), after: 2.5f) with { Saved = player },
-        State.InMenu("rewards fly to her", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 1.3f) with { Saved = player, Shapes = [Shape.Wide] },
-        State.InMenu("up she goes", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 3.1f) with { Saved = player, Shapes = [Shape.Wide] },
+        State.InMenu("rewards fly to the agent", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 1.3f) with { Saved = player, Shapes = [Shape.Wide] },
+        State.InMenu("the lift goes up", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 3.1f) with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("a floor has a wheel", static () => Climber.Visit(unfetched: 1).Forget(), after: 4) with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("at the top", static async () => (await Climber.Visit(10)).ShowCompletePopup(), after: 0.36f) with { Saved = player, Shapes = Shape.All },
     ];
