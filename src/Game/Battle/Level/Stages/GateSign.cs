@@ -6,7 +6,7 @@ public sealed class GateSign : Component
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;
 
     /// <summary>At the window's top the plates of the screen would cover half of the sign.</summary>
-    const float PlatesHeight = 330;
+    const float PlatesHeight = 360;
 
     /// <summary>Beside the bars, where no fighter stands.</summary>
     static readonly Vector3 place = new(1.95f, 1.75f, -0.6f);
