@@ -61,7 +61,8 @@ sealed class PlayedLevel
 /// <param name="game">Has been opened.</param>
 /// <param name="number">tells the player from others</param>
 /// <param name="isSpared">The player is well again before a fall, and so wins every level at once.</param>
-sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPreHitHandler
+/// <param name="isByTheClock">Chests, presents and calls come by the game's own clock, and are left to <see cref="Errands"/>.</param>
+sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
 {
     /// <summary>A spared player is healed below this share of its health; no single hit takes so much.</summary>
     const float Spared = 0.5f;
@@ -88,7 +89,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     static readonly What[] waysIn = [Button("OnSpinButton", nameof(BoostWheel)), Button("OnNoThanksButton", nameof(BoostWheel))];
 
     readonly Hand hand = new(game);
-    readonly AtHome home = new();
+    readonly AtHome home = new() { IsByTheClock = isByTheClock };
     readonly Homecoming homecoming = new(game);
 
     static Inventory Inventory => ItemController.Instance!.inventory;
@@ -204,15 +205,21 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
         while (Account.GetLevel() < accountLevel) Account.GainXP(Account.GetCurrentGoalXP());
     }
 
-    public PlayedLevel PlayLevel()
+    /// <param name="tries">until it turns to something else</param>
+    public PlayedLevel PlayLevel(int tries = Patience)
     {
         var isTutorial = TutorialFlow.IsInTutorialLevel();
         return PlayLevel(new()
         {
             Player = number, Number = isTutorial ? 0 : CampaignProgress.GetGlobalLevelIndex(), Name = isTutorial ? "Tutorial" : CampaignProgress.GetLevelName(),
             Power = GameUtils.GetCombatPower(), Asked = CampaignProgress.GetCurrentAreaConfig().GetRecommendedCP(CampaignProgress.GetCurrentLevel()),
-        }, EnterNext);
+        }, EnterNext, tries);
     }
+
+    /// <summary>Tries once what is no level of the story.</summary>
+    /// <param name="enter">leads there from home</param>
+    public PlayedLevel GoOut(string name, Action enter) =>
+        PlayLevel(new() { Player = number, Number = 0, Name = name, Power = GameUtils.GetCombatPower(), Asked = 0 }, enter, tries: 1);
 
     /// <summary>While the tutorial's glove shows a button, the player presses that.</summary>
     void EnterNext()
@@ -223,13 +230,13 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
 
     /// <param name="played">has not begun</param>
     /// <param name="enter">leads there from home</param>
-    PlayedLevel PlayLevel(PlayedLevel played, Action enter)
+    PlayedLevel PlayLevel(PlayedLevel played, Action enter, int tries = Patience)
     {
         home.News.Clear();
         home.Opened.Clear();
         try
         {
-            while (played.Deaths < Patience && !TryLevel(played, enter)) played.Deaths++;
+            while (played.Deaths < tries && !TryLevel(played, enter)) played.Deaths++;
             if (played.Deaths == Patience) played.Faults.Add($"The player has lost {Patience} times.");
         }
         catch (StepFailure failure)
@@ -293,13 +300,16 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false) : IPr
     }
 
     /// <summary>Goes through the screens at the end of a run, and all popups of the menu.</summary>
-    public void ComeHome()
+    /// <returns>what was new there</returns>
+    public List<string> ComeHome()
     {
         for (var end = game.Now + LongestEnd; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())
         {
             if (game.Now > end) throw new StepFailure($"The end of the run does not end.\n{Page.Describe()}");
             if (Array.Find(waysHome, IsUsable) is { } way) hand.Press(way);
         }
-        home.News.AddRange(homecoming.GoThrough());
+        var news = homecoming.GoThrough();
+        home.News.AddRange(news);
+        return news;
     }
 }

@@ -46,10 +46,7 @@ sealed class Diary : IDisposable
     {
         this.game = game;
         lines = new(Path.Combine(folder, File), FileMode.Append, FileAccess.Write, FileShare.Read, bufferSize: 0);
-        GameProcess.Current.Log.Written += entry =>
-        {
-            if (entry.Level == LogLevel.Error) Write(Errs + $"{entry.Text} {entry.Error}".ReplaceLineEndings(" "));
-        };
+        GameProcess.Current.Log.Written += Hear;
         game.Played += Look;
         WriteStanding();
     }
@@ -57,6 +54,7 @@ sealed class Diary : IDisposable
     public void Dispose()
     {
         game.Played -= Look;
+        GameProcess.Current.Log.Written -= Hear;
         lines.Dispose();
     }
 
@@ -65,6 +63,11 @@ sealed class Diary : IDisposable
     {
         WriteStanding();
         Write(string.Create(CultureInfo.InvariantCulture, $"{Holds}{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:0.0} {WorldController.GetSelectedWorldType()}"));
+    }
+
+    void Hear(LogEntry entry)
+    {
+        if (entry.Level == LogLevel.Error) Write($"{Errs}{entry.Text} {entry.Error}");
     }
 
     void Look()

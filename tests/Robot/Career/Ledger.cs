@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Robot;
 
 /// <summary>
@@ -10,6 +12,7 @@ sealed class Ledger
     /// <summary>The entry that counts things that the player has twice.</summary>
     const string Doubles = "doubles";
 
+    [JsonProperty]
     readonly SortedDictionary<string, int> entries = new(StringComparer.Ordinal);
 
     /// <summary>Reads the running game, which may differ from the saves.</summary>

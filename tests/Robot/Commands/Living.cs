@@ -21,6 +21,13 @@ static class Living
         });
     }
 
+    [Command("evening T", "plays so many seconds as people do after work, fetches all that waits by the clock, and looks whether all is there that the last evening left; new things are told. Needs a computer's name")]
+    static Step SpendEvening(Words words)
+    {
+        var seconds = words.TakeNumber("the time");
+        return new(game => new Evening(game).Spend(seconds));
+    }
+
     [Command("fumble T [SEED]", "presses anything at any moment for so many seconds; fails on an error in the log, where no way leads home, and when a balance is below nothing")]
     static Step Fumble(Words words)
     {

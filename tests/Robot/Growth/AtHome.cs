@@ -20,6 +20,9 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
+    /// <summary>Chests, presents and calls come by the game's own clock, and the player fetches them over the screen.</summary>
+    public bool IsByTheClock { get; init; }
+
     readonly Crafts crafts = new();
 
     /// <summary>Hours that were played, and hours that have passed since the start.</summary>
@@ -48,8 +51,11 @@ sealed class AtHome
 
     public void Look()
     {
-        OpenChests();
-        Pass(Gifts.Take(Clock));
+        if (!IsByTheClock)
+        {
+            OpenChests();
+            Pass(Gifts.Take(Clock));
+        }
         for (Dress(); crafts.MakeGear(News) || Train() || Upgrade() || crafts.MakeMissing(); Dress()) Pass(Step);
         Items.SaveAllData();
         CurrencyWallet.Save(raiseEvent: true);

@@ -41,7 +41,9 @@ sealed class Crafts
         foreach (var (_, slot) in newGear)
         {
             var best = Items.inventory.GetGear().Where(piece => piece.GetGearData()!.category == slot).MaxBy(static piece => piece.GetCpMultiplier());
-            if (best?.GetCpMultiplier() > Worth(slot)) Items.equipment.EquipGear(best, raise: false);
+            if (!(best?.GetCpMultiplier() > Worth(slot))) continue;
+            best.isNew = false;
+            Items.equipment.EquipGear(best, raise: false);
         }
     }
 

@@ -15,11 +15,12 @@ sealed class Hand(Session game)
     {
         var point = Reach(what);
         game.Happen($"press {what}");
-        if (!game.Around.HasMouse)
-        {
-            new Arrows(game).Press(what);
-            return;
-        }
+        if (game.Around.HasMouse) Press(point);
+        else new Arrows(game).Press(what);
+    }
+
+    public void Press(Vector2 point)
+    {
         Post(PointerPhase.Move, point);
         Post(PointerPhase.Down, point);
         game.Frame();
@@ -79,7 +80,7 @@ sealed class Hand(Session game)
     }
 
     /// <summary>Turns the wheel over the list, as far as it takes.</summary>
-    static void ScrollTo(PageButton button)
+    public static void ScrollTo(PageButton button)
     {
         var list = button.List!;
         var (low, high) = (list.View.ToScreen(list.View.Min), list.View.ToScreen(list.View.Max));

@@ -1,0 +1,145 @@
+namespace Robot;
+
+/// <summary>What waits for a player at home, and the way to it over the screen. Whatever still waits after that way can't be reached.</summary>
+sealed class Errands
+{
+    /// <summary>So often the same thing is fetched at one homecoming.</summary>
+    const int Most = 60;
+
+    /// <summary>Seconds until a page stands still.</summary>
+    const float Glance = 1;
+
+    /// <summary>So often it looks behind the same dot.</summary>
+    const int MostVisits = 3;
+
+    readonly (string Name, Func<int> Waiting, Action Fetch)[] all;
+    readonly Session game;
+    readonly CareerPlayer player;
+    readonly List<PlayedLevel> runs = [];
+    bool wantsOthers;
+
+    /// <summary>What keeps the player from something is told once.</summary>
+    readonly HashSet<string> given = [];
+
+    public List<string> Faults { get; } = [];
+
+    /// <summary>By their names.</summary>
+    public List<string> Done { get; } = [];
+
+    public Errands(Session game, CareerPlayer player)
+    {
+        (this.game, this.player) = (game, player);
+        all =
+        [
+            ("open chests", () => Count(IsOpen), () => Do(Press(IsOpen), "until screen ChestOpenPopup")),
+            ("chests for an ad", () => Count(IsForAd), () => Do(Press(IsForAd), "press buttonSkipFull", "until screen ChestOpenPopup")),
+            ("chests for gems", () => Count(IsForGems), () => Do(Press(IsForGems), "press buttonOpenNow", "until screen ChestOpenPopup")),
+            ("chests to unlock", () => Chests.CanUnlockOneChest() ? Math.Min(Count(IsClosed), 1) : 0, () => Do(Press(IsClosed), "press buttonStart")),
+            ("presents", static () => DailyOffers.AreUnlocked ? DailyOffers.GetActiveOffers().Count(static offer => offer is { price: 0, purchased: false }) : 0,
+                () => Do("press \"Shop\"", "press \"Free\" in MenuViewShop 1", "press DailyPurchasePopup.OnBuyButton")),
+            ("chests of weapons for tokens", static () => ShopController.IsShopUnlocked() && ShopController.IsWeaponChestFree() ? CurrencyWallet.GetWeaponChestTokens() : 0,
+                () => Do("press \"Shop\"", "press \"Instrument Case\"", "press buttonOpenSpecialWeaponChest", "until screen ChestOpenPopup")),
+            ("rewards of the season", static () => PassController.IsPassAvailable() ? PassController.GetLevel() + 1 - PassController.GetClaimedFreeRewards().Count : 0, TakeReward),
+            ("floors to be paid", static () => ExpeditionController.HasUnclaimedFloors() ? 1 : 0, () => Do("press \"Calls\"", "press ExpeditionButton.OnClick", "wait 3")),
+            ("calls", () => MayGoOut("calls") && OperationController.IsUnlocked() ? OperationController.GetAvailableOperations().Count(static call => !call.completed) : 0,
+                () => GoOut("calls", "press \"Calls\"", $"press OperationCell.OnClick {Array.FindIndex(OperationController.GetAvailableOperations(), static call => !call.completed) + 1}", "press \"Answer\"")),
+            ("keycards", () => MayGoOut("keycards") && ExpeditionController.IsAvailable() && !ExpeditionController.IsCompleted() ? ExpeditionController.GetAttemptsLeft() : 0,
+                () => GoOut("keycards", "press \"Calls\"", "press ExpeditionButton.OnClick", "press \"Go in\" in ExpeditionPanel")),
+            ("raids", () => MayGoOut("raids") && Account.IsRaidsUnlocked() ? CurrencyWallet.GetRaidTickets() : 0,
+                () => GoOut("raids", "press \"Home\"", "press raidButton", "wait 1", "press \"Go in\" in RaidStartPopup")),
+        ];
+    }
+
+    /// <param name="wantsOthers">The player has had enough of the story for a moment.</param>
+    /// <returns>the runs to which they led</returns>
+    public IReadOnlyList<PlayedLevel> Run(bool wantsOthers)
+    {
+        runs.Clear();
+        this.wantsOthers = wantsOthers;
+        // What the glove shows comes first.
+        if (TutorialFlow.IsLeading()) return runs;
+        foreach (var (name, waiting, fetch) in all)
+            for (var (tries, left) = (0, waiting()); left > 0 && tries < Most && !given.Contains(name); tries++)
+            {
+                Done.Add(name);
+                try
+                {
+                    fetch();
+                    player.ComeHome();
+                }
+                catch (StepFailure failure)
+                {
+                    Faults.Add($"{name}: {failure.Message}");
+                    given.Add(name);
+                    player.ComeHome();
+                }
+                if (waiting() is var now && now >= left && given.Add(name)) Faults.Add($"{now} {name} can't be reached.");
+                left = now;
+            }
+        return runs;
+    }
+
+    /// <summary>Goes wherever a red dot shows the way. One that stays after that leads nowhere.</summary>
+    public void FollowMarks()
+    {
+        var visits = new Dictionary<SceneObject, int>();
+        while (FindMarked().Find(button => visits.GetValueOrDefault(button.Element) < MostVisits) is { } button)
+        {
+            visits[button.Element] = visits.GetValueOrDefault(button.Element) + 1;
+            if (!button.IsInView) Hand.ScrollTo(button);
+            game.Play(Glance);
+            if (button.FindPoint() is { } point) new Hand(game).Press(point);
+            game.Play(Glance);
+            if (!FindMarked().Exists(one => !visits.ContainsKey(one.Element))) player.ComeHome();
+        }
+        Do("press \"Home\"", "wait 1");
+        foreach (var button in FindMarked()) Faults.Add($"The mark on {button} stays.");
+    }
+
+    /// <summary>Those of the present page before the tiles that lead to others.</summary>
+    static List<PageButton> FindMarked()
+    {
+        var marks = Scenes.Active.FindAll<NotificationBubble>().Where(static mark => mark.visual.Object.ActiveInTree).Select(static mark => mark.Object)
+            .Concat(Scenes.Active.FindAll<InventoryGearCell>().Where(static cell => cell.data is { isNew: true }).Select(static cell => cell.Object)).ToList();
+        return [.. PageButton.FindAll().Where(button => button.Hindrance() == null && marks.Exists(mark => mark.FindUp(above => above == button.Element) != null))
+            .OrderBy(static button => button.IsIn(nameof(MenuTile)))];
+    }
+
+    static ChestController Chests => SceneReferences.ChestController!;
+
+    static int Count(Func<ChestController.ChestData, bool> fits) => Chests.data.ownedChests!.Count(chest => chest.quality != ChestQuality.UNSET && fits(chest));
+
+    static bool IsOpen(ChestController.ChestData chest) => chest.GetState() == ChestController.ChestState.UNLOCKED;
+
+    static bool IsClosed(ChestController.ChestData chest) => chest.GetState() == ChestController.ChestState.REGULAR;
+
+    static bool IsForAd(ChestController.ChestData chest) => !IsOpen(chest) && !ChestController.IsGiftChest(chest.quality) && ChestInfoPopup.IsWorthAnAd(chest);
+
+    static bool IsForGems(ChestController.ChestData chest) => !IsOpen(chest) && !ChestController.IsGiftChest(chest.quality) && !IsForAd(chest)
+        && Chests.GetInstantUnlockPrice(chest, useDiscount: false) <= CurrencyWallet.GetGems();
+
+    /// <summary>Their places are always in the same order.</summary>
+    string Press(Func<ChestController.ChestData, bool> fits)
+    {
+        Do("press \"Home\"");
+        player.ComeHome();
+        return $"press ChestRewardCell {Chests.data.ownedChests!.FindIndex(chest => chest.quality != ChestQuality.UNSET && fits(chest)) + 1}";
+    }
+
+    /// <summary>One run of each kind at a homecoming.</summary>
+    bool MayGoOut(string kind) => wantsOthers && !runs.Exists(run => run.Name == kind);
+
+    void GoOut(string name, params string[] way) => runs.Add(player.GoOut(name, () => Do(way)));
+
+    /// <summary>Enter takes the next one. Of a choice the first will do.</summary>
+    void TakeReward()
+    {
+        Do("press \"Home\"", "press \"Pass\"", "wait 1", "key Enter", "wait 1");
+        if (new Sight().Sees(typeof(ChoicePopup))) Do("press ChoiceCell 1", "key Enter", "wait 1");
+    }
+
+    void Do(params string[] lines)
+    {
+        foreach (var line in lines) Command.Read(line).InGame!(game);
+    }
+}
