@@ -22,6 +22,8 @@ sealed class Ledger
         book.Add(CurrencyWallet.GetData());
         book.Add(Payments, GameStorage.LoadOrNew<PlayMoneyStore.Data>().lastNumber);
         book.Add(SeasonRewards, PassController.GetClaimedFreeRewards().Count);
+        // Those of other seasons are put aside.
+        foreach (var season in GameStorage.LoadOrNew<PassController.Data>().others ?? []) book.Add(SeasonRewards, season.claimedFreeRewards?.Count ?? 0);
         book.Add(Runs, GameController.GetData() is { inProgress: true, playType: not PlayType.STORY } ? 1 : 0);
         foreach (var item in (kit.weapons ?? []).Concat<Item>(kit.gear ?? []))
         {
