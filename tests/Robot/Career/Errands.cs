@@ -1,15 +1,15 @@
 namespace Robot;
 
-/// <summary>What waits for a player at home, and the way to it over the screen. Whatever still waits after that way can't be reached.</summary>
+/// <summary>What waits for the player at home, and the buttons that lead to it. What still waits after they were pressed is a fault.</summary>
 sealed class Errands
 {
-    /// <summary>So often the same thing is fetched at one homecoming.</summary>
+    /// <summary>Things of one kind that are fetched at one homecoming.</summary>
     const int Most = 60;
 
     /// <summary>Seconds until a page stands still.</summary>
     const float Glance = 1;
 
-    /// <summary>So often it looks behind the same dot.</summary>
+    /// <summary>Presses of the same button with a red dot.</summary>
     const int MostVisits = 3;
 
     readonly (string Name, Func<int> Waiting, Action Fetch)[] all;
@@ -18,12 +18,12 @@ sealed class Errands
     readonly List<PlayedLevel> runs = [];
     bool wantsOthers;
 
-    /// <summary>What keeps the player from something is told once.</summary>
-    readonly HashSet<string> given = [];
+    /// <summary>Kinds with a fault. They are left alone for the rest of the evening.</summary>
+    readonly HashSet<string> faulty = [];
 
     public List<string> Faults { get; } = [];
 
-    /// <summary>By their names.</summary>
+    /// <summary>The kind of each thing that was fetched.</summary>
     public List<string> Done { get; } = [];
 
     public Errands(Session game, CareerPlayer player)
@@ -41,7 +41,7 @@ sealed class Errands
                 () => Do("press \"Shop\"", "press \"Instrument Case\"", "press buttonOpenSpecialWeaponChest", "until screen ChestOpenPopup")),
             ("rewards of the season", static () => PassController.IsPassAvailable() ? PassController.GetLevel() + 1 - PassController.GetClaimedFreeRewards().Count : 0, TakeReward),
             ("floors to be paid", static () => ExpeditionController.HasUnclaimedFloors() ? 1 : 0, () => Do("press \"Calls\"", "press ExpeditionButton.OnClick", "wait 3")),
-            ("calls", () => MayGoOut("calls") && OperationController.IsUnlocked() ? OperationController.GetAvailableOperations().Count(static call => !call.completed && OperationController.IsOperationDifficultyUnlocked(call.difficulty)) : 0,
+            ("calls", () => MayGoOut("calls") && OperationController.IsUnlocked() ? OperationController.GetAvailableOperations().Count(IsWaiting) : 0,
                 () => GoOut("calls", "press \"Calls\"", "press OperationCell.OnClick 1", "press \"Answer\"")),
             ("keycards", () => MayGoOut("keycards") && ExpeditionController.IsAvailable() && !ExpeditionController.IsCompleted() ? ExpeditionController.GetAttemptsLeft() : 0,
                 () => GoOut("keycards", "press \"Calls\"", "press ExpeditionButton.OnClick", "press \"Go in\" in ExpeditionPanel")),
@@ -50,16 +50,16 @@ sealed class Errands
         ];
     }
 
-    /// <param name="wantsOthers">The player has had enough of the story for a moment.</param>
+    /// <param name="wantsOthers">whether the player also answers a call, climbs a floor of the tower and goes on a raid</param>
     /// <returns>the runs to which they led</returns>
     public IReadOnlyList<PlayedLevel> Run(bool wantsOthers)
     {
         runs.Clear();
         this.wantsOthers = wantsOthers;
-        // What the glove shows comes first.
+        // The tutorial lets the player press nothing else.
         if (TutorialFlow.IsLeading()) return runs;
         foreach (var (name, waiting, fetch) in all)
-            for (var (tries, left) = (0, waiting()); left > 0 && tries < Most && !given.Contains(name); tries++)
+            for (var (tries, left) = (0, waiting()); left > 0 && tries < Most && !faulty.Contains(name); tries++)
             {
                 Done.Add(name);
                 try
@@ -70,16 +70,16 @@ sealed class Errands
                 catch (StepFailure failure)
                 {
                     Faults.Add($"{name}: {failure.Message}");
-                    given.Add(name);
+                    faulty.Add(name);
                     player.ComeHome();
                 }
-                if (waiting() is var now && now >= left && given.Add(name)) Faults.Add($"{now} {name} can't be reached.");
+                if (waiting() is var now && now >= left && faulty.Add(name)) Faults.Add($"{now} {name} can't be reached.");
                 left = now;
             }
         return runs;
     }
 
-    /// <summary>Goes wherever a red dot shows the way. One that stays after that leads nowhere.</summary>
+    /// <summary>Presses every button with a red dot, page after page. A dot that stays on the menu's bar after that is a fault.</summary>
     public void FollowMarks()
     {
         var visits = new Dictionary<SceneObject, int>();
@@ -93,7 +93,7 @@ sealed class Errands
             if (!FindMarked().Exists(one => !visits.ContainsKey(one.Element))) player.ComeHome();
         }
         Do("press \"Home\"", "wait 1");
-        foreach (var button in FindMarked()) Faults.Add($"The mark on {button} stays.");
+        foreach (var button in FindMarked()) Faults.Add($"The red dot on {button} stays.");
     }
 
     /// <summary>Those of the present page before the tiles that lead to others.</summary>
@@ -104,6 +104,8 @@ sealed class Errands
         return [.. PageButton.FindAll().Where(button => button.Hindrance() == null && marks.Exists(mark => mark.FindUp(above => above == button.Element) != null))
             .OrderBy(static button => button.IsIn(nameof(MenuTile)))];
     }
+
+    static bool IsWaiting(OperationController.OperationData call) => !call.completed && OperationController.IsOperationDifficultyUnlocked(call.difficulty);
 
     static ChestController Chests => SceneReferences.ChestController!;
 
@@ -118,7 +120,7 @@ sealed class Errands
     static bool IsForGems(ChestController.ChestData chest) => !IsOpen(chest) && !ChestController.IsGiftChest(chest.quality) && !IsForAd(chest)
         && Chests.GetInstantUnlockPrice(chest, useDiscount: false) <= CurrencyWallet.GetGems();
 
-    /// <summary>Their places are always in the same order.</summary>
+    /// <returns>the command that presses the first such chest</returns>
     string Press(Func<ChestController.ChestData, bool> fits)
     {
         Do("press \"Home\"");
@@ -131,7 +133,7 @@ sealed class Errands
 
     void GoOut(string name, params string[] way) => runs.Add(player.GoOut(name, () => Do(way)));
 
-    /// <summary>Enter takes the next one. Of a choice the first will do.</summary>
+    /// <summary>Enter takes the next reward. Where the player may choose, the robot takes the first.</summary>
     void TakeReward()
     {
         Do("press \"Home\"", "press \"Pass\"", "wait 1", "key Enter", "wait 1");

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>
-/// An evening with the game: first everything is there that the last one left, then the player fetches what has come meanwhile, and plays.
-/// The books lie beside the folders of the computers, so that an evening at another one goes on with them.
+/// An evening with the game. What the player owns is compared with what the last evening left; then the player fetches what has come meanwhile,
+/// and plays. The books lie beside the folders of the computers, so all computers of a script share them.
 /// </summary>
 sealed class Evening(Session game)
 {
@@ -14,7 +14,7 @@ sealed class Evening(Session game)
         public Ledger? Owned { get; set; }
         public Standing? Standing { get; set; }
 
-        /// <summary>Every popup, button, mark and weapon that the player has met.</summary>
+        /// <summary>Every popup, button, mark, weapon, enemy and world that the player has met.</summary>
         public HashSet<string> Known { get; init; } = [];
     }
 
@@ -45,22 +45,22 @@ sealed class Evening(Session game)
             levels.AddRange(errands.Run(wantsOthers: false));
             errands.FollowMarks();
         }
-        foreach (var level in levels)
-        {
-            news.AddRange(level.News);
-            faults.AddRange(level.Faults.Select(fault => $"{level.Name}: {fault}"));
-        }
+        faults.AddRange(levels.SelectMany(static level => level.Faults.Select(fault => $"{level.Name}: {fault}")));
         faults.AddRange(errands.Faults);
-        var first = news.Where(static one => !one.Contains('+')).Where(books.Known.Add).ToList();
+        var first = FindNews(levels).Where(books.Known.Add).ToList();
         if (first.Count == 0) faults.Add("There was nothing new.");
-        var story = levels.Where(static level => level.Number > 0).ToList();
-        game.Say($"""
-            {Clock.UtcNow:dddd}: {levels.Count} runs, from level {story[0].Number} to {story[^1].Number}; lost {string.Join(", ", levels.Where(static level => level.Deaths > 0).CountBy(static level => level.Number > 0 ? $"level {level.Number}" : level.Name).Select(static lost => $"{lost.Key} {lost.Value} times"))}
-              fetched {string.Join(", ", errands.Done.CountBy(static one => one).Select(static one => $"{one.Value} {one.Key}"))}
-              new: {string.Join(", ", first)}
-            """);
+        game.Say($"{Clock.UtcNow:dddd}: {levels.Count} runs, to level {levels.Max(static level => level.Number)}; lost {Sum(levels.Where(static level => level.Deaths > 0).Select(static level => level.Name))}");
+        game.Say($"  fetched {Sum(errands.Done)}\n  new: {string.Join(", ", first)}");
         (books.Owned, books.Standing) = (Ledger.Read(), Standing.Read());
         File.WriteAllText(file, JsonConvert.SerializeObject(books));
         if (faults.Count > 0) throw new StepFailure(string.Join('\n', faults));
     }
+
+    /// <summary>An agent's next level and an improved weapon are none.</summary>
+    IEnumerable<string> FindNews(List<PlayedLevel> levels) => news.Concat(levels.SelectMany(static level => level.News))
+        .Where(static one => !one.Contains('+') && !one.StartsWith("Tilda ", StringComparison.Ordinal))
+        .Concat((GameStorage.LoadOrNew<Account.Stats>().enemyKills ?? []).Select(static kill => $"the enemy {kill.type}"))
+        .Append($"the world {WorldController.GetSelectedWorldType()}");
+
+    static string Sum(IEnumerable<string> names) => string.Join(", ", names.CountBy(static name => name).Select(static name => $"{name.Value} {name.Key}").DefaultIfEmpty("nothing"));
 }
