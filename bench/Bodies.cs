@@ -100,9 +100,14 @@ sealed class Fight : IDisposable
     {
         var person = new SceneObject("Person") { Position = Anywhere(0), Layer = 10 };
         var capsule = person.Add<CapsuleCollider>();
-        (capsule.Radius, capsule.Height, capsule.Center) = (0.35f, 1.7f, new(0, 0.85f, 0));
+        capsule.Radius = 0.35f;
+        capsule.Height = 1.7f;
+        capsule.Center = new(0, 0.85f, 0);
         var hitbox = new SceneObject("Hitbox") { Parent = person, Layer = 11 }.Add<CapsuleCollider>();
-        (hitbox.Radius, hitbox.Height, hitbox.Center, hitbox.IsTrigger) = (0.4f, 1.8f, new(0, 0.9f, 0), true);
+        hitbox.Radius = 0.4f;
+        hitbox.Height = 1.8f;
+        hitbox.Center = new(0, 0.9f, 0);
+        hitbox.IsTrigger = true;
         var walker = person.Add<Walker>();
         person.Wake();
         return walker;

@@ -44,7 +44,9 @@ static class KnownAmounts
 
         (balance.lc_lootboxgems_gems_min, balance.lc_lootboxgems_gems_max) = (8, 10);
         (balance.heal_drop_chance, balance.heal_amount_factor) = (0.05f, 0.25f);
-        (balance.loot_cash_drop_percent, balance.loot_scrap_drop_percent, balance.loot_item_drop_percent) = (0.275f, 0.09f, 0.06f);
+        balance.loot_cash_drop_percent = 0.275f;
+        balance.loot_scrap_drop_percent = 0.09f;
+        balance.loot_item_drop_percent = 0.06f;
         (balance.loot_drop_item_level_multiplier, balance.loot_drop_item_level_addition_max) = (1 / 3f, 3);
 
         balance.player_starting_inventory_slot_count = balance.player_starting_inventory_slot_count_gear = 30;
@@ -52,7 +54,9 @@ static class KnownAmounts
         balance.weapon_max_levels = "[20]";
         balance.weapon_rank_upgrade_increments = "[10]";
         balance.weapon_scaling_regular = "[15, 15, 15, 15, 15, 15, 15]";
-        (balance.weapon_rarities_scaling, balance.weapon_scaling_exponent, balance.weapon_itemlevel_scaling) = (10, 1.03f, 3);
+        balance.weapon_rarities_scaling = 10;
+        balance.weapon_scaling_exponent = 1.03f;
+        balance.weapon_itemlevel_scaling = 3;
         balance.weapon_dissassemble_rewards = "[[0, 3], [0, 6], [0, 10], [0, 15], [0, 25]]";
         balance.weapon_upgrade_requirements = """
             {"baseCash": 500, "cashPerLevel": 500, "stepCash": 5, "cashExponentPower": 1, "wrenchExponentPower": 1,
@@ -72,13 +76,17 @@ static class KnownAmounts
         balance.pass_level_skip_price = 300;
 
         balance.iap_cash_pack_amount = 2500;
-        (balance.iap_gem_pack_amount, balance.iap_gem_pack_2_amount, balance.iap_gem_pack_3_amount) = (80, 160, 240);
+        balance.iap_gem_pack_amount = 80;
+        balance.iap_gem_pack_2_amount = 160;
+        balance.iap_gem_pack_3_amount = 240;
         balance.iap_gem_purchases = "[400, 2400, 7400, 15000]";
         balance.iap_cash_purchases = "[1000, 5000, 25000, 100000]";
         balance.iap_resource_pack_1_cash = 5000;
         (balance.iap_resource_pack_3_cash, balance.iap_resource_pack_3_gems) = (25000, 1000);
         balance.iap_scrap_pack_2_scrap = 100;
-        (balance.iap_starterpack_cash, balance.iap_starterpack_scrap, balance.iap_starterpack_available_interval) = (5000, 25, 14400);
+        balance.iap_starterpack_cash = 5000;
+        balance.iap_starterpack_scrap = 25;
+        balance.iap_starterpack_available_interval = 14400;
         (balance.iap_toolspack_available_interval, balance.iap_toolspack_reccur_interval) = (86400, 345600);
         balance.iap_monthly_available_pile_of_materials = balance.iap_monthly_available_pile_of_tools = 5;
         balance.iap_weapon_chest_refresh_interval_short = 10800;

@@ -60,7 +60,10 @@ sealed class Film : IDisposable
         // Things between the fighter and the camera are left out.
         (camera.FieldOfView, camera.Near) = (FieldOfView, Distance - Room);
         var dots = pictures.Take();
-        (eye.Position, eye.Rotation, camera.FieldOfView, camera.Near) = (place, turn, angle, near);
+        eye.Position = place;
+        eye.Rotation = turn;
+        camera.FieldOfView = angle;
+        camera.Near = near;
         foreach (var canvas in canvases) canvas.IsEnabled = true;
         return dots;
     }

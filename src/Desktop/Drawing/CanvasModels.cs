@@ -17,7 +17,9 @@ sealed class CanvasModels
 
     public CanvasModels(GL gl, MeshRenderer meshes, EffectRenderer effects)
     {
-        (this.gl, this.meshes, this.effects) = (gl, meshes, effects);
+        this.gl = gl;
+        this.meshes = meshes;
+        this.effects = effects;
         lay = new(gl, Finish.WholePicture, Lay);
         array = gl.GenVertexArray();
         aside = RenderTarget.ForScene(gl, 1, 1);

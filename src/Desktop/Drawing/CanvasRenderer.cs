@@ -177,7 +177,10 @@ sealed unsafe class CanvasRenderer
         Vector2 lowest = ToPixel(mask.Lowest), highest = ToPixel(mask.Highest);
         to.Mask = new((lowest + highest) / 2, (highest.X - lowest.X) / 2, (lowest.Y - highest.Y) / 2);
         to.MaskCorner = mask.Corner * pixels;
-        (to.Top, to.Foot, to.Edge, to.Shape) = (quad.Top.Pack(), quad.Foot.Pack(), quad.Edge.Pack(), (float)quad.Shape);
+        to.Top = quad.Top.Pack();
+        to.Foot = quad.Foot.Pack();
+        to.Edge = quad.Edge.Pack();
+        to.Shape = (float)quad.Shape;
     }
 
     /// <summary>Lists hold much more than their mask shows; icons out of view need not be drawn for the atlas.</summary>

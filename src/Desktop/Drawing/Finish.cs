@@ -23,7 +23,9 @@ sealed class Finish
         blur = new(gl, WholePicture, Blur);
         grade = new(gl, WholePicture, Grade);
         enlarge = new(gl, WholePicture, Enlarge);
-        (shine, between, graded) = (RenderTarget.ForColor(gl, 1, 1), RenderTarget.ForColor(gl, 1, 1), RenderTarget.ForColor(gl, 1, 1));
+        shine = RenderTarget.ForColor(gl, 1, 1);
+        between = RenderTarget.ForColor(gl, 1, 1);
+        graded = RenderTarget.ForColor(gl, 1, 1);
     }
 
     /// <param name="scene">the drawn scene</param>

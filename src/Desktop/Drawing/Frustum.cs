@@ -9,7 +9,11 @@ readonly struct Frustum
     {
         Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42);
         Vector4 z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
-        (left, right, lower, upper, far) = (Unit(w + x), Unit(w - x), Unit(w + y), Unit(w - y), Unit(w - z));
+        left = Unit(w + x);
+        right = Unit(w - x);
+        lower = Unit(w + y);
+        upper = Unit(w - y);
+        far = Unit(w - z);
 
         static Vector4 Unit(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();
     }

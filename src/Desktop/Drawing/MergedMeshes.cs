@@ -32,7 +32,10 @@ sealed unsafe class MergedMeshes
         this.gl = gl;
         groups = [.. Enumerable.Range(0, groupCount).Select(_ => new Batch<uint>(4096))];
         starts = new int[groupCount + 1];
-        (array, cornerBuffer, indexBuffer, copies) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), gl.GenTexture());
+        array = gl.GenVertexArray();
+        cornerBuffer = gl.GenBuffer();
+        indexBuffer = gl.GenBuffer();
+        copies = gl.GenTexture();
         gl.BindBuffer(BufferTargetARB.TextureBuffer, copyBuffer);       // before its first use a buffer is only a number
         gl.BindTexture(TextureTarget.TextureBuffer, copies);
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32ui, copyBuffer);

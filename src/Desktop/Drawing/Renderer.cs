@@ -63,7 +63,9 @@ sealed unsafe class Renderer
     /// <param name="showLast">shows the last picture, if that is still to do; called when this one is on its way and has not touched the window</param>
     public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
-        (this.width, this.height, this.target) = (width, height, target);
+        this.width = width;
+        this.height = height;
+        this.target = target;
         meshes.BeginPicture();
         gathering.Reset();
         var camera = Camera.OfScene;

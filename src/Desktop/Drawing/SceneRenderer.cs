@@ -20,7 +20,9 @@ sealed class SceneRenderer
 
     public SceneRenderer(GL gl, MeshRenderer meshes, EffectRenderer effects)
     {
-        (this.gl, this.meshes, this.effects) = (gl, meshes, effects);
+        this.gl = gl;
+        this.meshes = meshes;
+        this.effects = effects;
         finish = new(gl);
         backdrop = new(gl, Finish.WholePicture, Backdrop);
         backdropArray = gl.GenVertexArray();

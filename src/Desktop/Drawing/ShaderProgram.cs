@@ -18,7 +18,9 @@ sealed unsafe class ShaderProgram
 
     public ShaderProgram(GL gl, string vertex, string fragment)
     {
-        (this.gl, this.vertex, this.fragment) = (gl, vertex, fragment);
+        this.gl = gl;
+        this.vertex = vertex;
+        this.fragment = fragment;
         unprepared.GetOrCreateValue(gl).Enqueue(this);
     }
 

@@ -17,7 +17,10 @@ static class EffectGallery
         foreach (var kind in Enum.GetValues<EffectKind>())
         {
             var effect = Place(scene, kind.ToString(), number++, kind.LiesOnGround() ? 0 : 0.8f).Add<Effect>();
-            (effect.Kind, effect.Color, effect.Cover, effect.Seed) = (kind, number % 2 == 0 ? Color.Hex("#FF6A24") : Color.Hex("#22B8FF"), 0.9f, number * 0.13f);
+            effect.Kind = kind;
+            effect.Color = number % 2 == 0 ? Color.Hex("#FF6A24") : Color.Hex("#22B8FF");
+            effect.Cover = 0.9f;
+            effect.Seed = number * 0.13f;
             (effect.Size, effect.Length) = kind == EffectKind.Lane ? (0.4f, 1.6f) : kind.IsLong() ? (0.14f, 1.3f) : (0.9f, 1);
             effect.Value = kind switch { EffectKind.Cone => 30, EffectKind.MuzzleStar => 6, _ => 0.55f };
             if (kind == EffectKind.Glow) effect.LightReach = 3;
@@ -35,9 +38,14 @@ static class EffectGallery
         var circling = Place(scene, "Trail", number++, 0.8f);
         circling.Add<Circles>();
         var trail = circling.Add<Trail>();
-        (trail.Color, trail.Seconds, trail.Width) = (SignalColors.Agency, 0.6f, 0.25f);
+        trail.Color = SignalColors.Agency;
+        trail.Seconds = 0.6f;
+        trail.Width = 0.25f;
         var line = Place(scene, "Line", number, 0.8f).Add<Line>();
-        (line.IsLocal, line.IsClosed, line.Width, line.Color) = (true, true, 0.08f, SignalColors.Company);
+        line.IsLocal = true;
+        line.IsClosed = true;
+        line.Width = 0.08f;
+        line.Color = SignalColors.Company;
         line.SetPoints(new(-0.8f, 0, -0.5f), new(0, 0, 0.8f), new(0.8f, 0, -0.5f));
     }
 

@@ -40,7 +40,9 @@ static class PeopleGallery
             var place = new Vector3((i - (agents.Length - 1) / 2f) * 1.88f, 0, 0);
             Stand(scene, agents[i], place, 192, 1.2f);
             var ring = scene.Add(new SceneObject("Ring") { LocalPosition = place }).Add<Effect>();
-            (ring.Kind, ring.Size, ring.Color) = (EffectKind.AgentRing, 0.85f, SignalColors.Agency);
+            ring.Kind = EffectKind.AgentRing;
+            ring.Size = 0.85f;
+            ring.Color = SignalColors.Agency;
             Gallery.Write(scene, LocalizedUIText.GetString("agent_" + agents[i].Look.ToLowerInvariant()), place + new Vector3(0, 0.1f, -1.3f), Pitch,
                 TextLook.Button, 0.24f);
         }

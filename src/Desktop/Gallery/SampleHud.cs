@@ -68,7 +68,9 @@ static class SampleHud
         Disc(ring, Theme.WellTop, Theme.WellFoot, Theme.PanelEdge);
         var charge = ring.Cover(20).Object.Add<Image>();
         (charge.Color, charge.Foot) = (Theme.ExperienceTop, Theme.ExperienceFoot);
-        (charge.Fill, charge.FillAmount, charge.Count) = (ImageFill.Radial, 0.78f, 40);
+        charge.Fill = ImageFill.Radial;
+        charge.FillAmount = 0.78f;
+        charge.Count = 40;
         var face = Disc(ring.Cover(75), ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, Color.Clear);
         face.Rect.Icon(Icon.OfUltimate(AgentId.VANGUARD), 260);
         ring.Label(TextLook.BigNumber with { Size = 76 }, "78%").Rect.Pin(Align.Bottom, 0, -20);
@@ -78,7 +80,11 @@ static class SampleHud
     static Image Disc(Rect rect, Color top, Color foot, Color edge)
     {
         var disc = rect.Object.Add<Image>();
-        (disc.Color, disc.Foot, disc.Edge, disc.EdgeWidth, disc.Corner) = (top, foot, edge, 8, rect.Height / 2);
+        disc.Color = top;
+        disc.Foot = foot;
+        disc.Edge = edge;
+        disc.EdgeWidth = 8;
+        disc.Corner = rect.Height / 2;
         return disc;
     }
 }

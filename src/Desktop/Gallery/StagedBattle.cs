@@ -67,7 +67,10 @@ public static class StagedBattle
     static void Mark(Scene scene, EffectKind kind, Vector3 at, float size, Color color, float value = 0, float turn = 0)
     {
         var effect = scene.Add(new SceneObject(kind.ToString()) { LocalPosition = at, LocalEulerAngles = new(0, turn, 0) }).Add<Effect>();
-        (effect.Kind, effect.Size, effect.Color, effect.Value) = (kind, size, color, value);
+        effect.Kind = kind;
+        effect.Size = size;
+        effect.Color = color;
+        effect.Value = value;
     }
 
     /// <summary>Warm ones and cool ones, flying in circles so that the picture is never the same and never empty.</summary>

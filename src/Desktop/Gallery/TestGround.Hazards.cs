@@ -28,7 +28,9 @@ public sealed partial class TestGround
         if (Stage.enemies.Find(static enemy => enemy.Exists() && enemy.alive) is not { weapon: { } gun } dummy) return;
         dummy.SetAttackTarget(Player);
         var weapon = gun.CreateWeaponInfo();
-        (weapon.weapon!.owner, weapon.owner, weapon.overrideDamage) = (dummy, dummy, dummy.damage);
+        weapon.weapon!.owner = dummy;
+        weapon.owner = dummy;
+        weapon.overrideDamage = dummy.damage;
         dummy.attackModule!.weaponInfo = weapon;
         dummy.attackModule.CheckSpawnWeapon(force: false);
 

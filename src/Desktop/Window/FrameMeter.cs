@@ -20,13 +20,18 @@ sealed class FrameMeter(Renderer renderer)
         if (Input.WentDown(Key.F3)) FrameCost.IsShown = !FrameCost.IsShown;
         if (FrameCost.IsShown != (label != null)) Toggle();
         if (label == null) return;
-        (seconds, worked, frames) = (seconds + length, worked + work.TotalMilliseconds, frames + 1);
+        seconds = seconds + length;
+        worked = worked + work.TotalMilliseconds;
+        frames = frames + 1;
         if (seconds < Pause) return;
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         label.Text = $"{frames / seconds:0} pictures a second\n{worked / frames:0.0} ms game, {renderer.OwnTime:0.0} ms to draw\n"
             + $"{(bytes - allocated) / seconds / 1024:0} KB a second\n{Visual.All.Count} things seen\n"
             + $"{renderer.DrawCalls} calls, {renderer.Triangles / 1000} thousand triangles";
-        (seconds, worked, frames, allocated) = (0, 0, 0, bytes);
+        seconds = 0;
+        worked = 0;
+        frames = 0;
+        allocated = bytes;
     }
 
     void Toggle()
@@ -41,7 +46,10 @@ sealed class FrameMeter(Renderer renderer)
         var rect = new SceneObject("Numbers") { Layer = Visual.CanvasLayer, Parent = canvas }.Add<Rect>().Stretch(20, 20, 20, 20);
         rect.FillsWindow = true;
         label = rect.Object.Add<Label>();
-        (label.Align, label.FontSize, label.Outline, label.OutlineWidth) = (Align.BottomLeft, 48, Color.Black, 5);
+        label.Align = Align.BottomLeft;
+        label.FontSize = 48;
+        label.Outline = Color.Black;
+        label.OutlineWidth = 5;
         Scenes.Keep(canvas);
         canvas.Wake();
     }

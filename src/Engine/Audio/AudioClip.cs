@@ -21,7 +21,9 @@ public sealed class AudioClip
 
     public AudioClip(string name, float[] samples)
     {
-        (Name, Frames, asked) = (name, samples.Length, 1);
+        Name = name;
+        Frames = samples.Length;
+        asked = 1;
         Keep(samples);
     }
 

@@ -252,7 +252,10 @@ public sealed class Score
         public Instrument(string name, string text, bool isFight)
         {
             var words = text.Split(" pan ");
-            (Name, IsFight, tone, Pan) = (name, isFight, Tone.Read(words[0]), words.Length > 1 ? Number(words[1]) : 0);
+            Name = name;
+            IsFight = isFight;
+            tone = Tone.Read(words[0]);
+            Pan = words.Length > 1 ? Number(words[1]) : 0;
             Key = Notes.KeyOf(tone.Pitch);
         }
 

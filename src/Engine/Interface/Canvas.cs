@@ -52,7 +52,9 @@ public sealed class Canvas : Component
     {
         var eye = new SceneObject("UI camera") { Tag = Camera.InterfaceTag };
         var camera = eye.Add<Camera>();
-        (camera.IsOrthographic, camera.SeesCanvas, camera.Layers) = (true, true, 1 << Visual.CanvasLayer);
+        camera.IsOrthographic = true;
+        camera.SeesCanvas = true;
+        camera.Layers = 1 << Visual.CanvasLayer;
         (camera.Near, camera.Far) = (0.1f, 40);
         return eye;
     }

@@ -63,7 +63,10 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     {
         if (inherited.Alpha * graphic.Color.A < Faintest) return;
         if (inherited.MaskNumber != 0 && IsScrolledAway(rect, inherited.Mask)) return;
-        (alpha, mask, clip, Size) = (inherited.Alpha, inherited.MaskNumber, inherited.Mask, rect.Size);
+        alpha = inherited.Alpha;
+        mask = inherited.MaskNumber;
+        clip = inherited.Mask;
+        Size = rect.Size;
         place = PlaceOf(rect);
         graphic.Paint(this);
     }

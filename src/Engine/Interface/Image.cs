@@ -57,7 +57,9 @@ public sealed class Image : Graphic
         var size = quad.Size;
         if (Fill == ImageFill.Radial)
         {
-            (quad.Shape, quad.Icon, quad.Share) = (QuadShape.Arc, null, amount);
+            quad.Shape = QuadShape.Arc;
+            quad.Icon = null;
+            quad.Share = amount;
             if (quad.Count == 0) quad.Count = MathF.Min(size.X, size.Y) / 2;
             return;
         }

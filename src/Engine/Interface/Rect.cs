@@ -198,12 +198,16 @@ public sealed class Rect : Component
         FollowObject();
         if (axis == 0)
         {
-            (anchorMin.X, anchorMax.X, sizeDelta.X) = (0, 0, length);
+            anchorMin.X = 0;
+            anchorMax.X = 0;
+            sizeDelta.X = length;
             anchoredPosition.X = start + pivot.X * length;
         }
         else
         {
-            (anchorMin.Y, anchorMax.Y, sizeDelta.Y) = (1, 1, length);
+            anchorMin.Y = 1;
+            anchorMax.Y = 1;
+            sizeDelta.Y = length;
             anchoredPosition.Y = -start - (1 - pivot.Y) * length;
         }
         Place();

@@ -38,7 +38,11 @@ public sealed class Mesh
 
     Mesh(Vector3[] positions, Vector3[] normals, Vector3[] outlineNormals, Color[] colors, int[] indices)
     {
-        (Positions, Normals, OutlineNormals, Colors, Indices) = (positions, normals, outlineNormals, colors, indices);
+        Positions = positions;
+        Normals = normals;
+        OutlineNormals = outlineNormals;
+        Colors = colors;
+        Indices = indices;
         if (positions.Length == 0) return;
         (Lowest, Highest) = (positions[0], positions[0]);
         foreach (var position in positions)

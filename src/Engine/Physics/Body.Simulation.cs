@@ -52,7 +52,10 @@ public sealed partial class Body
             if (collider.IsActive) collider.Attach();
         }
         DropRigid();
-        (velocity, spin, target, targetTurn) = (Vector3.Zero, Vector3.Zero, null, null);
+        velocity = Vector3.Zero;
+        spin = Vector3.Zero;
+        target = null;
+        targetTurn = null;
         inside.Clear();
     }
 
@@ -109,7 +112,10 @@ public sealed partial class Body
         isJoined = true;
         PhysicsWorld.Current.Add(this);
         (position, rotation) = (Object.Position, Object.Rotation);
-        (lastPosition, lastRotation, shownPosition, shownRotation) = (position, rotation, position, rotation);
+        lastPosition = position;
+        lastRotation = rotation;
+        shownPosition = position;
+        shownRotation = rotation;
         Simulate();
     }
 

@@ -124,7 +124,9 @@ public abstract class Collider : Component
         var back = Quaternion.Conjugate(owner.Rotation);
         var (position, rotation) = (Vector3.Transform(Object.Position - owner.Position, back), back * Object.Rotation);
         if (!isResized && Vector3.DistanceSquared(position, seenPosition) < 1e-6f && (rotation - seenRotation).LengthSquared() < 1e-6f) return false;
-        (seenPosition, seenRotation, seenScale) = (position, rotation, Object.Scale);
+        seenPosition = position;
+        seenRotation = rotation;
+        seenScale = Object.Scale;
         if (isResized) Fit();
         return true;
     }

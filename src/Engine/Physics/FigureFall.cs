@@ -46,7 +46,9 @@ public static class FigureFall
                 _ => measures.Thick,
             };
             var body = bone.Add<Body>();
-            (body.Mass, body.IsKinematic, body.Friction) = (part.Mass, true, 0.7f);
+            body.Mass = part.Mass;
+            body.IsKinematic = true;
+            body.Friction = 0.7f;
             var capsule = bone.Add<CapsuleCollider>();
             (capsule.Radius, capsule.Height, capsule.IsEnabled) = (part.Radius * thick, part.Length + part.Radius, false);
             // Hips and trunk stand on their origin, limbs hang from it.
@@ -55,7 +57,10 @@ public static class FigureFall
             if (part.Bone == part.Holder) continue;
             var joint = bone.Add<Joint>();
             joint.ConnectedTo = figure.Bone(part.Holder).Get<Body>();
-            (joint.Swing, joint.Twist, joint.Middle, joint.Bend) = (part.Swing, part.Twist, part.Middle, part.Bend);
+            joint.Swing = part.Swing;
+            joint.Twist = part.Twist;
+            joint.Middle = part.Middle;
+            joint.Bend = part.Bend;
         }
     }
 

@@ -89,7 +89,9 @@ sealed partial class PhysicsWorld
 
     bool Begin(Vector3 from, Vector3 way, float length, int layers, bool triggers)
     {
-        (wantedLayers, wantsTriggers, castFrom) = (layers, triggers, from);
+        wantedLayers = layers;
+        wantsTriggers = triggers;
+        castFrom = from;
         hits.Clear();
         var size = way.Length();
         if (size < 1e-9f || length <= 0) return false;

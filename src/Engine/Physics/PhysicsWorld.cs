@@ -23,8 +23,14 @@ sealed partial class PhysicsWorld
         Simulation.BroadPhaseFilter = this;
         Simulation.NarrowPhaseFilter = this;
         Array.Fill(masks, Physics.AllLayers);
-        (isWantedByRay, isWantedBySweep, isNewToBullet, isSolidForWalker) = (IsWanted, IsWanted, IsNewToBullet, IsSolidForWalker);
-        (takeRayHit, takeSweepHit, isOutside, isSweptFromOutside) = (TakeRayHit, TakeSweepHit, IsOutside, IsSweptFromOutside);
+        isWantedByRay = IsWanted;
+        isWantedBySweep = IsWanted;
+        isNewToBullet = IsNewToBullet;
+        isSolidForWalker = IsSolidForWalker;
+        takeRayHit = TakeRayHit;
+        takeSweepHit = TakeSweepHit;
+        isOutside = IsOutside;
+        isSweptFromOutside = IsSweptFromOutside;
         var process = GameProcess.Current;
         process.On(FrameStep.BeforePhysics, ShowTruth);
         process.On(FrameStep.Physics, () => Step(Time.FixedDelta));

@@ -34,7 +34,10 @@ sealed class TweenCourse
 
     public void Lead(TweenWay kind, Vector4 end, bool rotation)
     {
-        (way, from, to, isRotation) = (kind, default, end, rotation);
+        way = kind;
+        from = default;
+        to = end;
+        isRotation = rotation;
         Points.Clear();
     }
 

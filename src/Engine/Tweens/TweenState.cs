@@ -81,9 +81,23 @@ sealed class TweenState
     public void Begin(object? owner, double seconds)
     {
         (Owner, LapSeconds) = (owner, seconds);
-        (Clock, Delay, Laps, BackAndForth, Speed, Ease) = (TweenClock.Game, 0, 1, false, 1, default);
-        (IsPart, IsPaused, IsKept, HasArrived, IsOver) = (false, false, false, false, false);
-        (elapsed, lap, begun, startKnown, applied, LastPartStart) = (0, 0, false, false, default, 0);
+        Clock = TweenClock.Game;
+        Delay = 0;
+        Laps = 1;
+        BackAndForth = false;
+        Speed = 1;
+        Ease = default;
+        IsPart = false;
+        IsPaused = false;
+        IsKept = false;
+        HasArrived = false;
+        IsOver = false;
+        elapsed = 0;
+        lap = 0;
+        begun = false;
+        startKnown = false;
+        applied = default;
+        LastPartStart = 0;
         seen = Now;
     }
 
@@ -189,8 +203,14 @@ sealed class TweenState
     /// <summary>Lets go of everything, for the next use.</summary>
     public void Clear()
     {
-        (Owner, target, property, host) = (null, null, null, null);
-        (Started, Moved, Arriving, Ended) = (null, null, null, null);
+        Owner = null;
+        target = null;
+        property = null;
+        host = null;
+        Started = null;
+        Moved = null;
+        Arriving = null;
+        Ended = null;
         Parts.Clear();
     }
 
@@ -267,7 +287,9 @@ sealed class TweenState
         if (!begun) return;
         if (property != null && startKnown && !IsOrphan) Write(Course.IsChange ? default : Course.Start);
         RewindParts(after: double.NegativeInfinity);
-        (begun, HasArrived, lap) = (false, false, 0);
+        begun = false;
+        HasArrived = false;
+        lap = 0;
     }
 
     void Write(Vector4 value)

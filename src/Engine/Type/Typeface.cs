@@ -41,7 +41,10 @@ public sealed unsafe class Typeface
 
     Typeface(string file, float wider, float slant, float heavier, float corner, float apart)
     {
-        (Wider, Slant, Heavier, Corner) = (wider, slant, heavier, corner);
+        Wider = wider;
+        Slant = slant;
+        Heavier = heavier;
+        Corner = corner;
         font = StbTrueType.CreateFont(InterFonts.Read(file), 0) ?? throw new InvalidDataException($"{file} is no font.");
         var unit = StbTrueType.stbtt_ScaleForMappingEmToPixels(font, 1);
 

@@ -73,7 +73,9 @@ public sealed class LayoutTests : IDisposable
     {
         var grid = game.Box(900, 1200, 350, 10);
         var layout = grid.Object.Add<GridLayout>();
-        (layout.CellSize, layout.Gap, layout.Align) = (new(100, 50), new(20, 10), Align.TopLeft);
+        layout.CellSize = new(100, 50);
+        layout.Gap = new(20, 10);
+        layout.Align = Align.TopLeft;
         grid.Object.Add<ContentFit>().Width = false;
         var cells = Enumerable.Range(0, 4).Select(_ => Child(grid, 1)).ToArray();
         game.Frame();

@@ -119,7 +119,9 @@ public sealed class WalkerTests : IDisposable
         body.AddVelocity(new(6, 5, 0));
         arena.Steps(45);
         Assert.True(body.Position.X > 2);
-        (body.IsKinematic, body.DetectsCollisions, walker.MovesObject) = (true, true, true);
+        body.IsKinematic = true;
+        body.DetectsCollisions = true;
+        walker.MovesObject = true;
         arena.Steps(2);
         Assert.Equal(0, body.Position.Y, 0.01f);
         Assert.True(walker.IsOnSurface);

@@ -47,7 +47,9 @@ public sealed class Arena : IDisposable
     {
         var person = new SceneObject("Person") { Position = place };
         var capsule = person.Add<CapsuleCollider>();
-        (capsule.Radius, capsule.Height, capsule.Center) = (0.35f, 1.7f, new(0, 0.85f, 0));
+        capsule.Radius = 0.35f;
+        capsule.Height = 1.7f;
+        capsule.Center = new(0, 0.85f, 0);
         var legs = person.Add<T>();
         set?.Invoke(legs);
         person.Wake();

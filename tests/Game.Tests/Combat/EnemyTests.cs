@@ -171,7 +171,9 @@ public sealed class EnemyTests
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 3));
-        (soldier.strafeEnabled, soldier.strafeInterval, soldier.maxStrafeDistance) = (true, 0.5f, 100);
+        soldier.strafeEnabled = true;
+        soldier.strafeInterval = 0.5f;
+        soldier.maxStrafeDistance = 100;
         soldier.pushForceMultiplier = 0;
         soldier.health = game.Player.health = 1e6f;
         soldier.SetAttackTarget(game.Player);

@@ -30,7 +30,10 @@ public sealed class HazardTests : IDisposable
     public void ALineTicksTenTimesAndShrinksAway()
     {
         var line = Build<DamagingLine>("CompanyRay");
-        (line.firstTickDelay, line.tickInterval, line.totalTicks, line.lengthDuration) = (0.25f, 0.25f, 10, 0);
+        line.firstTickDelay = 0.25f;
+        line.tickInterval = 0.25f;
+        line.totalTicks = 10;
+        line.lengthDuration = 0;
         Wake(line);
         var start = Time.Now;
         line.Setup(enemy, 5, Here - new Vector3(0, -1, 3));
@@ -60,7 +63,10 @@ public sealed class HazardTests : IDisposable
     public void AGrowingZoneReachesFurtherWithTime()
     {
         var zone = Build<DamagingZone>("CompanyPuddle");
-        (zone.radius, zone.scaleDuration, zone.firstTickDelay, zone.tickInterval) = (4, 1, 0.25f, 0.25f);
+        zone.radius = 4;
+        zone.scaleDuration = 1;
+        zone.firstTickDelay = 0.25f;
+        zone.tickInterval = 0.25f;
         Wake(zone);
         var start = Time.Now;
         zone.Setup(enemy, 1, Here + Vector3.UnitX * 2.8f);
@@ -159,7 +165,11 @@ public sealed class HazardTests : IDisposable
     public void ABeamHurtsOnlyWhenItStandsAndAZapFindsItsOwnWay()
     {
         var beam = Build<VerticalBeam>("CompanyColumn");
-        (beam.speed, beam.startDistance, beam.duration, beam.triggerInterval, beam.turnOnDuration) = (0, 0, 1, 0.1f, 0.5f);
+        beam.speed = 0;
+        beam.startDistance = 0;
+        beam.duration = 1;
+        beam.triggerInterval = 0.1f;
+        beam.turnOnDuration = 0.5f;
         Wake(beam);
         var start = Time.Now;
         beam.Setup(enemy, enemy.attackModule!.weaponInfo!, Here, 0);

@@ -200,12 +200,16 @@ public sealed class ImprovementTests : IDisposable
     {
         player.improvements.modifiers.Reset();
         player.improvements.agent = null;
-        (player.health, player.maxHealth, player.shield) = (Whole, Whole, 0);
+        player.health = Whole;
+        player.maxHealth = Whole;
+        player.shield = 0;
         player.mods.Clear();
         foreach (var weapon in player.weapons) weapon.reloadFinishTime = 0;
         foreach (var enemy in (Enemy[])[near, beside])
         {
-            (enemy.health, enemy.maxHealth, enemy.alive) = (Whole, Whole, true);
+            enemy.health = Whole;
+            enemy.maxHealth = Whole;
+            enemy.alive = true;
             enemy.SetAbsorbingBullets(false);
             enemy.hitbox!.Active = true;
             enemy.mods.Clear();

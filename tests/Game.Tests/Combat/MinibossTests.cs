@@ -94,7 +94,9 @@ public sealed class MinibossTests
     {
         using var game = Alone();
         var enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
-        (enemy.health, enemy.maxHealth, enemy.damage) = (1000, 1000, 40);
+        enemy.health = 1000;
+        enemy.maxHealth = 1000;
+        enemy.damage = 40;
         new Affixes().Setup(enemy, traits);
         Assert.Equal((health, damage), (enemy.maxHealth, enemy.damage));
     }

@@ -76,7 +76,9 @@ public sealed class PlayerTests
         using var game = new PlayerGame(WeaponId.UZI);
         game.Face(new Vector3(0, 0, 30));
         var player = game.Player;
-        (player.maxHealth, player.health, player.weapons[0].ammo) = (100, 100, 3);
+        player.maxHealth = 100;
+        player.health = 100;
+        player.weapons[0].ammo = 3;
         player.Hit(new() { damage = 500 });
         Assert.Equal(20, player.health, 3);
         player.Hit(new() { damage = 500 });

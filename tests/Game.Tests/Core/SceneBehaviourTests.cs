@@ -16,7 +16,10 @@ public class SceneBehaviourTests : IDisposable
         var follower = SceneObject.New("Follower");
         follower.Position = new(0, 2, 0);
         var follow = follower.Add<Follow>();
-        (follow.Target, follow._FollowY, follow._FollowXStrength, follow.distance) = (target, false, 0.5f, new(0, 0, 1));
+        follow.Target = target;
+        follow._FollowY = false;
+        follow._FollowXStrength = 0.5f;
+        follow.distance = new(0, 0, 1);
         game.Run(0.1f);
         Assert.Equal(new(5, 2, 5), follower.Position);
         Assert.Equal(Vector3.Normalize(target.Position - follower.Position), follower.Forward, (a, b) => Vector3.Distance(a, b) < 0.01f);

@@ -31,7 +31,9 @@ public sealed class AdGateTests
             game.EnterMenu();
             Assert.True(game.Until(static () => Corvane.isInitialized && ServerClock.IsSynchronised));
             Corvane.remoteConfig.ads_places = [new() { place = "here", status = "always" }];
-            (Rules.show_interstitials, Rules.no_interstitials_since_last_purchase, Rules.no_interstitials_before_global_level_index) = (1, 3, 0);
+            Rules.show_interstitials = 1;
+            Rules.no_interstitials_since_last_purchase = 3;
+            Rules.no_interstitials_before_global_level_index = 0;
             AdsHelper.TryShowInterstitial("in the tutorial");
             TutorialFlow.ForceMainComplete();
             become();

@@ -90,7 +90,9 @@ public sealed class AgentPreviewTests : IDisposable
     {
         var target = preview.previewParent;
         var turning = new SceneObject("Turning").Add<UIRotatingElement>();
-        (turning.target, turning.allowHorizontal, turning.limitHorizontal) = (target, true, limit);
+        turning.target = target;
+        turning.allowHorizontal = true;
+        turning.limitHorizontal = limit;
         Scenes.Active.Add(turning.Object).Wake();
         game.Run(0.1f);
         var gesture = new PointerGesture { Delta = new(drag, 0) };

@@ -68,7 +68,9 @@ public sealed class LoadingTests : IDisposable
         Account.Init();
         TutorialFlow.ForceMainComplete();
         var run = GameController.GetData();
-        (run.inProgress, run.playerWasAlive, run.playType) = (true, alive, type);
+        run.inProgress = true;
+        run.playerWasAlive = alive;
+        run.playType = type;
         GameStorage.Save(new LevelController.Data { stageIndex = stage }, "DATA_LEVEL_CONTROLLER");
         Start();
 

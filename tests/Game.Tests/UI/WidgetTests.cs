@@ -89,7 +89,9 @@ public sealed class WidgetTests : IDisposable
     public void WhatIsFilledOrFloatsBeforeItsRowIsLaidOutFindsItsPlace()
     {
         var row = SceneObject.New("Row", game.Root).Add<ColumnLayout>();
-        (row.Rect.Size, row.Fills, row.Align) = (new(1000, 400), true, Align.Top);
+        row.Rect.Size = new(1000, 400);
+        row.Fills = true;
+        row.Align = Align.Top;
         var neighbour = SceneObject.New("Neighbour", row.Object).Add<Rect>();
         neighbour.Size = new(100, 60);
         var bar = SceneObject.New("Bar", row.Object);

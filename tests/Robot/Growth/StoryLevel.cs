@@ -14,7 +14,9 @@ static class StoryLevel
         if (number <= worlds) return;
         WorldController.GetSelectedWorldProgress().completed = true;
         var episodes = EpisodeController.GetData();
-        (episodes.episode, episodes.area, episodes.level) = (0, 0, 0);
+        episodes.episode = 0;
+        episodes.area = 0;
+        episodes.level = 0;
         for (var before = worlds + 1; before < number; before++) EpisodeController.IncrementLevel();
     }
 }

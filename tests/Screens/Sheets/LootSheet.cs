@@ -45,7 +45,9 @@ sealed class LootSheet : Sheet
         for (var i = 0; i < kinds.Length; i++)
         {
             var box = LootboxRecipe.Build(kinds[i]);
-            (box.Parent, box.Position, box.Rotation) = (stage.Object, SceneReferences.Player!.Object.Position + places[i], Rotations.Yaw(180));
+            box.Parent = stage.Object;
+            box.Position = SceneReferences.Player!.Object.Position + places[i];
+            box.Rotation = Rotations.Yaw(180);
             box.Wake();
         }
     }

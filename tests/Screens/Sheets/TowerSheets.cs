@@ -27,7 +27,10 @@ static class Climber
         ExpeditionController.RefreshExpedition();
         var tower = ExpeditionController.GetData();
         if (floor < 0) floor = 1 + ExpeditionController.GetCurrentExpeditionData()!.levels.FindIndex(static level => level.ContainsGamble());
-        (tower.currentLevel, tower.availableEntries, tower.entryTimestamp, tower.previousEnemyLevel) = (floor, keycards, Utils.GetTimestamp() - 2800, 5);
+        tower.currentLevel = floor;
+        tower.availableEntries = keycards;
+        tower.entryTimestamp = Utils.GetTimestamp() - 2800;
+        tower.previousEnemyLevel = 5;
         GameStorage.Save(new ExpeditionPanel.Data
         {
             lastLevel = floor - unfetched, introAnimationPlayed = !isNew, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
