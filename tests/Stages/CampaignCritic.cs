@@ -31,7 +31,7 @@ public static class CampaignCritic
                     var name = $"{Path.GetFileName(files[worldIndex])}: area {areaIndex + 1} level {level + 1}";
                     var isBoss = level == area.levels.Length - 1;
                     var kinds = area.GetEnemyTypes(level).Count(static kind => EnemyMap.Loaded.GetCategory(kind) != EnemyCategory.None);
-                    if (kinds < LeastKinds) faults.Add($"{name}: {kinds} kinds of people fight here, at least {LeastKinds} must.");
+                    if (kinds < LeastKinds) faults.Add($"{name}: {kinds} kinds of enemies fight here, at least {LeastKinds} must.");
                     var stages = area.GetStages(level);
                     var faces = WorldController.GetNewFaces(world.type, areaIndex, level);
                     faults.AddRange(faces.Where((face, turn) => !stages.Where((stage, i) => i % faces.Count == turn && HasPlaceFor(face, stage)).Any())
@@ -49,7 +49,7 @@ public static class CampaignCritic
                         seen[stage.Plan] = number;
                         if (isBoss && i == stages.Length - 1) continue;
                         var (places, wanted) = (PlacesFor(stage, area, level, i), area.GetEnemyCount(level, i));
-                        if (places < wanted.min) faults.Add($"{name}: {wanted.min} people have {places} places in stage {stage.Id}.");
+                        if (places < wanted.min) faults.Add($"{name}: {wanted.min} enemies are asked for, but stage {stage.Id} has places for {places} of these kinds.");
                     }
                 }
     }

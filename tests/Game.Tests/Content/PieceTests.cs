@@ -25,7 +25,12 @@ public sealed class PieceTests
     {
         var piece = Read(name);
         var tunes = (bool[])(piece.Fight == null ? [false] : [false, true]);
-        Assert.All(tunes, isFight => Assert.InRange(Tune.Of(piece, isFight)!.Steps, name == Music.Home ? 0 : 40, 80));
+        Assert.All(tunes, isFight =>
+        {
+            var tune = Tune.Of(piece, isFight);
+            Assert.True(tune != null, $"content/music/{name}.txt: No instrument {(isFight ? "below" : "above")} \"fight\" plays the game's theme.");
+            Assert.InRange(tune.Steps, name == Music.Home ? 0 : 40, 80);
+        });
     }
 
     /// <summary>
