@@ -7,6 +7,8 @@ namespace Game;
 /// </summary>
 public static class StoredTime
 {
+    public const string KEY = "TIMES_AHEAD";
+
     const int Step = 600, Day = 86400, Year = 365 * Day;
 
     static readonly PerProcess<State> state = new();
@@ -16,7 +18,7 @@ public static class StoredTime
         public Data? data;
     }
 
-    [StoredAs("TIMES_AHEAD")]
+    [StoredAs(KEY)]
     public sealed class Data
     {
         /// <summary>For each moment that was later than now, when that was first seen.</summary>
@@ -28,6 +30,9 @@ public static class StoredTime
 
     /// <summary>The latest moment that any record is known to hold: while the clock is behind, nothing that happens now was before it.</summary>
     public static int Latest => Math.Max(Utils.GetTimestamp(), state.Value.data?.readAs?.Keys.DefaultIfEmpty().Max() ?? 0);
+
+    /// <summary>The next question reads the record again.</summary>
+    public static void Clear() => state.Value.data = null;
 
     /// <summary>By the server's clock; 0 while the time is not known.</summary>
     public static int SecondsSince(int moment) => SecondsSince(moment, Utils.GetTimestamp());

@@ -36,7 +36,7 @@ public sealed class NothingOldStaysTests : IDisposable
     public void EveryRecordOfThePlayerGoesAlong() => Assert.Equal(
         [
             "CLOUD_DATA", "DATA_LEVEL_CONTROLLER", "DEBUGMENU_UI_DATA", "DEBUGUI_DATA", "GLOBAL_ANNOUNCEMENT_POPUP", "KEY_AUDIO_DATA",
-            "PLAYER_DATA", "PLAY_MONEY_STORE", "SIGNED_IN_PLAYER", "TIMES_AHEAD",
+            "PLAYER_DATA", "PLAY_MONEY_STORE", "SIGNED_IN_PLAYER",
         ],
         StoredAsAttribute.Records.Keys.Except(CloudController.Implementation.GetSyncedKeys()).Order(StringComparer.Ordinal));
 

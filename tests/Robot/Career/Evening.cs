@@ -16,7 +16,13 @@ sealed class Evening(Session game)
 
         /// <summary>Every popup, button, mark, weapon, enemy and world that the player has met.</summary>
         public HashSet<string> Known { get; init; } = [];
+
+        /// <summary>When the player met the last of them.</summary>
+        public DateTime NewsAt { get; set; }
     }
+
+    /// <summary>A script may play an evening in parts.</summary>
+    static readonly TimeSpan sameEvening = TimeSpan.FromHours(6);
 
     readonly string file = Path.Combine(Path.GetDirectoryName(game.DataFolder) ?? throw new StepFailure("This game keeps nothing."), "books.json");
     readonly List<string> faults = [], news = [];
@@ -48,7 +54,8 @@ sealed class Evening(Session game)
         faults.AddRange(levels.SelectMany(static level => level.Faults.Select(fault => $"{level.Name}: {fault}")));
         faults.AddRange(errands.Faults);
         var first = FindNews(levels).Where(books.Known.Add).ToList();
-        if (first.Count == 0) faults.Add("There was nothing new.");
+        if (first.Count > 0) books.NewsAt = Clock.UtcNow;
+        else if (Clock.UtcNow - books.NewsAt > sameEvening) faults.Add("There was nothing new.");
         game.Say($"{Clock.UtcNow:dddd}: {levels.Count} runs, to level {levels.Max(static level => level.Number)}; lost {Sum(levels.Where(static level => level.Deaths > 0).Select(static level => level.Name))}");
         game.Say($"  fetched {Sum(errands.Done)}\n  new: {string.Join(", ", first)}");
         (books.Owned, books.Standing) = (Ledger.Read(), Standing.Read());

@@ -44,6 +44,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         OperationController.KEY, PassController.KEY, PassXpChangedReactor.KEY, RaidController.KEY, ShopController.KEY, DailyOffers.KEY,
         TutorialFlow.KEY, "VERSIONEER_VERSION_DATA_STORE", Vip.KEY, Workshop.KEY, WorldController.KEY, XpChangedReactor.KEY,
         "CURRENCIES_STORAGE", Equipment.KEY, Inventory.KEY, "POPUPS_SHOWN_DATA_STORE", Purchaser.KEY,
+        StoredTime.KEY,
     ];
 
     /// <summary>The screen on which the player last asked for the account.</summary>
