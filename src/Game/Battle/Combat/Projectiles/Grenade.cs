@@ -29,6 +29,9 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>The grenade can't hit anything near the thrower: for these seconds, or until it comes down to this height.</summary>
     const float HarmlessTime = 0.5f, NearGround = 0.6f;
 
+    /// <summary>The last seconds of its flight, in which it can hit things. Before them it might only graze a wall that it is meant to fly over.</summary>
+    const float SolidBeforeLanding = 0.3f;
+
     /// <summary>Seconds of the flight: between two looks ahead, and at the longest.</summary>
     const float LookAhead = 0.04f, LongestFlight = 4;
 
@@ -105,6 +108,9 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>The place that is marked on the ground; null without a mark.</summary>
     public Vector3? Mark => contactPointInstance is { IsDestroyed: false, Active: true } mark ? mark.Position : null;
 
+    /// <summary>It has touched nothing since it was last thrown.</summary>
+    public bool IsFlying { get; private set; }
+
     float Reach => (shell as SphereCollider)?.Radius ?? 0.1f;
 
     Vector3 ExtraGravityForce => Physics.Gravity * extraGravity;
@@ -144,8 +150,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         Launch(start, direction * (float.IsFinite(speed) && speed > 0 ? speed : 1));
         body.DetectsCollisions = false;
         isHarmless = true;
-        After(HarmlessTime, BecomeSolidWhenClear);
-        ShowLanding();
+        After(MathF.Max(HarmlessTime, ShowLanding() - SolidBeforeLanding), BecomeSolidWhenClear);
         UpdateIndicator(IndicatorType.OnSpawn);
         StopBlinking();
         if (triggerType == TriggerType.LaunchTimer) StartFuse();
@@ -189,6 +194,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     void Launch(Vector3 place, Vector3 velocity)
     {
+        IsFlying = true;
         body.Position = place;
         body.Velocity = velocity;
         body.AngularVelocity = rotationMode == RotationMode.RandomAngularVelocity
@@ -213,6 +219,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public void Touched(in Contact contact)
     {
+        IsFlying = false;
         if (contact.Speed > LoudTouch) grenadeCollisionSound?.PlayAt(Object.Position, 1);
         var speed = body.Velocity.Length();
         if (speed > 0) body.Velocity *= MathF.Min(KeptAtTouch, FastestRoll / speed);
@@ -232,12 +239,14 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     // ---- Where it will land
 
-    void ShowLanding()
+    /// <returns>the seconds until it lands; 0 without a mark</returns>
+    float ShowLanding()
     {
-        if (contactPointFX == null || PredictContactPoint(out var flight) is not { } place) return;
+        if (contactPointFX == null || PredictContactPoint(out var flight) is not { } place) return 0;
         var wait = contactPointType == ContactPointType.BeforeContact ? flight - contactPointDuration : 0;
         if (wait > 0) After(wait, () => ShowContactPoint(place, contactPointDuration + explosionTime));
         else ShowContactPoint(place, flight + explosionTime);
+        return flight;
     }
 
     bool IsLanding(Vector3 place, Vector3 velocity) => velocity.Y < 0 && place.Y < owner.Object.Position.Y + NearGround;

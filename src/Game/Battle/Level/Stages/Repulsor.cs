@@ -16,7 +16,11 @@ public sealed class Repulsor : Component, ITouchListener
         else Push(other);
     }
 
-    public void Stayed(Collider other) => Push(other);
+    public void Stayed(Collider other)
+    {
+        // A push would carry the grenade away from the mark on the ground.
+        if (other.GetInParents<Grenade>() is not { IsFlying: true }) Push(other);
+    }
 
     public void Push(Collider other)
     {
