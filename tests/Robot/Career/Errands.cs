@@ -6,6 +6,9 @@ sealed class Errands
     /// <summary>Things of one kind that are fetched at one homecoming.</summary>
     const int Most = 60;
 
+    /// <summary>Things that the player chooses for one reward.</summary>
+    const int MostChoices = 5;
+
     /// <summary>Seconds until a page stands still.</summary>
     const float Glance = 1;
 
@@ -133,11 +136,11 @@ sealed class Errands
 
     void GoOut(string name, params string[] way) => runs.Add(player.GoOut(name, () => Do(way)));
 
-    /// <summary>Enter takes the next reward. Where the player may choose, the robot takes the first.</summary>
+    /// <summary>Enter takes the next reward. Where the player may choose, the robot takes the first, and as many as are asked for.</summary>
     void TakeReward()
     {
         Do("press \"Home\"", "press \"Pass\"", "wait 1", "key Enter", "wait 1");
-        if (new Sight().Sees(typeof(ChoicePopup))) Do("press ChoiceCell 1", "key Enter", "wait 1");
+        for (var cell = 1; cell <= MostChoices && new Sight().Sees(typeof(ChoicePopup)); cell++) Do($"press ChoiceCell {cell}", "key Enter", "wait 1");
     }
 
     void Do(params string[] lines)
