@@ -29,7 +29,9 @@ static class Battle
         for (var frame = 0; frame < Seconds * FramesASecond; frame++) fight.Frame();
         Measure.Report("battle allocation a second", (GC.GetTotalAllocatedBytes() - allocated) / (double)Seconds, MostAllocated, "bytes");
         Measure.Report("battle collections of the oldest generation", GC.CollectionCount(GC.MaxGeneration) - collections, 0, "in a minute");
-        Console.WriteLine($"battle on average {fight.AverageBullets:0} bullets in the air, {fight.Stage.enemies.Count(static enemy => enemy.IsAttacking())} attack, {fight.Hits / (fight.Frames / (double)FramesASecond):0} hits a second");
+        var attackers = fight.Stage.enemies.Count(static enemy => enemy.IsAttacking());
+        var hits = fight.Hits / (fight.Frames / (double)FramesASecond);
+        Console.WriteLine($"battle on average {fight.AverageBullets:0} bullets in the air, {attackers} attack, {hits:0} hits a second");
     }
 }
 
@@ -40,7 +42,8 @@ sealed class GreatFight : IDisposable
     const float Endless = 1e7f;
 
     static readonly EnemyType[] kinds =
-        [EnemyType.Pistol, EnemyType.UziUser, EnemyType.Shotgun, EnemyType.Bat, EnemyType.Sniper, EnemyType.Grenadier, EnemyType.HelmetLMG, EnemyType.Sumo];
+        [EnemyType.Pistol, EnemyType.UziUser, EnemyType.Shotgun, EnemyType.Bat, EnemyType.Sniper, EnemyType.Grenadier, EnemyType.HelmetLMG,
+            EnemyType.Sumo];
 
     readonly GameProcess game = Quellmark.Start(seed: 1);
     readonly List<Projectile> flying = [];
@@ -124,7 +127,8 @@ sealed class BareBattle : IDisposable, IBroadPhaseFilter
     {
         middle = SceneReferences.Player!.Object.Position;
         foreach (var collider in fight.Stage.Object.AllInChildren<Collider>())
-            if (collider.Object.Layer == Layers.Environment) Add(MotionType.Static, collider.Bounds.Center, new BoxShape(Vector3.Max(collider.Bounds.Size, new(0.01f))), Static);
+            if (collider.Object.Layer == Layers.Environment)
+                Add(MotionType.Static, collider.Bounds.Center, new BoxShape(Vector3.Max(collider.Bounds.Size, new(0.01f))), Static);
         foreach (var enemy in fight.Stage.enemies)
         {
             var person = Add(MotionType.Dynamic, enemy.Object.Position + Vector3.UnitY, new CapsuleShape(0.35f, 1), Person);

@@ -164,7 +164,9 @@ sealed class Chase : IDisposable
     {
         game.Scenes.Enter(new("Chase"));
         var surface = new WalkSurface(new(0, 0), new(30, 60)).AddGround(new(0, 0), new(30, 60));
-        for (var i = 0; i < 90; i++) surface.Block(new(new(RandomSource.Range(1f, 29), RandomSource.Range(1f, 59)), new(RandomSource.Range(0.8f, 2.8f), 0.8f), RandomSource.Range(0f, 180)));
+        for (var i = 0; i < 90; i++)
+            surface.Block(new(new(RandomSource.Range(1f, 29), RandomSource.Range(1f, 59)), new(RandomSource.Range(0.8f, 2.8f), 0.8f),
+                RandomSource.Range(0f, 180)));
         Navigation.Add(surface);
         for (var i = 0; i < 31; i++)
         {
@@ -270,7 +272,8 @@ sealed class BareFight : IDisposable, IBroadPhaseFilter
             if (i == 0) continue;
             var holder = parts[i switch { 1 => 0, 2 => 1, 3 or 4 => 1, 5 or 6 => i - 2, 7 or 8 => 0, _ => i - 2 }];
             var anchor = place + (JVector)Bones[i].place;
-            if (i is 5 or 6 or 9 or 10) world.CreateConstraint<HingeAngle>(holder, parts[i]).Initialize(JVector.UnitX, AngularLimit.FromDegree(-140, 140));
+            if (i is 5 or 6 or 9 or 10)
+                world.CreateConstraint<HingeAngle>(holder, parts[i]).Initialize(JVector.UnitX, AngularLimit.FromDegree(-140, 140));
             else
             {
                 world.CreateConstraint<ConeLimit>(holder, parts[i]).Initialize(-JVector.UnitY, AngularLimit.FromDegree(0, 60));

@@ -27,7 +27,8 @@ static class Draw
 
     static GameProcess Fight(WorldType world, PictureTaker? pictures = null)
     {
-        var game = new GameProcess(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Battle"] = scene => StagedBattle.Build(scene, world) } });
+        var game = new GameProcess(new() { Scenes =
+            new Dictionary<string, Action<Scene>> { ["Battle"] = scene => StagedBattle.Build(scene, world) } });
         pictures?.Resize(Width, Height);
         Scenes.Load("Battle");
         game.Frame();

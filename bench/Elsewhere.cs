@@ -16,7 +16,8 @@ static partial class Elsewhere
     {
         foreach (var line in Run("tests/Robot", "--hour"))
             if (GoalLine().Match(line) is { Success: true } goal)
-                Goals.Add(goal.Groups["what"].Value, $"{goal.Groups["value"]} {goal.Groups["unit"]}".TrimEnd(), goal.Groups["goal"].Value, goal.Groups["end"].Value == "held");
+                Goals.Add(goal.Groups["what"].Value, $"{goal.Groups["value"]} {goal.Groups["unit"]}".TrimEnd(), goal.Groups["goal"].Value,
+                    goal.Groups["end"].Value == "held");
     }
 
     /// <summary>Run the program tests/Motion to see each of its measures.</summary>
@@ -36,7 +37,8 @@ static partial class Elsewhere
         Measure.Report("scripted level", began.Elapsed.TotalSeconds, 5, "s");
     }
 
-    static List<string> Run(string project, params ReadOnlySpan<string> arguments) => Start(["run", "-c", "Release", "--project", project, "--property:Measures=true", "--", .. arguments]);
+    static List<string> Run(string project, params ReadOnlySpan<string> arguments) =>
+        Start(["run", "-c", "Release", "--project", project, "--property:Measures=true", "--", .. arguments]);
 
     static List<string> Start(params string[] arguments)
     {

@@ -1,6 +1,8 @@
 namespace Bench;
 
-/// <summary>Thirty enemies of all kinds with blades that see the agent, think, find their way round cover and follow. Their weapons are quiet.</summary>
+/// <summary>
+/// Thirty enemies of all kinds with blades that see the agent, think, find their way round cover and follow. Their weapons are quiet.
+/// </summary>
 static class Enemies
 {
     const int People = 30, FramesInAPlace = 150;

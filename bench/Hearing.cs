@@ -17,18 +17,21 @@ static class Hearing
         var strays = 0;
         foreach (var family in measured.GroupBy(sound => sound.Family).OrderBy(family => family.Key, StringComparer.Ordinal))
         {
-            var (loudness, brightness, length) = (Middle(family, sound => sound.Loudness), Middle(family, sound => sound.Brightness), Middle(family, sound => sound.Length));
+            var (loudness, brightness, length) = (Middle(family, sound => sound.Loudness), Middle(family, sound => sound.Brightness),
+                Middle(family, sound => sound.Length));
             Console.WriteLine($"\n{family.Key,-24}{loudness,6:0.0} LUFS {brightness,6:0} Hz {length * 1000,5:0} ms");
             foreach (var sound in family.OrderBy(sound => sound.Loudness))
             {
                 var isStray = MathF.Abs(sound.Loudness - loudness) > Decibels || MathF.Abs(MathF.Log2(sound.Brightness / brightness)) > Octaves
                     || sound.Length / length is > Times or < 1 / Times;
                 if (isStray) strays++;
-                Console.WriteLine($"  {sound.Name,-22}{sound.Loudness,6:0.0}      {sound.Brightness,6:0}    {sound.Length * 1000,5:0}{(isStray ? "   falls out" : "")}");
+                Console.WriteLine($"  {sound.Name,-22}{sound.Loudness,6:0.0}      {sound.Brightness,6:0}    "
+                    + $"{sound.Length * 1000,5:0}{(isStray ? "   falls out" : "")}");
             }
         }
         Console.WriteLine();
-        Measure.Report("short sounds", ContentLibrary.Game.All<SoundEffect>().Sum(effect => effect.Clips.Sum(clip => clip.Frames)) * sizeof(short) / 1e6, 30, "MB");
+        Measure.Report("short sounds", ContentLibrary.Game.All<SoundEffect>()
+            .Sum(effect => effect.Clips.Sum(clip => clip.Frames)) * sizeof(short) / 1e6, 30, "MB");
         Measure.Report("sounds that fall out of their family", strays, 0, "of " + measured.Count);
         Compare(measured.ToDictionary(sound => sound.Name));
         Console.WriteLine();
@@ -75,7 +78,8 @@ static class Hearing
         alone.Make();
         var length = 2 * (int)(piece.SecondsPerBar * AudioClip.SampleRate);
         var bars = Enumerable.Range(0, piece.Bars).Where(bar => piece.NotesOf(bar).Any(note => note.Instrument == instrument))
-            .Select(bar => Loudness.OfWhole(alone.Samples.AsSpan(bar * length, length)) - Loudness.OfWhole(music.AsSpan(bar * length, length))).Order().ToList();
+            .Select(bar => Loudness.OfWhole(alone.Samples.AsSpan(bar * length, length)) - Loudness.OfWhole(music.AsSpan(bar * length, length)))
+            .Order().ToList();
         return bars[bars.Count / 2];
     }
 

@@ -29,7 +29,8 @@ static class Kit
         Report("open", OpenKit, () => { });
         var middle = kit.inventoryDisplay.scroll.View.ToScreen();
         Report("scroll", () => Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, middle, new(0, -1))),
-            () => kit.inventoryDisplay.scroll.VerticalPosition = kit.inventoryDisplay.scroll.VerticalPosition < 0.01f ? 1 : kit.inventoryDisplay.scroll.VerticalPosition);
+            () => kit.inventoryDisplay.scroll.VerticalPosition = kit.inventoryDisplay.scroll.VerticalPosition < 0.01f ? 1
+            : kit.inventoryDisplay.scroll.VerticalPosition);
         var bag = inventory.GetWeapons();
         Report("carry", () => kit.Equip(bag[Random.Shared.Next(bag.Count)], 1), () => { });
         Report("choose", () => kit.GetItemCellByIndex(Random.Shared.Next(Weapons))!.OnCellButton(), () => { });

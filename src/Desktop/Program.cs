@@ -2,7 +2,8 @@ using System.Globalization;
 using Desktop;
 using Game;
 
-var saves = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quellmark");
+var saves = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+    "Quellmark");
 return args switch
 {
     // A single level has saves of its own, so that the player's own stay as they are.

@@ -30,7 +30,8 @@ public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
     {
         foreach (var plane in planes)
         {
-            var farthest = new Vector3(plane.Normal.X > 0 ? Highest.X : Lowest.X, plane.Normal.Y > 0 ? Highest.Y : Lowest.Y, plane.Normal.Z > 0 ? Highest.Z : Lowest.Z);
+            var farthest = new Vector3(plane.Normal.X > 0 ? Highest.X : Lowest.X, plane.Normal.Y > 0 ? Highest.Y : Lowest.Y,
+                plane.Normal.Z > 0 ? Highest.Z : Lowest.Z);
             if (Plane.DotCoordinate(plane, farthest) < 0) return false;
         }
         return true;

@@ -39,14 +39,17 @@ public class JsonTests
             name = "", zebra = 1, Zebra = 2, apple_pie = 3, applePie = 4, apple2 = 5, factor = 0, kind = Kind.SNIPER,
             range = new() { max = 0.1f }, numbers = [], counts = new() { ["b"] = 1 },
         };
-        Assert.Equal("""{"apple_pie":3,"apple2":5,"applePie":4,"counts":{"b":1},"kind":2,"name":"","numbers":[],"range":{"max":0.1},"Shown":"!","zebra":1,"Zebra":2}""",
+        Assert.Equal("""{"apple_pie":3,"apple2":5,"applePie":4,"counts":{"b":1},"kind":2,"name":"","numbers":[],"range":{"max":0.1}"""
+            + ""","Shown":"!","zebra":1,"Zebra":2}""",
             StoredJson.Write(record));
     }
 
     [Fact]
     public void A_member_that_a_stored_text_lacks_is_zero_even_if_a_new_record_has_something_else()
     {
-        var record = StoredJson.Read<Record>("""{"zebra":3.0,"apple2":"5","apple_pie":67.5,"kind":2.0,"time":4.0,"name":"2020-01-01T00:00:00Z","unknown":[1]}""")!;
+        var record = StoredJson.Read<Record>("""
+            {"zebra":3.0,"apple2":"5","apple_pie":67.5,"kind":2.0,"time":4.0,"name":"2020-01-01T00:00:00Z","unknown":[1]}
+            """)!;
         Assert.Equal((3, 5, 68, Kind.SNIPER, 4L), (record.zebra, record.apple2, record.apple_pie, record.kind, record.time));
         Assert.Equal("2020-01-01T00:00:00Z", record.name);
         Assert.Equal(0, record.factor);
@@ -60,7 +63,8 @@ public class JsonTests
     [InlineData("{\"zebra\":1}{}")]
     [InlineData("[1]")]
     [InlineData("{\"numbers\":{}}")]
-    public void A_damaged_text_throws(string text) => Assert.ThrowsAny<JsonException>(() => StoredJson.Read<Record>(text) ?? throw new JsonException());
+    public void A_damaged_text_throws(string text) =>
+        Assert.ThrowsAny<JsonException>(() => StoredJson.Read<Record>(text) ?? throw new JsonException());
 
     [Fact]
     public void A_plain_record_has_every_field_in_the_order_of_declaration_and_keeps_its_own_values()

@@ -14,13 +14,18 @@ static class KnownAmounts
         (balance.ultimate_charge_base_enemy, balance.ultimate_charge_player_health) = (0.0625f, 1);
         balance.expedition_max_entries = 3;
         balance.timers_operation_reset = 10;
-        balance.operations_gen_scaling_offsets = """[{"lvl": 0, "offset": 0}, {"lvl": 15, "offset": -3}, {"lvl": 25, "offset": -5}, {"lvl": 250, "offset": -25}]""";
+        balance.operations_gen_scaling_offsets = """
+            [{"lvl": 0, "offset": 0}, {"lvl": 15, "offset": -3}, {"lvl": 25, "offset": -5}, {"lvl": 250, "offset": -25}]
+            """;
 
         balance.account_starting_gems = 50;
         balance.account_xp_requirements = $"[{string.Join(", ", Enumerable.Range(1, 29).Select(static level => 500 * level))}]";
         balance.account_xp_per_loot_level = 5;
         balance.account_story_multiplier = 5;
-        balance.account_xp_specop_diff_mul = """[{"difficulty": 0, "multiplier": 3}, {"difficulty": 1, "multiplier": 4}, {"difficulty": 2, "multiplier": 5}, {"difficulty": 3, "multiplier": 6}]""";
+        balance.account_xp_specop_diff_mul = """
+            [{"difficulty": 0, "multiplier": 3}, {"difficulty": 1, "multiplier": 4},
+             {"difficulty": 2, "multiplier": 5}, {"difficulty": 3, "multiplier": 6}]
+            """;
         (balance.account_unlocklvl_workshop, balance.account_unlocklvl_operations) = (4, 5);
         (balance.account_unlocklvl_expeditions, balance.account_unlocklvl_raids) = (6, 7);
         balance.agent_level_bracket_prices_cards = "[100, 100, 100, 100, 100]";

@@ -14,7 +14,8 @@ public sealed partial class RoomTests
     {
         var files = Directory.GetFiles(Rooms(), "*.cs", SearchOption.AllDirectories)
             .Select(path => Path.GetRelativePath(Rooms(), path)).Where(path => !path.StartsWith("obj") && !path.StartsWith("bin"))
-            .Select(path => (Room: path.Split(Path.DirectorySeparatorChar)[0], Path: path, Text: Quiet().Replace(File.ReadAllText(Path.Combine(Rooms(), path)), "")))
+            .Select(path => (Room: path.Split(Path.DirectorySeparatorChar)[0], Path: path, Text: Quiet()
+                .Replace(File.ReadAllText(Path.Combine(Rooms(), path)), "")))
             .ToList();
         var owners = files.SelectMany(file => Declared().Matches(file.Text).Select(found => (Type: found.Groups[1].Value, file.Room)))
             .ToLookup(one => one.Type, one => one.Room);
@@ -36,7 +37,8 @@ public sealed partial class RoomTests
     [GeneratedRegex(@"//[^\n]*|""(\\.|[^""\\\n])*""")]
     private static partial Regex Quiet();
 
-    [GeneratedRegex(@"(?m)^(?:public|internal)? ?(?:static |sealed |abstract |partial |readonly )*(?:class|struct|record|record struct|interface|enum) (\w+)")]
+    [GeneratedRegex(@"(?m)^(?:public|internal)? ?(?:static |sealed |abstract |partial |readonly )*"
+        + @"(?:class|struct|record|record struct|interface|enum) (\w+)")]
     private static partial Regex Declared();
 
     [GeneratedRegex(@"(?<![.\w])[A-Z]\w+")]

@@ -18,7 +18,8 @@ public class StaticStateTests
 
     /// <summary>State of one game, content, what is computed from content, and names of things that can be animated.</summary>
     static readonly Type[] shared =
-        [typeof(PerProcess<>), typeof(FromBalance<>), typeof(ContentPart<>), typeof(Lazy<>), typeof(ConcurrentDictionary<,>), typeof(Template), typeof(Template<>), typeof(TweenProperty<,>)];
+        [typeof(PerProcess<>), typeof(FromBalance<>), typeof(ContentPart<>), typeof(Lazy<>), typeof(ConcurrentDictionary<,>), typeof(Template),
+            typeof(Template<>), typeof(TweenProperty<,>)];
 
     [Theory]
     [InlineData(typeof(GameProcess))]
@@ -37,5 +38,6 @@ public class StaticStateTests
         type.IsValueType || type.IsArray || type == typeof(string) || type == typeof(Type) || typeof(Delegate).IsAssignableFrom(type)
         || shared.Contains(type.IsGenericType ? type.GetGenericTypeDefinition() : type)
         || type.IsInterface && type.Name.StartsWith("IReadOnly", StringComparison.Ordinal)
-        || type.Assembly != typeof(object).Assembly && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => field.IsInitOnly);
+        || type.Assembly != typeof(object).Assembly
+        && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => field.IsInitOnly);
 }

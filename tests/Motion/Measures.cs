@@ -20,7 +20,8 @@ static class Measures
         MeasureReversal();
         MeasureFeet();
         foreach (var weapon in (WeaponId[])[WeaponId.Berretta, WeaponId.M416, WeaponId.Shredder, WeaponId.LMG]) MeasureFirstShot(weapon);
-        foreach (var kind in (EnemyType[])[EnemyType.Bat, EnemyType.Katana, EnemyType.Scimitar, EnemyType.Knife, EnemyType.Lumberjack, EnemyType.Boxer])
+        foreach (var kind in (EnemyType[])[EnemyType.Bat, EnemyType.Katana, EnemyType.Scimitar, EnemyType.Knife, EnemyType.Lumberjack,
+            EnemyType.Boxer])
             MeasureBlows(kind);
         MeasureTurn(EnemyType.Pistol, 0.15f, 0.4f);
         MeasureTurn(EnemyType.HelmetLMG, 0.45f, 0.9f);
@@ -43,7 +44,8 @@ static class Measures
     {
         using var fight = new Fight(Ground.Lane);
         foreach (var (kind, push, least, most) in ((EnemyType, float, float, float)[])
-            [(EnemyType.Pistol, 1, 0.1f, 0.2f), (EnemyType.Pistol, 3, 0.4f, 0.6f), (EnemyType.Pistol, 6, 0.8f, 1), (EnemyType.HelmetLMG, 6, 0.1f, 0.25f)])
+            [(EnemyType.Pistol, 1, 0.1f, 0.2f), (EnemyType.Pistol, 3, 0.4f, 0.6f), (EnemyType.Pistol, 6, 0.8f, 1),
+                (EnemyType.HelmetLMG, 6, 0.1f, 0.25f)])
         {
             var pushed = fight.Bring(kind, new(0, 0, 3), isAwake: true);
             var start = pushed.Object.Position;

@@ -1,7 +1,8 @@
 namespace Motion;
 
 /// <summary>A moment of a fight, staged to be looked at.</summary>
-sealed record Moment(string Name, Action<Fight, Film> Play, WeaponId Weapon = WeaponId.Invalid, AgentId Agent = AgentId.VANGUARD, Ground? Ground = null);
+sealed record Moment(string Name, Action<Fight, Film> Play, WeaponId Weapon = WeaponId.Invalid, AgentId Agent = AgentId.VANGUARD,
+    Ground? Ground = null);
 
 static class Moments
 {
@@ -32,7 +33,8 @@ static class Moments
     static readonly EnemyType[] specialists =
     [
         EnemyType.ScientistGirl, EnemyType.Knife, EnemyType.Sumo, EnemyType.OfficeRifle, EnemyType.HelmetLMG, EnemyType.Katana, EnemyType.Bat,
-        EnemyType.Boxer, EnemyType.RocketLauncher, EnemyType.BatElectric, EnemyType.ForestHunter, EnemyType.GrenadierElite, EnemyType.CasinoSniperElite,
+        EnemyType.Boxer, EnemyType.RocketLauncher, EnemyType.BatElectric, EnemyType.ForestHunter, EnemyType.GrenadierElite,
+        EnemyType.CasinoSniperElite,
         EnemyType.OfficeEngineer,
     ];
 
@@ -50,12 +52,14 @@ static class Moments
         .. walkers.Select(kind => new Moment($"{kind} comes", (fight, film) => Come(fight, film, kind))),
         .. specialists.Select(kind => new Moment($"{kind} special", (fight, film) => ShowSpecial(fight, film, kind))),
         new("special poses", SpecialPoses),
-        new("classes", ShowClasses), new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose), new("revive", Revive), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
+        new("classes", ShowClasses), new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose),
+        new("revive", Revive), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
         new("coil", ThrowAtCoil, Ground: Ground.Coil), new("plate", StandOnPlate, Ground: Ground.Plate),
         new("bolts stick", StickBolts, WeaponId.Crossbow), new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         .. machines.Select(kind => new Moment(kind.ToString(), (fight, film) => Work(fight, film, kind))),
-        .. (new[] { EnemyType.KatanaMiniBoss, EnemyType.SumoMiniBoss, EnemyType.RocketLauncherMiniBoss, EnemyType.ForestHunterMiniBoss, EnemyType.MolotovMiniBoss })
+        .. (new[] { EnemyType.KatanaMiniBoss, EnemyType.SumoMiniBoss, EnemyType.RocketLauncherMiniBoss, EnemyType.ForestHunterMiniBoss,
+            EnemyType.MolotovMiniBoss })
             .Select(kind => new Moment($"{kind} special", (fight, film) => ShowSpecial(fight, film, kind))),
         new("everybody", ShowAllKinds), new("traits", ShowTraits),
         new("entrances", Enter), new("great ball", (fight, film) => Work(fight, film, EnemyType.RollerRobbotMiniBoss)),
@@ -197,7 +201,8 @@ static class Moments
         foreach (var areLarge in (bool[])[false, true])
         {
             var (inARow, apart) = areLarge ? (5, 2.7f) : (7, 1.9f);
-            foreach (var kinds in Enum.GetValues<EnemyType>().Where(kind => kind != EnemyType.None && EnemySpot.IsMiniboss(kind) == areLarge).Chunk(inARow * rows))
+            foreach (var kinds in Enum.GetValues<EnemyType>().Where(kind => kind != EnemyType.None && EnemySpot.IsMiniboss(kind) == areLarge)
+                .Chunk(inARow * rows))
             {
                 for (var i = 0; i < kinds.Length; i++)
                 {
@@ -356,7 +361,8 @@ static class Moments
             fight.Agent.ultimate.OnClick();
             fight.Run(0.6f);
             if (fight.Agent.ultimate is PlacedUltimate)
-                foreach (var point in (Vector3[])[new(-4, 0, 3.5f), new(3.5f, 0, 5), new(0, 0, 2), new(5, 0, 1), new(1, 0, 0)]) fight.PointAt(start + point, held: 0.3f);
+                foreach (var point in (Vector3[])[new(-4, 0, 3.5f), new(3.5f, 0, 5), new(0, 0, 2), new(5, 0, 1), new(1, 0, 0)])
+                    fight.PointAt(start + point, held: 0.3f);
             fight.Run(fight.Agent.ultimate is UltimateFreezeNova ? 1.4f : fight.Agent.ultimate is PlacedUltimate ? 2.2f : 5);
         });
     }
@@ -488,7 +494,8 @@ static class Moments
                 Show(name, muzzle).Get<WeaponDamageEntity>()!.Setup(owner, weapon, aim, 0);
                 fight.Run(0.3f);
             }
-            for (var i = 0; i < 6; i++) Show("CompanySkyRocket", muzzle).Get<WeaponDamageEntity>()!.Setup(owner, weapon, new(i % 3 * 3 - 3, 0, i / 3 * 3 - 1), 0);
+            for (var i = 0; i < 6; i++)
+                Show("CompanySkyRocket", muzzle).Get<WeaponDamageEntity>()!.Setup(owner, weapon, new(i % 3 * 3 - 3, 0, i / 3 * 3 - 1), 0);
             foreach (var name in (string[])["CompanySeeker", "CompanyLiveSpark", "CompanyLiveSpark", "CompanyLiveSpark"])
                 Show(name, muzzle).Get<BasicProjectile>()!.Setup(owner, 1, aim);
             fight.Run(1.2f);

@@ -9,7 +9,8 @@ static partial class LongTexts
 
     public static void Show()
     {
-        Corvane.remoteConfig.game_messages = [.. GameTexts.Keys.Select(static key => new RemoteLocalizedMessages { code = key, text_de = Stretch(GameTexts.Find(key)) })];
+        Corvane.remoteConfig.game_messages =
+            [.. GameTexts.Keys.Select(static key => new RemoteLocalizedMessages { code = key, text_de = Stretch(GameTexts.Find(key)) })];
         Corvane.changeLanguage(CorvaneLanguage.German);
     }
 

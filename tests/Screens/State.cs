@@ -48,7 +48,8 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
 /// <summary>The window's size in pixels.</summary>
 sealed record Shape(string Name, int Width, int Height)
 {
-    public static readonly Shape Wide = new("16:9", 1280, 720), Upright = new("9:16", 720, 1280), Widest = new("21:9", 1680, 720), Squarer = new("4:3", 960, 720);
+    public static readonly Shape Wide = new("16:9", 1280, 720), Upright = new("9:16", 720, 1280), Widest = new("21:9", 1680, 720),
+        Squarer = new("4:3", 960, 720);
 
     public static readonly IReadOnlyList<Shape> Usual = [Wide, Upright], All = [Wide, Upright, Widest, Squarer];
 

@@ -34,7 +34,8 @@ public static class CampaignCritic
                     if (kinds < LeastKinds) faults.Add($"{name}: {kinds} kinds of enemies fight here, at least {LeastKinds} must.");
                     var stages = area.GetStages(level);
                     var faces = WorldController.GetNewFaces(world.type, areaIndex, level);
-                    faults.AddRange(faces.Where((face, turn) => !stages.Where((stage, i) => i % faces.Count == turn && HasPlaceFor(face, stage)).Any())
+                    faults.AddRange(faces.Where((face, turn) => !stages.Where((stage, i) => i % faces.Count == turn && HasPlaceFor(face, stage))
+                        .Any())
                         .Select(face => $"{name}: {face} is new, and has no place in the stages where it should come."));
                     for (var i = 0; i < stages.Length; i++)
                     {
@@ -49,7 +50,8 @@ public static class CampaignCritic
                         seen[stage.Plan] = number;
                         if (isBoss && i == stages.Length - 1) continue;
                         var (places, wanted) = (PlacesFor(stage, area, level, i), area.GetEnemyCount(level, i));
-                        if (places < wanted.min) faults.Add($"{name}: {wanted.min} enemies are asked for, but stage {stage.Id} has places for {places} of these kinds.");
+                        if (places < wanted.min)
+                            faults.Add($"{name}: {wanted.min} enemies are asked for, but stage {stage.Id} has places for {places} of these kinds.");
                     }
                 }
     }

@@ -35,8 +35,10 @@ public sealed class StageCritic
     {
         (this.stage, text) = (stage, stage.text);
         foreach (var box in stage.Object.AllInChildren<BoxCollider>(inactiveToo: true))
-            if (!box.IsTrigger && box.Object.Layer == Layers.Environment && box.Size.Y > 0.9f && box.Center.Y > 0 && MathF.Min(box.Size.X, box.Size.Z) > 0.45f)
-                boxes.Add((box.Object.Position + Vector3.Transform(box.Center, box.Object.Rotation), Quaternion.Inverse(box.Object.Rotation), box.Size));
+            if (!box.IsTrigger && box.Object.Layer == Layers.Environment && box.Size.Y > 0.9f && box.Center.Y > 0
+                && MathF.Min(box.Size.X, box.Size.Z) > 0.45f)
+                boxes.Add((box.Object.Position + Vector3.Transform(box.Center, box.Object.Rotation), Quaternion.Inverse(box.Object.Rotation),
+                    box.Size));
     }
 
     /// <summary>One sentence for each fault. In an arena a director begins alone, and others may come anywhere.</summary>
@@ -84,7 +86,8 @@ public sealed class StageCritic
     void JudgeArena()
     {
         foreach (var spot in text.Spots)
-            if (spot.CanBeMiniboss && !stage.navigation.Nearest(spot.Position, 0.2f, out _, Giant)) Add($"A miniboss has no room at {Name(spot.Position)}.");
+            if (spot.CanBeMiniboss && !stage.navigation.Nearest(spot.Position, 0.2f, out _, Giant))
+                Add($"A miniboss has no room at {Name(spot.Position)}.");
             else if (spot.CanBeMiniboss && !CanWalk(spot.Position, text.Start, Giant)) Add($"A miniboss is shut in at {Name(spot.Position)}.");
     }
 

@@ -62,7 +62,8 @@ static class StagePictures
             foreach (var plate in text.Plates) root.Mark(EffectKind.AgentRing, 0.6f, SignalColors.Agency, plate.Position);
             foreach (var place in text.Lootboxes) root.Mark(EffectKind.Aura, 0.8f, Color.White, place);
             foreach (var spot in text.Spots)
-                root.Mark(EffectKind.Danger, spot.CanBeMiniboss ? 1 : spot.Density == 1 ? 0.75f : 0.45f, ColorOf(spot.Category), spot.Position).Value = 0.8f;
+                root.Mark(EffectKind.Danger, spot.CanBeMiniboss ? 1 : spot.Density == 1 ? 0.75f : 0.45f, ColorOf(spot.Category), spot.Position)
+                    .Value = 0.8f;
             root.Mark(EffectKind.AgentRing, 0.9f, SignalColors.Agency, text.Start);
             Gallery.Write(scene, $"{id}", new(left + text.Size.X / 2, 5, text.Size.Y + Gap), 90, TextLook.Number, NumberHeight);
             left += text.Size.X + Gap;

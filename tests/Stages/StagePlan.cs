@@ -100,7 +100,8 @@ sealed class StagePlan
         if (left < column) map[row][left] = names[0];
         if (right > column) map[row][right] = names[1];
         map[row][column] = guard;
-        string[] ways = [.. new[] { (left, names[0]), (right, names[1]) }.Where(end => end.Item1 != column).Select(end => $"walk {end.Item2}, wait 1")];
+        string[] ways = [.. new[] { (left, names[0]), (right, names[1]) }.Where(end => end.Item1 != column)
+            .Select(end => $"walk {end.Item2}, wait 1")];
         lines.Insert(0, $"{guard}  spot Melee|Ranged facing 180 patrol {string.Join(", ", ways)}{(ways.Length == 1 ? ", look around" : "")}");
     }
 
@@ -181,7 +182,8 @@ sealed class StagePlan
                         (words[at + 1], words[at + 2]) = (Text(x - middleX), Text(z - middleZ));
                         break;
                     case "turn" or "turns":
-                        words[at + 1] = Text(words[at] == "turn" ? (turn(Number(words[at + 1])) + 360) % 360 : turn(0) == 0 ? -Number(words[at + 1]) : Number(words[at + 1]));
+                        words[at + 1] = Text(words[at] == "turn" ? (turn(Number(words[at + 1])) + 360) % 360 : turn(0) == 0 ? -Number(words[at + 1])
+                            : Number(words[at + 1]));
                         break;
                     case "facing":
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);

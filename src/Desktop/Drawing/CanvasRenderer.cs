@@ -81,11 +81,13 @@ sealed unsafe class CanvasRenderer
             var (_, before, mask, alpha) = drawing.Visuals[i];
             DrawQuads(drawn, drawn = before, width, height);
             models.Drawing.Begin(camera?.Object.Position ?? default);
-            for (; i < drawing.Visuals.Count && drawing.Visuals[i] is var next && next.QuadsBefore == before && next.Mask == mask && next.Alpha == alpha; i++)
+            for (; i < drawing.Visuals.Count && drawing.Visuals[i] is var next && next.QuadsBefore == before && next.Mask == mask
+                && next.Alpha == alpha; i++)
                 next.Visual.Draw(models.Drawing);
             if (camera == null) continue;
             Vector2 lowest = ToPixel(drawing.Masks[mask].Lowest), highest = ToPixel(drawing.Masks[mask].Highest);
-            models.Draw(camera, new(lowest.X, height - lowest.Y, highest.X - lowest.X, lowest.Y - highest.Y), alpha, width, height, fineness, useTarget);
+            models.Draw(camera, new(lowest.X, height - lowest.Y, highest.X - lowest.X, lowest.Y - highest.Y), alpha, width, height, fineness,
+                useTarget);
         }
         DrawQuads(drawn, drawing.Quads.Length, width, height);
     }

@@ -35,7 +35,8 @@ sealed unsafe class MeshRenderer
     /// <summary>
     /// The copies of one mesh, side by side in their <see cref="Group"/>s, so that every pass finds its own in one piece.
     /// </summary>
-    readonly record struct Run(Mesh Mesh, int First, int FirstRim, int FirstCaster, int RimEnd, int SeenEnd, int FirstSeenThrough, int End, bool HasOutline)
+    readonly record struct Run(Mesh Mesh, int First, int FirstRim, int FirstCaster, int RimEnd, int SeenEnd, int FirstSeenThrough, int End,
+        bool HasOutline)
     {
         public bool IsMerged => HasOutline && MergedMeshes.Takes(Mesh, End - First);
     }
@@ -283,7 +284,8 @@ sealed unsafe class MeshRenderer
     static Group GroupOf(in MeshCopy copy, Mesh mesh, in Frustum seen, Vector3? towardsSun)
     {
         var casts = copy.Look.CastsShadow && towardsSun != null;
-        if (!seen.Sees(mesh, copy.Place)) return casts && seen.Sees(mesh, copy.Place, ShadowOf(mesh, copy.Place, towardsSun!.Value)) ? Group.Shadow : Group.Hidden;
+        if (!seen.Sees(mesh, copy.Place))
+            return casts && seen.Sees(mesh, copy.Place, ShadowOf(mesh, copy.Place, towardsSun!.Value)) ? Group.Shadow : Group.Hidden;
         if (copy.Look.SeenThrough > 0) return Group.SeenThrough;
         return copy.Look.Rim.A > 0 ? casts ? Group.Rimmed : Group.RimmedWithoutShadow : casts ? Group.Seen : Group.SeenWithoutShadow;
     }

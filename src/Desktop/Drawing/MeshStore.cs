@@ -110,7 +110,8 @@ sealed unsafe class MeshStore(GL gl)
     /// Sorts triangles from the top down: covered pixels of a floor's lower layers are then never painted. Equal heights keep their order.
     /// </summary>
     static int[] TopFirst(Mesh mesh) =>
-        [.. mesh.Indices.Chunk(3).OrderByDescending(corners => MathF.Round(corners.Max(corner => mesh.Positions[corner].Y), 2)).SelectMany(corners => corners)];
+        [.. mesh.Indices.Chunk(3).OrderByDescending(corners => MathF.Round(corners.Max(corner => mesh.Positions[corner].Y), 2))
+            .SelectMany(corners => corners)];
 
     static Vertex[] Pack(Mesh mesh)
     {

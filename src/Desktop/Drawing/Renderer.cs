@@ -60,7 +60,8 @@ sealed unsafe class Renderer
     public int Triangles => meshes.Triangles;
 
     /// <summary>Draws into the window, or into another picture.</summary>
-    /// <param name="showLast">shows the last picture, if that is still to do; called when this one is on its way and has not touched the window</param>
+    /// <param name="showLast">shows the last picture, if that is still to do; called when this one is on its way and has not touched the
+    /// window</param>
     public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
         this.width = width;

@@ -32,7 +32,8 @@ static class EffectGallery
         });
         Cloud(scene, "Smoke", number++, new()
         {
-            Rate = 12, Life = new(1, 1.8f), Speed = new(0.5f, 0.9f), Size = new(0.2f, 0.35f), Grows = 2.4f, Kind = EffectKind.Smoke, Spread = 20, Spin = 30,
+            Rate = 12, Life = new(1, 1.8f), Speed = new(0.5f, 0.9f), Size = new(0.2f, 0.35f), Grows = 2.4f, Kind = EffectKind.Smoke, Spread = 20,
+            Spin = 30,
             Color = Color.Hex("#8890A8").WithAlpha(0.7f), EndColor = Color.Hex("#C0C8E000"),
         });
         var circling = Place(scene, "Trail", number++, 0.8f);

@@ -41,7 +41,8 @@ public static class Gallery
         var column = window.Column(gap: 14);
         foreach (var (name, _) in pages)
         {
-            var button = column.EmptyButton(name == here ? ButtonLook.Plain : ButtonLook.Quiet, () => Scenes.Load(name), height: 120).Rect.Sized(330, 120);
+            var button = column.EmptyButton(name == here ? ButtonLook.Plain : ButtonLook.Quiet, () => Scenes.Load(name), height: 120)
+                .Rect.Sized(330, 120);
             button.Label(TextLook.Number, name);
         }
         var opener = window.SignButton(Sign.Right, () => column.Object.Active = !column.Object.Active).Rect.Pin(Align.Left, 20);
@@ -76,7 +77,8 @@ public static class Gallery
     /// <summary>A camera for the page's scene.</summary>
     public static Camera Look(Scene scene, Vector3 at, float pitch, float fieldOfView = 35)
     {
-        var camera = scene.Add(new SceneObject("Camera") { Tag = Camera.MainTag, LocalPosition = at, LocalEulerAngles = new(pitch, 0, 0) }).Add<Camera>();
+        var camera = scene.Add(new SceneObject("Camera") { Tag = Camera.MainTag, LocalPosition = at, LocalEulerAngles = new(pitch, 0, 0) })
+            .Add<Camera>();
         camera.FieldOfView = fieldOfView;
         return camera;
     }

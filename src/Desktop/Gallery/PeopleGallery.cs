@@ -17,7 +17,8 @@ static class PeopleGallery
     static readonly (string Look, string Weapon, string Pose)[] company =
     [
         ("Pistol", "ENEMY_PISTOL", "AimOneHanded"), ("UziUser", "ENEMY_UZI", "AimTwoHanded"), ("Shotgun", "ENEMY_SHOTGUN", "ReadyTwoHanded"),
-        ("Archer", "", "HandsFolded"), ("Bat", "ENEMY_BAT", "ReadySwing"), ("BatElectric", "ENEMY_BAT_ELECTRIC", "ReadySwing"), ("Boxer", "", "Fists"),
+        ("Archer", "", "HandsFolded"), ("Bat", "ENEMY_BAT", "ReadySwing"), ("BatElectric", "ENEMY_BAT_ELECTRIC", "ReadySwing"),
+        ("Boxer", "", "Fists"),
         ("Grenadier", "", "AimThrown"), ("Sniper", "ENEMY_SNIPER", "ReadyTwoHanded"), ("ShieldBully", "ENEMY_PISTOL", "AimOneHanded"),
         ("HelmetLMG", "ENEMY_LMG", "ReadyTwoHandedLMG"), ("Sumo", "", "HandsOnHips"),
     ];
@@ -28,7 +29,8 @@ static class PeopleGallery
         {
             SunDirection = new(-0.55f, 0.8f, -0.95f), Sun = Color.Hex("#FFE2B8"), SunStrength = 1, Sky = Color.Hex("#93B0FF"), SkyStrength = 0.55f,
             Ground = Color.Hex("#8A6AA0"), GroundStrength = 0.42f, Fog = Color.Hex("#36447C"), FogReach = new(60, 90),
-            BackdropLow = Color.Hex("#36447C"), BackdropMiddle = Color.Hex("#36447C"), BackdropHigh = Color.Hex("#28346A"), Bloom = 0.4f, Contrast = 0.18f,
+            BackdropLow = Color.Hex("#36447C"), BackdropMiddle = Color.Hex("#36447C"), BackdropHigh = Color.Hex("#28346A"), Bloom = 0.4f,
+            Contrast = 0.18f,
         };
         Gallery.Look(scene, new(-0.55f, 10.8f, -36.6f), Pitch, 14);
         Gallery.LayFloor(scene, 34, 12, Color.Hex("#6E7CA6"));

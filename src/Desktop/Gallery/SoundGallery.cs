@@ -13,7 +13,8 @@ static class SoundGallery
         scene.Add(ear);
         var grid = Gallery.AddList(scene, 460, Theme.LeastButton);
         foreach (var piece in Music.All.Select(piece => piece.Name)) Add(piece, ButtonLook.Plain, () => Hear(music, piece));
-        foreach (var sound in ContentLibrary.Game.All<SoundEffect>().Where(sound => sound.clips.Length > 0)) Add(sound.name, ButtonLook.Quiet, () => sound.Play(1));
+        foreach (var sound in ContentLibrary.Game.All<SoundEffect>().Where(sound => sound.clips.Length > 0))
+            Add(sound.name, ButtonLook.Quiet, () => sound.Play(1));
 
         void Add(string name, ButtonLook look, Action play) =>
             grid.EmptyButton(look, play, height: Theme.LeastButton).Rect.Label(TextLook.Small with { LeastSize = 24 }, name);

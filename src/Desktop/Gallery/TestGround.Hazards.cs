@@ -43,7 +43,8 @@ public sealed partial class TestGround
                 ObjectPool.Show(template, muzzle).Get<BasicProjectile>()!.Setup(dummy, HazardDamage, aim);
                 break;
             case DamagingLine:
-                ObjectPool.Show(template, near, Rotations.Yaw(RandomSource.Range(0f, 360))).Get<Hazard>()!.Setup(dummy, HazardDamage, near + Vector3.UnitY);
+                ObjectPool.Show(template, near, Rotations.Yaw(RandomSource.Range(0f, 360)))
+                    .Get<Hazard>()!.Setup(dummy, HazardDamage, near + Vector3.UnitY);
                 break;
             case Hazard:
                 ObjectPool.Show(template, near).Get<Hazard>()!.Setup(dummy, HazardDamage, near);

@@ -19,7 +19,8 @@ public sealed partial class TestGround
 
         var agents = AddSheet(window, doors, Icon.OfFace("VANGUARD"));
         foreach (var agent in Database.ReferenceItems.agents)
-            if (agent.allowedInGame && agent.ultimate != null) agents.IconButton(Icon.OfFace(agent.GetDefaultSkin()!.look), size: Cell).Calls(Take, agent);
+            if (agent.allowedInGame && agent.ultimate != null)
+                agents.IconButton(Icon.OfFace(agent.GetDefaultSkin()!.look), size: Cell).Calls(Take, agent);
 
         var ultimates = AddSheet(window, doors, Icon.OfUltimate(AgentId.COWBOY));
         foreach (var agent in Database.ReferenceItems.agents)
@@ -27,14 +28,16 @@ public sealed partial class TestGround
 
         var weapons = AddSheet(window, doors, Icon.OfWeapon("M416"));
         foreach (var weapon in ContentLibrary.Game.All<WeaponData>().OrderBy(static weapon => weapon.category).ThenBy(static weapon => weapon.id))
-            if (weapon.droppable || ItemController.GetAgentForWeapon(weapon) != null) weapons.IconButton(Icon.Of(weapon), size: Cell).Calls(Take, weapon);
+            if (weapon.droppable || ItemController.GetAgentForWeapon(weapon) != null)
+                weapons.IconButton(Icon.Of(weapon), size: Cell).Calls(Take, weapon);
 
         BuildFoes(AddSheet(window, doors, Icon.OfFace("Pistol"), columns: Columns + 2));
         BuildTraits(AddSheet(window, doors, Icon.Of(AffixType.Toxic), columns: 3, width: 520, height: 120));
 
         var hazards = AddSheet(window, doors, Icon.OfWeapon("ENEMY_DYNAMITE"), columns: 2, width: 640, height: 120);
         foreach (var hazard in Hazards)
-            hazards.EmptyButton(ButtonLook.Quiet, height: 120).Calls(Set, hazard).Rect.Label(TextLook.Small with { LeastSize = 36 }, hazard[OfTheCompany.Length..]);
+            hazards.EmptyButton(ButtonLook.Quiet, height: 120).Calls(Set, hazard)
+                .Rect.Label(TextLook.Small with { LeastSize = 36 }, hazard[OfTheCompany.Length..]);
 
         var boosts = AddSheet(window, doors, Icon.Of("Enhancement_DAMAGE_PRC_BONUS"), columns: 2, width: 640, height: 120);
         foreach (var boost in Enum.GetValues<BoostType>())

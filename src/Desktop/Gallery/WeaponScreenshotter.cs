@@ -10,7 +10,8 @@ static class WeaponScreenshotter
 
     public static int Run(string name)
     {
-        using var game = new GameProcess(Quellmark.Settings() with { Scenes = new Dictionary<string, Action<Scene>> { [nameof(WeaponScreenshotter)] = Build } });
+        using var game = new GameProcess(Quellmark.Settings()
+            with { Scenes = new Dictionary<string, Action<Scene>> { [nameof(WeaponScreenshotter)] = Build } });
         if (!Enum.TryParse<WeaponId>(name, ignoreCase: true, out var weapon) || Database.GetWeaponForId(weapon) == null)
         {
             Console.Error.WriteLine($"There is no weapon {name}.");

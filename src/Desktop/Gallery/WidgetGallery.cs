@@ -52,7 +52,8 @@ public static class WidgetGallery
         foreach (var rarity in Enum.GetValues<Rarity>())
         {
             if (rarity == Rarity.UNSET) continue;
-            Show(items, new() { type = LootType.WEAPON, weapon = new() { weaponID = WeaponId.M416, rarity = rarity, itemLevel = 8 + (int)rarity, isNew = rarity == Rarity.EPIC } });
+            Show(items, new() { type = LootType.WEAPON,
+                weapon = new() { weaponID = WeaponId.M416, rarity = rarity, itemLevel = 8 + (int)rarity, isNew = rarity == Rarity.EPIC } });
         }
         var gear = new ItemGear { id = GearId.GOGGLES, isNew = false };
         gear.Setup(Rarity.RARE);
@@ -63,7 +64,8 @@ public static class WidgetGallery
         {
             if (GoodsLook.Of(type) == null) continue;
             var part = new GameUtils.WeaponPartIdentifier { category = WeaponCategory.PISTOL, rarity = Rarity.EXCEPTIONAL, type = 1 };
-            Show(goods, new() { type = type, amount = 12 * (int)type * (int)type + 3, agentId = AgentId.COWBOY, rarity = Rarity.RARE, wpIdentifier = part });
+            Show(goods, new() { type = type, amount = 12 * (int)type * (int)type + 3, agentId = AgentId.COWBOY, rarity = Rarity.RARE,
+                wpIdentifier = part });
         }
 
         static void Show(Rect grid, LootElement loot) => grid.Part(LootElementUICell.Template).Fill(loot);

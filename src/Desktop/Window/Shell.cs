@@ -31,7 +31,8 @@ static class Shell
     {
         game.Log.Written += static entry =>
         {
-            if (entry.Level == LogLevel.Error) Console.Error.WriteLine(entry.Error is ContentException fault ? fault.Message : $"{entry.Text} {entry.Error}");
+            if (entry.Level == LogLevel.Error)
+                Console.Error.WriteLine(entry.Error is ContentException fault ? fault.Message : $"{entry.Text} {entry.Error}");
         };
 #if DEBUG
         game.Log.Written += static entry =>

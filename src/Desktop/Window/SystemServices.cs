@@ -29,7 +29,8 @@ sealed class SystemNotices(GameWindow window, string title)
         ProcessStartInfo? notice = OperatingSystem.IsLinux()
             ? new("notify-send", ["--app-name", title, "--icon", GameWindow.IconFile, "--", reminder.Title, reminder.Text])
             : OperatingSystem.IsMacOS()
-                ? new("osascript", ["-e", "on run said", "-e", "display notification (item 2 of said) with title (item 1 of said)", "-e", "end run", reminder.Title, reminder.Text])
+                ? new("osascript", ["-e", "on run said", "-e", "display notification (item 2 of said) with title (item 1 of said)", "-e", "end run",
+                    reminder.Title, reminder.Text])
                 : null;
         if (notice == null) return false;
         try

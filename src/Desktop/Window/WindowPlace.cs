@@ -27,7 +27,8 @@ sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, b
             return new(width, width * 9 / 16);
         }
         foreach (var screen in screens)
-            if (X + Width / 2 >= screen.x && X + Width / 2 <= screen.x + screen.w && Y >= screen.y && Y <= screen.y + screen.h - TitleHeight) return FitInto(screen);
+            if (X + Width / 2 >= screen.x && X + Width / 2 <= screen.x + screen.w && Y >= screen.y && Y <= screen.y + screen.h - TitleHeight)
+                return FitInto(screen);
         return FitInto(screens[0]) with { X = null, Y = null };
     }
 
@@ -37,7 +38,8 @@ sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, b
         return this with
         {
             Width = width, Height = height,
-            X = Math.Clamp(X ?? 0, screen.x, screen.x + screen.w - width), Y = Math.Clamp(Y ?? 0, screen.y, screen.y + screen.h - TitleHeight - height),
+            X = Math.Clamp(X ?? 0, screen.x, screen.x + screen.w - width),
+            Y = Math.Clamp(Y ?? 0, screen.y, screen.y + screen.h - TitleHeight - height),
         };
     }
 }

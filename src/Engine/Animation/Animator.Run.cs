@@ -75,7 +75,8 @@ public sealed partial class Animator
         for (; rounds >= 0; rounds--)
         {
             var told = layers[layer].told;
-            var upTo = rounds > 0 ? clip.length : (clip.loop ? layers[layer].time - MathF.Floor(layers[layer].time) : layers[layer].time) * clip.length;
+            var upTo = rounds > 0 ? clip.length
+                : (clip.loop ? layers[layer].time - MathF.Floor(layers[layer].time) : layers[layer].time) * clip.length;
             layers[layer].told = rounds > 0 ? -1 : upTo;
             foreach (var moment in clip.events)
                 if (moment.at > told && moment.at <= upTo && !Tell(moment, layer, visit)) return false;

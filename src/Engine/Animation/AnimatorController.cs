@@ -99,7 +99,10 @@ public sealed class AnimatorTransition
     /// <summary>None leads back through the layer's entry.</summary>
     public string to = "";
 
-    /// <summary>Conditions joined by `&amp;`: `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`. A trigger stands alone, as a bool does.</summary>
+    /// <summary>
+    /// Conditions joined by `&amp;`: `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`. A trigger stands alone, as a bool
+    /// does.
+    /// </summary>
     public string when = "";
 
     /// <summary>The share of the clip that must have passed; in a loop, in each round.</summary>

@@ -121,7 +121,8 @@ readonly record struct ConditionPlan(int Parameter, Comparison Comparison, float
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 1)
-            return text[0] == '!' ? new(PlaceOf(plan, controller, text[1..]), Comparison.Equal, 0) : new(PlaceOf(plan, controller, text), Comparison.Different, 0);
+            return text[0] == '!' ? new(PlaceOf(plan, controller, text[1..]), Comparison.Equal, 0)
+                : new(PlaceOf(plan, controller, text), Comparison.Different, 0);
         if (words.Length != 3 || !float.TryParse(words[2], CultureInfo.InvariantCulture, out var value))
             throw AnimatorPlan.Fault(controller, $"has a condition that cannot be read: {text}");
         return new(PlaceOf(plan, controller, words[0]), words[1] switch

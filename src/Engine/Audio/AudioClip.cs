@@ -29,13 +29,22 @@ public sealed class AudioClip
 
     /// <summary>A clip whose samples are made when it is first played.</summary>
     /// <param name="make">may run on another thread</param>
-    public AudioClip(string name, float seconds, Maker make) =>
-        (Name, Frames, this.make) = (name, Math.Max(1, (int)MathF.Round(seconds * SampleRate)), make);
+    public AudioClip(string name, float seconds, Maker make)
+    {
+        Name = name;
+        Frames = Math.Max(1, (int)MathF.Round(seconds * SampleRate));
+        this.make = make;
+    }
 
     /// <summary>Music.</summary>
-    /// <param name="makeParts">Gives one part after the other, left and right samples by turns. What is longer than the clip is added to its start.</param>
-    public AudioClip(string name, float seconds, Func<IEnumerable<ReadOnlyMemory<float>>> makeParts) =>
-        (Name, Frames, this.makeParts) = (name, (int)(seconds * SampleRate), makeParts);
+    /// <param name="makeParts">Gives one part after the other, left and right samples by turns. What is longer than the clip is added to
+    /// its start.</param>
+    public AudioClip(string name, float seconds, Func<IEnumerable<ReadOnlyMemory<float>>> makeParts)
+    {
+        Name = name;
+        Frames = (int)(seconds * SampleRate);
+        this.makeParts = makeParts;
+    }
 
     /// <summary>A clip from the lines of a <see cref="SoundRecipe"/>.</summary>
     public static AudioClip Of(string name, IEnumerable<string> tones) => new(name, new SoundRecipe(tones));

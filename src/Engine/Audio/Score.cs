@@ -55,7 +55,8 @@ public sealed class Score
                 else if (line[0] == '[') sections.Add(Begin(line.Trim('[', ']').Split(" like ")));
                 else if (line.IndexOf('|') is > 0 and var bar) Add(line[..bar].Trim(), line[(bar + 1)..]);
                 else if (line.IndexOf(':') is > 0 and var colon) instruments.Add(new(line[..colon], line[(colon + 1)..], isFight));
-                else if (line.Split(' ', 2) is not [var word, var value]) throw new FormatException("This is no tempo, no instrument and no line of music.");
+                else if (line.Split(' ', 2) is not [var word, var value])
+                    throw new FormatException("This is no tempo, no instrument and no line of music.");
                 else if (word == "tempo") tempo = Number(value);
                 else if (word == "room") room = Number(value);
                 else if (word == "volume" && sections.Count > 1) sections[^1].Volume = Number(value);
@@ -70,13 +71,15 @@ public sealed class Score
         }
         foreach (var part in form.Split(' '))
         {
-            var section = sections.Find(section => section.Name == part) ?? throw new ContentException([new(name, number, $"There is no section {part}.")]);
+            var section = sections.Find(section => section.Name == part)
+                ?? throw new ContentException([new(name, number, $"There is no section {part}.")]);
             for (var bar = 0; bar < section.Length; bar++) bars.Add((section, bar));
         }
         if (bars.Count == 0) throw new ContentException([new(name, number, "There is no music.")]);
         BeginAfter(leftAt);
         Quiet = new(name, Seconds, () => Play(static instrument => !instrument.IsFight));
-        Fight = instruments.Exists(instrument => instrument.IsFight) ? new($"{name}, fight", Seconds, () => Play(static instrument => instrument.IsFight)) : null;
+        Fight = instruments.Exists(instrument => instrument.IsFight)
+            ? new($"{name}, fight", Seconds, () => Play(static instrument => instrument.IsFight)) : null;
     }
 
     public string Name { get; }
@@ -118,7 +121,8 @@ public sealed class Score
 
     void Add(string name, string line)
     {
-        if (name != Chords && !instruments.Exists(instrument => instrument.Name == name)) throw new FormatException($"There is no instrument {name}.");
+        if (name != Chords && !instruments.Exists(instrument => instrument.Name == name))
+            throw new FormatException($"There is no instrument {name}.");
         var lines = sections[^1].Lines;
         if (!lines.TryGetValue(name, out var known)) lines[name] = known = [];
         foreach (var bar in line.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -129,7 +133,8 @@ public sealed class Score
                 if (name == Chords) Chord.Read(word);
                 else if (word is not ("." or "-"))
                     foreach (var note in LevelOf(word).notes.Split('+'))
-                        if (note is not ("x" or "*") && Chord.PlaceOf(note) < 0 && !Notes.TryRead(note, out _)) throw new FormatException($"{note} is no note.");
+                        if (note is not ("x" or "*") && Chord.PlaceOf(note) < 0 && !Notes.TryRead(note, out _))
+                            throw new FormatException($"{note} is no note.");
             }
             known.Add(words);
         }
@@ -154,7 +159,8 @@ public sealed class Score
             // A chord is as loud as a single note.
             var keys = notes.Split('+').SelectMany(note => KeysOf(note, chord, instrument)).ToList();
             foreach (var key in keys)
-                yield return new(instrument.Name, instrument.IsFight, start, length, key, chord, level * bars[bar].Section.Volume / MathF.Sqrt(keys.Count));
+                yield return new(instrument.Name, instrument.IsFight, start, length, key, chord,
+                    level * bars[bar].Section.Volume / MathF.Sqrt(keys.Count));
         }
     }
 

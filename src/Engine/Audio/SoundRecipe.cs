@@ -22,7 +22,8 @@ public sealed class SoundRecipe
         foreach (var line in lines)
         {
             if (line.Split(' ') is not [var word and ("room" or "dull" or "loop"), var text]) tones.Add(Tone.Read(line));
-            else if (!float.TryParse(text, CultureInfo.InvariantCulture, out var number)) throw new FormatException($"\"{line}\" has {text} for a number.");
+            else if (!float.TryParse(text, CultureInfo.InvariantCulture, out var number))
+                throw new FormatException($"\"{line}\" has {text} for a number.");
             else if (word == "room") room = number;
             else if (word == "dull") dull = number;
             else loop = number;
@@ -37,7 +38,9 @@ public sealed class SoundRecipe
     /// <summary>The same sound with the tones that its whole family shares.</summary>
     public SoundRecipe With(SoundRecipe family) => new(family.tones.Concat(tones), this);
 
-    /// <summary>The same sound made once more: other noise, a little higher or deeper, and no tone quite as strong as before. Take 0 is as written.</summary>
+    /// <summary>
+    /// The same sound made once more: other noise, a little higher or deeper, and no tone quite as strong as before. Take 0 is as written.
+    /// </summary>
     public SoundRecipe Take(int take)
     {
         if (take == 0) return this;

@@ -8,7 +8,8 @@ namespace Engine;
 public sealed class AddOnAttribute : Attribute
 {
     static readonly Lazy<Dictionary<string, Type>> all = new(() => ProgramTypes.All
-        .Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Component)) && type.IsDefined(typeof(AddOnAttribute), inherit: true))
+        .Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Component))
+            && type.IsDefined(typeof(AddOnAttribute), inherit: true))
         .ToDictionary(static type => type.Name));
 
     internal static Type? Find(string name) => all.Value.GetValueOrDefault(name);

@@ -72,7 +72,8 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(ContentSection)) return token;
         if (type == typeof(string)) return token.Kind == JsonValueKind.String ? token.Value.GetString() : Wrong(token, "a text");
-        if (type == typeof(bool)) return token.Kind is JsonValueKind.True or JsonValueKind.False ? token.Value.GetBoolean() : Wrong(token, "true or false");
+        if (type == typeof(bool))
+            return token.Kind is JsonValueKind.True or JsonValueKind.False ? token.Value.GetBoolean() : Wrong(token, "true or false");
         if (type == typeof(int)) return IsNumber(token) ? (int)Math.Round(token.Value.GetDouble()) : Wrong(token, "a whole number");
         if (type == typeof(float)) return IsNumber(token) ? token.Value.GetSingle() : Wrong(token, "a number");
         if (type == typeof(double)) return IsNumber(token) ? token.Value.GetDouble() : Wrong(token, "a number");
@@ -83,7 +84,8 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         if (type == typeof(Vector2)) return ReadNumbers(token, 2) is { } xy ? new Vector2(xy[0], xy[1]) : null;
         if (type == typeof(Vector3)) return ReadNumbers(token, 3) is { } xyz ? new Vector3(xyz[0], xyz[1], xyz[2]) : null;
         if (type.IsArray) return ReadList(token, type.GetElementType()!, toArray: true);
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return ReadList(token, type.GetGenericArguments()[0], toArray: false);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+            return ReadList(token, type.GetGenericArguments()[0], toArray: false);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>))
             return token.Kind == JsonValueKind.Object ? ReadMap(token, (IDictionary)Activator.CreateInstance(type)!) : Wrong(token, "an object");
         if (IsNamed(type)) return ReadReference(token, type);
@@ -102,7 +104,8 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     /// <summary>Flags may stand as a list of names.</summary>
     object? ReadName(ContentSection token, Type type)
     {
-        var names = token.Kind == JsonValueKind.Array ? string.Join(',', token.Items) : token.Kind == JsonValueKind.String ? token.Value.GetString()! : "";
+        var names = token.Kind == JsonValueKind.Array ? string.Join(',', token.Items) : token.Kind == JsonValueKind.String ? token.Value.GetString()!
+            : "";
         if (names.Length > 0 && !char.IsAsciiDigit(names[0]) && Enum.TryParse(type, names, out var value)) return value;
         Report(token, $"There is no {type.Name} {token}.");
         return null;
@@ -207,6 +210,8 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     }
 
     static Dictionary<string, Field> FieldsOf(Type type) => fieldsOfTypes.GetOrAdd(type, static type =>
-        type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsInitOnly && !field.IsDefined(typeof(NonSerializedAttribute))
-            && !field.IsDefined(typeof(FileNameAttribute))).ToDictionary(field => field.Name, field => new Field(field, [.. field.GetCustomAttributes<ContentRuleAttribute>()])));
+        type.GetFields(BindingFlags.Public | BindingFlags.Instance)
+        .Where(field => !field.IsInitOnly && !field.IsDefined(typeof(NonSerializedAttribute))
+            && !field.IsDefined(typeof(FileNameAttribute)))
+                .ToDictionary(field => field.Name, field => new Field(field, [.. field.GetCustomAttributes<ContentRuleAttribute>()])));
 }

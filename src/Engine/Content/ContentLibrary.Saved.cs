@@ -54,7 +54,8 @@ public sealed partial class ContentLibrary
                 isRight = false;
                 Log.Error(fault.Message, fault);
             }
-        Log.Info(isRight ? $"content/{file} was saved and counts from now on." : $"content/{file} was saved, but cannot be used; the game goes on with what it has.");
+        Log.Info(isRight ? $"content/{file} was saved and counts from now on."
+            : $"content/{file} was saved, but cannot be used; the game goes on with what it has.");
     }
 
     /// <returns>whether it could be read</returns>

@@ -25,7 +25,10 @@ public struct EffectMark
     /// <summary>0 only adds light, 1 covers what lies behind. Shots keep their colour on bright ground with 0.9.</summary>
     public float Cover;
 
-    /// <summary>Danger, lane: how close it is to going off. Cone: half its angle in degrees. Aura: how pale its edge is. Muzzle star: number of rays.</summary>
+    /// <summary>
+    /// Danger, lane: how close it is to going off. Cone: half its angle in degrees. Aura: how pale its edge is. Muzzle star: number of
+    /// rays.
+    /// </summary>
     public float Value;
 
     /// <summary>Makes two puffs or stains differ.</summary>

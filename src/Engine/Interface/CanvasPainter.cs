@@ -83,7 +83,8 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     {
         var (low, high) = Frame(rect, rect.Min, rect.Max);
         var reach = (high - low) / 2;
-        return low.X - reach.X > window.Highest.X || low.Y - reach.Y > window.Highest.Y || high.X + reach.X < window.Lowest.X || high.Y + reach.Y < window.Lowest.Y;
+        return low.X - reach.X > window.Highest.X || low.Y - reach.Y > window.Highest.Y || high.X + reach.X < window.Lowest.X
+            || high.Y + reach.Y < window.Lowest.Y;
     }
 
     protected override int NumberMask(in CanvasMask wanted) => drawing.AddMask(wanted);

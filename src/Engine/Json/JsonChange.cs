@@ -21,7 +21,8 @@ public static class JsonChange
         if (JToken.DeepEquals(before, after)) return stored;
         if ((after ?? before) is JObject) return MergeMembers(stored as JObject, before as JObject, after as JObject);
         if ((after ?? before) is JArray) return MergeLists(stored as JArray ?? [], before as JArray ?? [], after as JArray ?? []);
-        if ((after ?? before)!.Type == JTokenType.Integer) return Shift(stored?.Value<long>() ?? 0, before?.Value<long>() ?? 0, after?.Value<long>() ?? 0);
+        if ((after ?? before)!.Type == JTokenType.Integer)
+            return Shift(stored?.Value<long>() ?? 0, before?.Value<long>() ?? 0, after?.Value<long>() ?? 0);
         return after;
     }
 
@@ -38,7 +39,8 @@ public static class JsonChange
     static JObject MergeMembers(JObject? stored, JObject? before, JObject? after)
     {
         var merged = new JObject();
-        foreach (var name in new[] { stored, before, after }.OfType<JObject>().SelectMany(record => record.Properties()).Select(member => member.Name).Distinct())
+        foreach (var name in new[] { stored, before, after }.OfType<JObject>().SelectMany(record => record.Properties()).Select(member => member.Name)
+            .Distinct())
             if (Merge(stored?[name], before?[name], after?[name]) is { } value) merged[name] = value.DeepClone();
         return merged;
     }

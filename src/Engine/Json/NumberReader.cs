@@ -25,7 +25,8 @@ sealed class NumberReader : JsonTextReader
         if (ReadAsDouble() is not { } number) return null;
         var whole = Math.Round(number);
         if (whole is < int.MinValue or > int.MaxValue or double.NaN)
-            throw new JsonReaderException(string.Create(CultureInfo.InvariantCulture, $"{number} is no whole number of 32 bits."), Path, LineNumber, LinePosition, null);
+            throw new JsonReaderException(string.Create(CultureInfo.InvariantCulture, $"{number} is no whole number of 32 bits."), Path, LineNumber,
+                LinePosition, null);
         return (int)whole;
     }
 }

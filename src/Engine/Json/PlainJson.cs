@@ -46,7 +46,8 @@ public static class PlainJson
         return reader.ReadWhole<T>(Reader);
     }
 
-    static JsonSerializer Create(NullValueHandling missing, ObjectCreationHandling known = ObjectCreationHandling.Replace) => JsonSerializer.Create(new()
+    static JsonSerializer Create(NullValueHandling missing, ObjectCreationHandling known = ObjectCreationHandling.Replace) =>
+        JsonSerializer.Create(new()
     {
         ContractResolver = Members,
         Culture = CultureInfo.InvariantCulture,

@@ -17,7 +17,9 @@ sealed class Crowd
     /// <summary>Seconds for which two walkers that block each other try to get past.</summary>
     const float PatienceTime = 0.15f;
 
-    /// <summary>Walkers like to keep a little more room than they need. One that is blocked for so long gives that up, which opens most jams.</summary>
+    /// <summary>
+    /// Walkers like to keep a little more room than they need. One that is blocked for so long gives that up, which opens most jams.
+    /// </summary>
     const float Comfort = 1.12f, SqueezeTime = 0.25f;
 
     /// <summary>Metres of free ground behind a walker that is to back off.</summary>
@@ -60,7 +62,8 @@ sealed class Crowd
         {
             var apart = other.Position - member.Position;
             var distance = apart.Length();
-            if (distance < member.Radius + other.Radius + 0.05f && distance > 1e-4f) AskForRoom(member, other, apart / distance, member.Wish * seconds, 0);
+            if (distance < member.Radius + other.Radius + 0.05f && distance > 1e-4f)
+                AskForRoom(member, other, apart / distance, member.Wish * seconds, 0);
         }
     }
 

@@ -100,7 +100,8 @@ sealed class Pedestrian
     /// <summary>Whether its present way leads to the goal too, and the new way turns round and saves too little.</summary>
     bool KeepsWay()
     {
-        if (other.Status == PathStatus.Invalid || version != Surface!.Version || corner >= other.Corners.Count || Path.Corners.Count < 2) return false;
+        if (other.Status == PathStatus.Invalid || version != Surface!.Version || corner >= other.Corners.Count || Path.Corners.Count < 2)
+            return false;
         Vector2 goal = Flat(Path.Corners[^1]), last = Flat(other.Corners[^1]), next = Flat(other.Corners[corner]);
         if (Vector2.Dot(next - Position, CornerAt(1) - Position) >= 0 || Vector2.Distance(goal, last) > SameGoal
             || !Grid!.IsClear(last, goal) || !Grid.IsPassable(Position, next)) return false;

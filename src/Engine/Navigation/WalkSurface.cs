@@ -53,7 +53,8 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
             if (collider.IsTrigger || (layers >> collider.Object.Layer & 1) == 0 || collider.GetInParents<Body>() != null) continue;
             var bounds = collider.Bounds;
             if (bounds.Highest.Y > height + knee && bounds.Lowest.Y < height + head &&
-                bounds.Highest.X > from.X && bounds.Lowest.X < to.X && bounds.Highest.Z > from.Y && bounds.Lowest.Z < to.Y) fixtures.Add(Footprint.Of(collider));
+                bounds.Highest.X > from.X && bounds.Lowest.X < to.X && bounds.Highest.Z > from.Y
+                    && bounds.Lowest.Z < to.Y) fixtures.Add(Footprint.Of(collider));
         }
         Change();
         return this;

@@ -23,7 +23,8 @@ static class ForgottenHandlers
                     if (Owner(handler) is not { IsDestroyed: true } owner) continue;
                     handlers = Delegate.Remove(handlers, handler)!;
                     field.SetValue(state, handlers);
-                    Log.Warning($"{owner.GetType().Name}.{handler.Method.Name} still listened to {(state.GetType().DeclaringType ?? state.GetType()).Name}.{field.Name} when its scene ended.");
+                    var type = state.GetType().DeclaringType ?? state.GetType();
+                    Log.Warning($"{owner.GetType().Name}.{handler.Method.Name} still listened to {type.Name}.{field.Name} when its scene ended.");
                     if (handlers == null) break;
                 }
             }
@@ -31,7 +32,8 @@ static class ForgottenHandlers
 
     /// <summary>A state and the models that it holds, which may have events of their own.</summary>
     static IEnumerable<object> WithModels(object state) => models
-        .GetOrAdd(state.GetType(), static type => [.. type.GetFields(Members).Where(field => field.IsInitOnly && FindEvents(field.FieldType).Length > 0)])
+        .GetOrAdd(state.GetType(),
+            static type => [.. type.GetFields(Members).Where(field => field.IsInitOnly && FindEvents(field.FieldType).Length > 0)])
         .Select(field => field.GetValue(state)).OfType<object>().Prepend(state);
 
     static FieldInfo[] FindEvents(Type state) => [.. state

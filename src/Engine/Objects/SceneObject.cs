@@ -57,7 +57,9 @@ public sealed partial class SceneObject
     /// <summary>Counts how often it was switched off: each time one of its lives ends.</summary>
     internal int Lives { get; private set; }
 
-    /// <summary>An empty object that lives at once, for code that builds while the game runs. Components added to it start their life at once.</summary>
+    /// <summary>
+    /// An empty object that lives at once, for code that builds while the game runs. Components added to it start their life at once.
+    /// </summary>
     public static SceneObject New(string name, SceneObject? parent = null)
     {
         var created = new SceneObject(name) { Parent = parent };

@@ -50,7 +50,9 @@ public static class FigureFall
             body.IsKinematic = true;
             body.Friction = 0.7f;
             var capsule = bone.Add<CapsuleCollider>();
-            (capsule.Radius, capsule.Height, capsule.IsEnabled) = (part.Radius * thick, part.Length + part.Radius, false);
+            capsule.Radius = part.Radius * thick;
+            capsule.Height = part.Length + part.Radius;
+            capsule.IsEnabled = false;
             // Hips and trunk stand on their origin, limbs hang from it.
             var isTrunk = part.Bone is BodyBone.Chest or BodyBone.Head;
             capsule.Center = part.Bone == BodyBone.Hips ? Vector3.Zero : new(0, isTrunk ? part.Length / 2 : -part.Length / 2, 0);

@@ -25,7 +25,8 @@ public sealed class MeshCollider : Collider
         }
     }
 
-    public override Bounds Bounds => Mesh == null ? new(Object.Position, Object.Position) : new Bounds(Mesh.Lowest, Mesh.Highest).Transform(Object.WorldMatrix);
+    public override Bounds Bounds =>
+        Mesh == null ? new(Object.Position, Object.Position) : new Bounds(Mesh.Lowest, Mesh.Highest).Transform(Object.WorldMatrix);
 
     internal override IReadOnlyList<RigidBodyShape> Shapes => shapes;
 

@@ -149,7 +149,8 @@ public class DataUnavailableException(string message, string path, Exception cau
     {
         SqliteException { SqliteErrorCode: raw.SQLITE_FULL } or IOException { HResult: WindowsDiskFull or DiskFull } =>
             "The disk is full, so your progress could not be kept. Make some room, then start again.",
-        SqliteException { SqliteErrorCode: raw.SQLITE_BUSY or raw.SQLITE_LOCKED } => "Another program is using your saves. Close it, then start again.",
+        SqliteException { SqliteErrorCode: raw.SQLITE_BUSY or raw.SQLITE_LOCKED } =>
+        "Another program is using your saves. Close it, then start again.",
         SqliteException { SqliteErrorCode: raw.SQLITE_READONLY or raw.SQLITE_PERM or raw.SQLITE_CANTOPEN } or UnauthorizedAccessException
             or IOException { HResult: WindowsReadOnly or ReadOnly } =>
             "The game may not write to the folder of your saves.",

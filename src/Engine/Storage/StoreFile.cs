@@ -50,7 +50,8 @@ sealed class StoreFile : IDisposable
             var read = values.Count;
             foreach (var (key, value) in copied)
                 if (!values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own)) values[key] = value;
-            Log.Error($"The saves were damaged. They are kept as {Path.GetFileName(aside)}; {read} values could be read, and {copied.Count} stood in the last copy.", error);
+            Log.Error($"The saves were damaged. They are kept as {Path.GetFileName(aside)}; "
+                + $"{read} values could be read, and {copied.Count} stood in the last copy.", error);
             var file = new StoreFile(path, []);
             file.Write(values.Keys, values);
             return (file, true);
@@ -269,7 +270,8 @@ sealed class StoreFile : IDisposable
     static string PutAside(string path)
     {
         var folder = Path.GetDirectoryName(path)!;
-        foreach (var old in Directory.GetFiles(folder, Path.GetFileName(path) + ".damaged-*").OrderByDescending(File.GetLastWriteTimeUtc).Skip(MostDamaged))
+        foreach (var old in Directory.GetFiles(folder, Path.GetFileName(path) + ".damaged-*").OrderByDescending(File.GetLastWriteTimeUtc)
+            .Skip(MostDamaged))
             File.Delete(old);
         var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged-{number}").First(name => !File.Exists(name));
         File.Move(path, aside);

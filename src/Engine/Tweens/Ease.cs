@@ -24,8 +24,14 @@ public readonly record struct Ease
     readonly float period;
     readonly Func<float, float, float>? own;
 
-    Ease(Curve curve, Side side, float strength = 0, float period = 0, Func<float, float, float>? own = null) =>
-        (this.curve, this.side, this.strength, this.period, this.own) = (curve, side, strength, period, own);
+    Ease(Curve curve, Side side, float strength = 0, float period = 0, Func<float, float, float>? own = null)
+    {
+        this.curve = curve;
+        this.side = side;
+        this.strength = strength;
+        this.period = period;
+        this.own = own;
+    }
 
     public static readonly Ease Linear = new(Curve.Linear, Side.Out);
     public static readonly Ease InSine = new(Curve.Sine, Side.In);
@@ -62,7 +68,9 @@ public readonly record struct Ease
     /// <summary>A back ease that shoots further past its end, or less far: <c>Ease.OutBack.Overshoot(2)</c>.</summary>
     public Ease Overshoot(float overshoot) => new(curve, side, overshoot);
 
-    /// <summary>An elastic ease by the height of its swings (1 or more) and the seconds that each takes: <c>Ease.OutElastic.Swing(1, 0.65f)</c>.</summary>
+    /// <summary>
+    /// An elastic ease by the height of its swings (1 or more) and the seconds that each takes: <c>Ease.OutElastic.Swing(1, 0.65f)</c>.
+    /// </summary>
     public Ease Swing(float amplitude, float period) => new(curve, side, amplitude, period);
 
     /// <summary>An ease of the caller's own: from the seconds passed and the tween's seconds to the share of the way, 0 to 1.</summary>

@@ -11,8 +11,10 @@ public static class SceneObjectTweens
     static readonly TweenProperty<SceneObject, float> X = new(o => o.Position.X, (o, x) => o.Position = o.Position with { X = x });
     static readonly TweenProperty<SceneObject, float> Y = new(o => o.Position.Y, (o, y) => o.Position = o.Position with { Y = y });
     static readonly TweenProperty<SceneObject, Vector3> LocalPlace = new(o => o.LocalPosition, (o, place) => o.LocalPosition = place);
-    static readonly TweenProperty<SceneObject, float> LocalX = new(o => o.LocalPosition.X, (o, x) => o.LocalPosition = o.LocalPosition with { X = x });
-    static readonly TweenProperty<SceneObject, float> LocalY = new(o => o.LocalPosition.Y, (o, y) => o.LocalPosition = o.LocalPosition with { Y = y });
+    static readonly TweenProperty<SceneObject, float> LocalX =
+        new(o => o.LocalPosition.X, (o, x) => o.LocalPosition = o.LocalPosition with { X = x });
+    static readonly TweenProperty<SceneObject, float> LocalY =
+        new(o => o.LocalPosition.Y, (o, y) => o.LocalPosition = o.LocalPosition with { Y = y });
     static readonly TweenProperty<SceneObject, Quaternion> Turn = new(o => o.Rotation, (o, turn) => o.Rotation = turn);
     static readonly TweenProperty<SceneObject, Quaternion> LocalTurn = new(o => o.LocalRotation, (o, turn) => o.LocalRotation = turn);
 

@@ -26,7 +26,9 @@ sealed class TweenCourse
     float height;
     int jumps;
 
-    /// <summary>Where a curve goes through, or the ends of the swings. Once a curve has begun: a fine line along it, with the way so far as w.</summary>
+    /// <summary>
+    /// Where a curve goes through, or the ends of the swings. Once a curve has begun: a fine line along it, with the way so far as w.
+    /// </summary>
     public List<Vector4> Points { get; } = [];
 
     /// <summary>Whether it is a change, which adds to other tweens of the value.</summary>

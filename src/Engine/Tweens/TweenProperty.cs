@@ -100,7 +100,8 @@ public abstract class TweenProperty
 
     private protected TweenProperty(Type value)
     {
-        if (!movable.Contains(value)) throw new NotSupportedException($"Tweens move {string.Join(", ", movable.Select(type => type.Name))}, not {value.Name}.");
+        if (!movable.Contains(value))
+            throw new NotSupportedException($"Tweens move {string.Join(", ", movable.Select(type => type.Name))}, not {value.Name}.");
         IsRotation = value == typeof(Quaternion);
     }
 

@@ -75,7 +75,8 @@ static class DistanceField
                 {
                     var way = new Vector<float>((float)away * away);
                     if (!Vector.GreaterThanAny(nearest, way)) break;
-                    var neighbours = Vector.Min(Vector.LoadUnsafe(ref Unsafe.Add(ref here, -away * step)), Vector.LoadUnsafe(ref Unsafe.Add(ref here, away * step)));
+                    var neighbours = Vector.Min(Vector.LoadUnsafe(ref Unsafe.Add(ref here, -away * step)),
+                        Vector.LoadUnsafe(ref Unsafe.Add(ref here, away * step)));
                     nearest = Vector.Min(nearest, neighbours + way);
                 }
                 nearest.StoreUnsafe(ref to, (nuint)i);

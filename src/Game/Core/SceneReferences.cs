@@ -38,7 +38,8 @@ public static partial class SceneReferences
         known.worldCanvas = Scenes.Active.Roots.LastOrDefault(root => root.Name == nameof(WorldCanvas));
     }
 
-    internal static T? Find<T>() where T : Component => state.Value.first.GetValueOrDefault(typeof(T)) is { IsDestroyed: false } found ? (T)found : null;
+    internal static T? Find<T>() where T : Component =>
+        state.Value.first.GetValueOrDefault(typeof(T)) is { IsDestroyed: false } found ? (T)found : null;
 }
 
 /// <summary>Counts among the single things of a scene even while its object is switched off.</summary>

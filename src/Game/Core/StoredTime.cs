@@ -70,7 +70,8 @@ public static class StoredTime
     {
         var leap = now - data.lastNow;
         foreach (var (moment, seen) in data.readAs!.ToList())
-            if (moment > data.lastNow && moment <= now && moment - seen >= Day && leap + Step >= moment - seen || now - moment > Year) data.readAs!.Remove(moment);
+            if (moment > data.lastNow && moment <= now && moment - seen >= Day && leap + Step >= moment - seen || now - moment > Year)
+                data.readAs!.Remove(moment);
         data.lastNow = now;
         GameStorage.Save(data);
     }

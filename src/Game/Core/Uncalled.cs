@@ -35,7 +35,8 @@ public static partial class GameUtils
 {
     public static string FormatTimeLeft(TimeSpan span) => (int)span.TotalDays < 1
         ? span.ToString("hh':'mm':'ss", CultureInfo.InvariantCulture)
-        : string.Create(CultureInfo.InvariantCulture, $"{(int)span.TotalDays} {LocalizedUIText.GetString((int)span.TotalDays == 1 ? "day" : "days")}");
+        : string.Create(CultureInfo.InvariantCulture,
+            $"{(int)span.TotalDays} {LocalizedUIText.GetString((int)span.TotalDays == 1 ? "day" : "days")}");
 }
 
 public static partial class CollectionExtensions
@@ -231,7 +232,8 @@ public static partial class Utils
 {
     static readonly (int Value, string Letters)[] romanNumerals =
     [
-        (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I"),
+        (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"),
+        (1, "I"),
     ];
 
     /// <summary>The share may leave 0 to 1.</summary>
@@ -266,7 +268,8 @@ public static partial class Utils
         SmoothDamp(start.Z, goal.Z, ref velocity.Z, time));
 
     /// <summary>The same for angles in degrees, which go the shorter way.</summary>
-    public static Vector3 SmoothDampVec3Angle(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) => SmoothDampVec3(start, start + new Vector3(
+    public static Vector3 SmoothDampVec3Angle(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) =>
+        SmoothDampVec3(start, start + new Vector3(
         Rotations.DeltaAngle(start.X, goal.X), Rotations.DeltaAngle(start.Y, goal.Y), Rotations.DeltaAngle(start.Z, goal.Z)), ref velocity, time);
 
     /// <summary>The same for one number.</summary>
@@ -300,7 +303,8 @@ public static partial class Utils
         if (!color.StartsWith('#'))
         {
             var named = System.Drawing.Color.FromName(color);
-            return named is { IsKnownColor: true, IsSystemColor: false } ? new(named.R / 255f, named.G / 255f, named.B / 255f, named.A / 255f) : Color.White;
+            return named is { IsKnownColor: true, IsSystemColor: false } ? new(named.R / 255f, named.G / 255f, named.B / 255f, named.A / 255f)
+                : Color.White;
         }
         if (color.Length is 4 or 5) color = "#" + string.Concat(color.Skip(1).Select(digit => $"{digit}{digit}"));
         return color.Length is 7 or 9 && uint.TryParse(color.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out _)

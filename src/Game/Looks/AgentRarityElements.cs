@@ -14,13 +14,16 @@ public static class AgentRarityElements
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();
 
     /// <summary>Lights that rise around the agent on it; null for beginners.</summary>
-    public static Template? GetIdleParticlesForRarity(Rarity rarity) => rarity <= Rarity.COMMON ? null : Get("Agent glow", ColorOf(rarity), BuildGlow);
+    public static Template? GetIdleParticlesForRarity(Rarity rarity) =>
+        rarity <= Rarity.COMMON ? null : Get("Agent glow", ColorOf(rarity), BuildGlow);
 
     /// <summary>A level more.</summary>
-    public static Template GetUpgradeParticlesForRarity(Rarity rarity) => Get("Agent upgrade", ColorOf(rarity), static color => BuildBurst(color, reach: 1));
+    public static Template GetUpgradeParticlesForRarity(Rarity rarity) =>
+        Get("Agent upgrade", ColorOf(rarity), static color => BuildBurst(color, reach: 1));
 
     /// <summary>The first level of a new colour.</summary>
-    public static Template GetRankUpEffectForRarity(Rarity rarity) => Get("Agent rank up", ColorOf(rarity), static color => BuildBurst(color, reach: 2));
+    public static Template GetRankUpEffectForRarity(Rarity rarity) =>
+        Get("Agent rank up", ColorOf(rarity), static color => BuildBurst(color, reach: 2));
 
     public static Template GetLearntEffect(bool isUltimate) => isUltimate
         ? Get("Ultimate learnt", SignalColors.Agency, static color => BuildBurst(color, reach: 2))
@@ -66,7 +69,12 @@ public static class AgentRarityElements
         Flash Add(EffectKind kind, float from, float to, float seconds)
         {
             var flash = root.Add<Flash>();
-            (flash.kind, flash.color, flash.from, flash.to, flash.seconds, flash.cover) = (kind, color, from, to, seconds, Cover);
+            flash.kind = kind;
+            flash.color = color;
+            flash.from = from;
+            flash.to = to;
+            flash.seconds = seconds;
+            flash.cover = Cover;
             return flash;
         }
     }

@@ -21,7 +21,9 @@ public static class WeaponLooks
         var model = Get(look, rarity, detail);
         var weapon = GameModels.Build(model);
         var held = weapon.Add<Held>();
-        (held.Hold, held.Muzzle, held.IsForOneHand) = (model.Point("hold"), model.Point("muzzle"), model.Number("onehand", 0) > 0);
+        held.Hold = model.Point("hold");
+        held.Muzzle = model.Point("muzzle");
+        held.IsForOneHand = model.Number("onehand", 0) > 0;
         _ = new SceneObject("Muzzle") { Parent = weapon, LocalPosition = held.Muzzle };
         return weapon;
     }

@@ -112,12 +112,14 @@ public static partial class GameUtils
         switch (key.type)
         {
             case LootType.CASH or LootType.GEMS or LootType.TOOLS or LootType.RAID_TICKET: return [WithHeld(key)];
-            case LootType.WEAPON_SCRAP: return AllOf(key.scrapType, WeaponCategory.UNSET).Select(category => WithHeld(key with { scrapType = category }));
+            case LootType.WEAPON_SCRAP: return AllOf(key.scrapType, WeaponCategory.UNSET)
+                .Select(category => WithHeld(key with { scrapType = category }));
             case LootType.AGENT_CARDS: return AllOf(key.rarity, Rarity.UNSET).Select(rarity => WithHeld(key with { rarity = rarity }));
             case LootType.AGENT_SHARDS: return AllOf(key.agentId, AgentId.UNSET).Select(agent => WithHeld(key with { agentId = agent }));
             case LootType.WEAPON_PARTS:
                 var part = key.wpIdentifier;
-                return GetWeaponPartIdentifiers(part.category, part.rarity, part.type).Select(identifier => WithHeld(key with { wpIdentifier = identifier }));
+                return GetWeaponPartIdentifiers(part.category, part.rarity, part.type)
+                    .Select(identifier => WithHeld(key with { wpIdentifier = identifier }));
             case LootType.WEAPON:
                 return new LootIdentifier { type = LootIdentifierType.NS_WEAPON, rarity = key.rarity, weaponCategory = key.scrapType }.GetOwnedLoot();
             case LootType.AGENT: return [];

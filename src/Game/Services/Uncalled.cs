@@ -191,7 +191,8 @@ public static partial class RemoteConfigManager
     /// <summary>Asks whether the configuration must be loaded anew at once, and does it.</summary>
     public static async Task ReloadConfigManually(string sourceVersion)
     {
-        var reply = await KitServers.Post("migrate", $"&config_version={Corvane.buildVersion}", $"{{\"source\": {JsonConvert.ToString(sourceVersion)}}}");
+        var reply = await KitServers.Post("migrate", $"&config_version={Corvane.buildVersion}",
+            $"{{\"source\": {JsonConvert.ToString(sourceVersion)}}}");
         if (reply.IsSuccess && KitServers.Read<ConfigMigrationResponseData>(reply)?.reloadConfig == 1) await Reload();
     }
 }

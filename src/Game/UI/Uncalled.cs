@@ -263,7 +263,10 @@ public sealed class UIImageTimer : Component
 
     public void InitTimer(float seconds)
     {
-        (duration, remaining, isRunning, isPaused) = (seconds, seconds, true, false);
+        duration = seconds;
+        remaining = seconds;
+        isRunning = true;
+        isPaused = false;
         Show();
     }
 

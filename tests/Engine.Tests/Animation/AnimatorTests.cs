@@ -11,7 +11,10 @@ public class AnimatorTests : IDisposable
           "floats": { "Speed": 0, "ShootSpeed": 1 }, "ints": { "IdleIndex": 1 }, "bools": { "Grounded": true }, "triggers": ["Shoot", "Roll"],
           "clips": {
             "Stand": { "length": 1, "loop": true },
-            "Run": { "length": 0.5, "loop": true, "events": [{ "at": 0.1, "name": "Step", "number": 1 }, { "at": 0.35, "name": "Step", "number": 2 }] },
+            "Run": {
+              "length": 0.5, "loop": true,
+              "events": [{ "at": 0.1, "name": "Step", "number": 1 }, { "at": 0.35, "name": "Step", "number": 2 }]
+            },
             "Armature|Attack": { "length": 0.5, "events": [{ "at": 0, "name": "Swing" }, { "at": 0.5, "name": "Shot", "asset": "Bang" }] }
           },
           "layers": [{

@@ -113,7 +113,8 @@ public class MixerTests
     }
 
     static AudioClip Tone(float frequency, float seconds) => new($"{frequency} Hz",
-        [.. Enumerable.Range(0, (int)(seconds * AudioClip.SampleRate)).Select(i => 0.5f * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))]);
+        [.. Enumerable.Range(0, (int)(seconds * AudioClip.SampleRate))
+            .Select(i => 0.5f * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))]);
 
     float Loudness(float seconds = 0.1f) => MathF.Sqrt(Render(seconds).Average(sample => sample * sample));
 

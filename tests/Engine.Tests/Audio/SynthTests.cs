@@ -23,7 +23,8 @@ public class SynthTests
     {
         var sound = new float[AudioClip.SampleRate / 2];
         Synth.Add(Tone.Read(line), sound);
-        Assert.True(StrengthAt(sound, frequency) > 20 * StrengthAt(sound, frequency * 1.3f), $"{StrengthAt(sound, frequency)} {StrengthAt(sound, frequency * 1.3f)}");
+        Assert.True(StrengthAt(sound, frequency) > 20 * StrengthAt(sound, frequency * 1.3f),
+            $"{StrengthAt(sound, frequency)} {StrengthAt(sound, frequency * 1.3f)}");
     }
 
     [Fact]
@@ -58,7 +59,8 @@ public class SynthTests
     public void LoudnessIsThatOfTheStandard(float frequency, float level, float loudness)
     {
         // A tone of 997 Hz at full level on one side is -3.01 LUFS by definition; on both it is 3 dB more.
-        var tone = Enumerable.Range(0, AudioClip.SampleRate).Select(i => level * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate)).ToArray();
+        var tone = Enumerable.Range(0, AudioClip.SampleRate).Select(i => level * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))
+            .ToArray();
         Assert.Equal(loudness + 3.01f, Loudness.OfLoudestTenth(tone), 0.3f);
         Assert.Equal(loudness + 3.01f, Loudness.OfWhole([.. tone.SelectMany(sample => new[] { sample, sample })]), 0.3f);
     }

@@ -13,7 +13,8 @@ public sealed class InterfaceAnimatorTests : IDisposable
         card = SceneObject.New("Card");
         animator = card.Add<InterfaceAnimator>()
             .State("Idle", () => Tween.Sequence(card).Append(card.MoveLocalYTo(1, 1)).Append(card.MoveLocalYTo(0, 1)).Repeat())
-            .State("Open", () => Tween.Sequence(card).Append(card.ScaleTo(3, 1).With(Ease.Linear)).Call(() => calls.Add("open")).Wait(1).Call(() => calls.Add("done")))
+            .State("Open", () => Tween.Sequence(card).Append(card.ScaleTo(3, 1).With(Ease.Linear)).Call(() => calls.Add("open")).Wait(1)
+                .Call(() => calls.Add("done")))
             .On("Appear", "Open");
         card.Active = false;
         animator.SetTrigger("Appear");

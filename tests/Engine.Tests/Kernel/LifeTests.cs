@@ -3,7 +3,8 @@ namespace Engine.Tests;
 /// <summary>When an object's hooks run, and when they don't.</summary>
 public sealed class LifeTests : IDisposable
 {
-    readonly GameProcess game = new(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Empty"] = _ => { }, ["Other"] = _ => { }, ["Broken"] = _ => throw new InvalidDataException("no floor"), ["Large"] = FillInParts } });
+    readonly GameProcess game = new(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Empty"] = _ => { }, ["Other"] = _ => { },
+        ["Broken"] = _ => throw new InvalidDataException("no floor"), ["Large"] = FillInParts } });
 
     public LifeTests()
     {
@@ -134,7 +135,8 @@ public sealed class LifeTests : IDisposable
         List<string> pages = [];
         Tree(pages).Wake().Children[0].Destroy();
         game.Frame(0.001f);
-        Assert.Equal(["a created", "b created", "a enabled", "b enabled", "a started", "a frame", "a late", "a laid out", "b disabled", "b destroyed"], pages);
+        Assert.Equal(["a created", "b created", "a enabled", "b enabled", "a started", "a frame", "a late", "a laid out", "b disabled",
+            "b destroyed"], pages);
     }
 
     [Fact]

@@ -8,7 +8,8 @@ public sealed class FigureTests : IDisposable
     public FigureTests()
     {
         var poses = new PoseLibrary();
-        poses.Add("test.pose", ["pose Stand", "hips 0 .72 0 weapon .05 .2 .1", "clip Wave", "0 from Stand", ".5 right .4 .7 .2 spring", "1 from Stand"]);
+        poses.Add("test.pose",
+            ["pose Stand", "hips 0 .72 0 weapon .05 .2 .1", "clip Wave", "0 from Stand", ".5 right .4 .7 .2 spring", "1 from Stand"]);
         game.Scenes.Enter(new("Field"));
         var root = new SceneObject("Figure");
         figure = root.Add<Figure>();

@@ -12,7 +12,8 @@ public sealed class QueryTests : IDisposable
     public void Rays_and_spheres_find_what_their_mask_wants()
     {
         var wall = arena.Box(new(0, 0, 5), new(4, 4, 1), layer: 2).Get<Collider>()!;
-        var hitbox = arena.Thing<CapsuleCollider>(new(0, 0, 2), capsule => (capsule.Radius, capsule.IsTrigger) = (0.5f, true), layer: 11).Get<Collider>()!;
+        var hitbox = arena.Thing<CapsuleCollider>(new(0, 0, 2), capsule => (capsule.Radius, capsule.IsTrigger) = (0.5f, true), layer: 11)
+            .Get<Collider>()!;
 
         Assert.True(Physics.CastRay(Vector3.Zero, Vector3.UnitZ * 3, 50, out var hit));
         Assert.Equal((hitbox, 1.5f), (hit.Collider, MathF.Round(hit.Distance, 3)));

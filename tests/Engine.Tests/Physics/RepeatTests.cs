@@ -38,7 +38,8 @@ public sealed class RepeatTests
         using var arena = new Arena();
         arena.Floor();
         var stage = SceneObject.New("Stage");
-        for (var i = 0; i < 20; i++) arena.Box(new(RandomSource.Range(-9f, 9), 0.6f, RandomSource.Range(-9f, 9)), new(1, 1.2f, 1)).SetParent(stage, true);
+        for (var i = 0; i < 20; i++)
+            arena.Box(new(RandomSource.Range(-9f, 9), 0.6f, RandomSource.Range(-9f, 9)), new(1, 1.2f, 1)).SetParent(stage, true);
         Navigation.Add(new WalkSurface(new(-10, -10), new(10, 10)).AddGround(new(-10, -10), new(10, 10)).BlockBy(stage));
         var walkers = new List<Walker>();
         for (var i = 0; i < 12; i++)
@@ -52,7 +53,8 @@ public sealed class RepeatTests
         {
             arena.Ball(new(RandomSource.Range(-5f, 5), RandomSource.Range(3f, 9), RandomSource.Range(-5f, 5)), 0.3f, body => body.Bounciness = 0.6f);
             var way = RandomSource.OnSphere;
-            var bullet = arena.Ball(new(way.X * 8, 1.5f, way.Z * 8), 0.05f, body => (body.IsSwept, body.UsesGravity, body.Velocity) = (true, false, way with { Y = 0 } * 30));
+            var bullet = arena.Ball(new(way.X * 8, 1.5f, way.Z * 8), 0.05f,
+                body => (body.IsSwept, body.UsesGravity, body.Velocity) = (true, false, way with { Y = 0 } * 30));
             bullet.Get<Ears>()!.OnContact = contact => bullet.Velocity = Vector3.Reflect(contact.Velocity, contact.Normal);
         }
         for (var step = 0; step < 1000; step++)

@@ -30,7 +30,8 @@ public sealed class StoreTests : IDisposable
             game.Kill();
         }
         using var next = Start();
-        Assert.Equal((int.MinValue, 3f, text, ""), (next.Store.GetInt("number"), next.Store.GetFloat("part"), next.Store.GetText("text"), next.Store.GetText("empty")));
+        Assert.Equal((int.MinValue, 3f, text, ""),
+            (next.Store.GetInt("number"), next.Store.GetFloat("part"), next.Store.GetText("text"), next.Store.GetText("empty")));
         Assert.False(next.Store.Has("gone"));
         Assert.Equal((5, null), (next.Store.GetInt("gone", 5), next.Store.GetText("gone")));
     }

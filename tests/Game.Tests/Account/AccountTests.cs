@@ -43,7 +43,8 @@ public sealed class AccountTests : IDisposable
         level.Run(0.1f);
         Assert.Equal(1, GameStorage.LoadOrNew<Account.Stats>().enemyKills!.Single(kill => kill.type == EnemySpot.ToBaseType(fallen.type)).amount);
         var enemyLevel = controller.runData.GetStoryEnemyLevel();
-        Assert.Equal(Account.GetXpForLevel(enemyLevel, PlayType.STORY, OperationDifficulty.EASY, controller.runData.totalStages), Account.GetCurrentXP());
+        Assert.Equal(Account.GetXpForLevel(enemyLevel, PlayType.STORY, OperationDifficulty.EASY, controller.runData.totalStages),
+            Account.GetCurrentXP());
         Assert.Equal(enemyLevel, Account.GetMaxClearedEnemyLevel());
         Assert.Equal(ChestQuality.SILVER, SceneReferences.ChestController!.data.ownedChests!.Single().quality);
     }

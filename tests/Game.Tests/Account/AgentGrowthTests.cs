@@ -41,7 +41,8 @@ public sealed class AgentGrowthTests : IDisposable
     public void WhatIsMissingIsSaidAndNothingIsTaken(int cash, int cards, string message)
     {
         Train(shownLevel: 3, cash, cards);
-        Assert.Equal((3, cash, cards, message), (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), CurrencyWallet.GetAgentTags(Rarity.COMMON), Message));
+        Assert.Equal((3, cash, cards, message),
+            (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), CurrencyWallet.GetAgentTags(Rarity.COMMON), Message));
     }
 
     [Theory]
@@ -62,7 +63,8 @@ public sealed class AgentGrowthTests : IDisposable
     {
         Train(shownLevel: 49, cash: 2000, cards: 200, Rarity.EPIC);
         Panel.upgradeCover.OnUpgradeButton();
-        Assert.Equal((50, 1000, null, 0), (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), Message, SceneReferences.UIDirector!.GetOpenPopupCount()));
+        Assert.Equal((50, 1000, null, 0),
+            (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), Message, SceneReferences.UIDirector!.GetOpenPopupCount()));
     }
 
     [Fact]

@@ -19,7 +19,8 @@ public sealed class LevelUpTests : IDisposable
         var (cash, gems) = (0, Account.GetConfig().starting_gems);
         EnterMenu();
 
-        var (won, wonGems) = (Account.GetRewardForLevel(workshop - 1).cash + Account.GetRewardForLevel(workshop).cash, 2 * Account.GetRewardForLevel(workshop).gems);
+        var (won, wonGems) = (Account.GetRewardForLevel(workshop - 1).cash + Account.GetRewardForLevel(workshop).cash,
+            2 * Account.GetRewardForLevel(workshop).gems);
         Assert.Equal((cash + won, gems + wonGems), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
         Assert.Equal(Account.GetWorkshopUnlockFragmentReward(), CurrencyWallet.GetGearFragments());
         Assert.Equal(workshop, GameStorage.LoadOrNew<XpChangedReactor.Data>().lastLevelUpClaimed);
@@ -27,8 +28,10 @@ public sealed class LevelUpTests : IDisposable
         game.Run(5);
         var popup = SceneReferences.UIDirector!.GetPopup<LevelUpPopup>()!;
         Assert.True(popup.IsInteractable);
-        Assert.Equal(($"{workshop}", $"+{GameUtils.FormatGroupedNumber(won)}", cash), (popup.levelLabel.Text, popup.cashBlock.amount.Text, Header.cashLabel.Value));
-        Assert.Equal([$"+{Account.GetWorkshopUnlockFragmentReward()}"], popup.gifts.Object.AllInChildren<UICurrencyElement>().Select(gift => gift.amount.Text));
+        Assert.Equal(($"{workshop}", $"+{GameUtils.FormatGroupedNumber(won)}", cash),
+            (popup.levelLabel.Text, popup.cashBlock.amount.Text, Header.cashLabel.Value));
+        Assert.Equal([$"+{Account.GetWorkshopUnlockFragmentReward()}"], popup.gifts.Object.AllInChildren<UICurrencyElement>()
+            .Select(gift => gift.amount.Text));
         popup.ShowFeatures([.. UnlockedFeature.All]);
         Assert.Equal(2, popup.gifts.Object.AllInChildren<UICurrencyElement>().Count);
         popup.ShowFeatures(UnlockedFeature.Since(workshop - 2));

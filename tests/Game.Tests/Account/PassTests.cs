@@ -116,7 +116,8 @@ public sealed class PassTests : IDisposable
                 && (reward.type != PassRewardType.LOOT || GoodsLook.Of(reward.loot.type) != null && reward.loot.amount > 0)));
             foreach (var promised in PassTopRewards.GetRewards((int)season.id + 1))
                 Assert.Contains(season.paidRewards, reward => promised.type == LootType.WEAPON_PARTS
-                    ? (reward.type, reward.amount, reward.rarity) == (PassRewardType.SELECT_WEAPON_PART, promised.amount, promised.wpIdentifier.rarity)
+                    ? (reward.type, reward.amount, reward.rarity) == (PassRewardType.SELECT_WEAPON_PART, promised.amount,
+                        promised.wpIdentifier.rarity)
                     : (reward.type, reward.loot.type, reward.loot.amount) == (PassRewardType.LOOT, promised.type, promised.amount));
         }
     }
@@ -129,7 +130,8 @@ public sealed class PassTests : IDisposable
         Open();
         for (var press = 0; press < 60 && PassController.AnyUnclaimedRewards(); press++)
         {
-            if (Director.VisibleScreens.OfType<ChoicePopup>().FirstOrDefault() is { } choice) choice.GetInChildren<ChoiceCell>()!.cell.OnButtonClicked();
+            if (Director.VisibleScreens.OfType<ChoicePopup>().FirstOrDefault() is { } choice)
+                choice.GetInChildren<ChoiceCell>()!.cell.OnButtonClicked();
             game.Press(Key.Enter);
             game.Run(1);
         }

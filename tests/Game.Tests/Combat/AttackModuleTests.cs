@@ -12,7 +12,8 @@ public class AttackModuleTests
         game.Player.SetTargetingActive(true);
         Assert.True(game.Until(() => shots.Count == 7));
         var weapon = game.Module.weaponData!;
-        Assert.Equal([weapon.burstCooldown, weapon.burstCooldown, weapon.shotCooldown, weapon.burstCooldown, weapon.burstCooldown, weapon.shotCooldown],
+        Assert.Equal([weapon.burstCooldown, weapon.burstCooldown, weapon.shotCooldown, weapon.burstCooldown, weapon.burstCooldown,
+            weapon.shotCooldown],
             shots.Zip(shots.Skip(1), static (one, next) => next - one), static (wanted, found) => MathF.Abs(wanted - found) < 0.02f);
     }
 

@@ -8,7 +8,8 @@ public sealed class ExplosionTests
         using var game = new PlayerGame(WeaponId.GBE);
         var shell = ContentLibrary.Game.Template("Rocket").Sample.Get<ExplosiveProjectile>()!;
         shell.radius = 6;
-        Assert.Equal([1, 1, 0.8f, 0.2f, 0.2f], ((float[])[0, 2, 3, 6, 7]).Select(shell.GetDamageMultiplier), (one, other) => MathF.Abs(one - other) < 1e-5f);
+        Assert.Equal([1, 1, 0.8f, 0.2f, 0.2f], ((float[])[0, 2, 3, 6, 7]).Select(shell.GetDamageMultiplier),
+            (one, other) => MathF.Abs(one - other) < 1e-5f);
 
         var enemies = game.Face(new(0, 0, 5), new(0.5f, 0, 5.5f), new(0, 0, 9));
         foreach (var enemy in enemies) enemy.health = enemy.maxHealth = 1e5f;
@@ -84,8 +85,9 @@ public sealed class ExplosionTests
         var tower = GameModels.Build("Rocket");
         (tower.Parent, tower.LocalPosition) = (machine.Object, Vector3.UnitY);
         var exploder = machine.Object.Add<ObjectExploder>();
-        (exploder.explosionFx, exploder.explosionPartFx, exploder.explosionPartChance) =
-            (ContentLibrary.Game.Template("CompanyExplosion"), ContentLibrary.Game.Template("Dust"), 1);
+        exploder.explosionFx = ContentLibrary.Game.Template("CompanyExplosion");
+        exploder.explosionPartFx = ContentLibrary.Game.Template("Dust");
+        exploder.explosionPartChance = 1;
         tower.Wake();
         game.Run(0.05f);
         machine.Hit(new() { damage = 1e6f });

@@ -39,7 +39,8 @@ public sealed class HazardTests : IDisposable
         line.Setup(enemy, 5, Here - new Vector3(0, -1, 3));
         Assert.True(game.Until(() => !line.IsHurting));
         Assert.Equal(10, hits.Count);
-        Assert.Equal((0.25f, 2.5f), (hits[0] - start, hits[^1] - start), (one, other) => Near(one.Item1, other.Item1) && Near(one.Item2, other.Item2));
+        Assert.Equal((0.25f, 2.5f), (hits[0] - start, hits[^1] - start),
+            (one, other) => Near(one.Item1, other.Item1) && Near(one.Item2, other.Item2));
         Assert.True(game.Until(() => !line.Object.Active, within: 1.1f));
 
         static bool Near(float one, float other) => MathF.Abs(one - other) < 0.04f;

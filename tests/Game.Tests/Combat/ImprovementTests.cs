@@ -61,8 +61,10 @@ public sealed class ImprovementTests : IDisposable
         });
         Expect(StatModifierType.RICOCHET_DAMAGE_MUL, 1.5f, 150, () => Fly(WeaponId.UZI, bullet => bullet.hasRicocheted = true));
         Expect(StatModifierType.ASSAULT_RIFLE_DAMAGE_MUL_MISSING_AMMO, 1.1f, 150, () => Fly(WeaponId.M416, bullet => bullet.ammoIndex = 5));
-        Expect(StatModifierType.DAMAGE_SINGLE_SHOT_NOT_SHOOTING_MUL, 2, 200, () => Fly(WeaponId.UZI, bullet => bullet.previousAttackTime = Time.Now - 5));
-        Expect(StatModifierType.DAMAGE_SINGLE_SHOT_NOT_SHOOTING_MUL, 2, 100, () => Fly(WeaponId.UZI, bullet => bullet.previousAttackTime = Time.Now - 4.9f));
+        Expect(StatModifierType.DAMAGE_SINGLE_SHOT_NOT_SHOOTING_MUL, 2, 200,
+            () => Fly(WeaponId.UZI, bullet => bullet.previousAttackTime = Time.Now - 5));
+        Expect(StatModifierType.DAMAGE_SINGLE_SHOT_NOT_SHOOTING_MUL, 2, 100,
+            () => Fly(WeaponId.UZI, bullet => bullet.previousAttackTime = Time.Now - 4.9f));
 
         // Damage to the agent
         Expect(StatModifierType.DAMAGE_RESISTANCE_ALL_VAL, 0.2f, 80, () => Suffer(DamageKind.Unspecified));
@@ -223,7 +225,8 @@ public sealed class ImprovementTests : IDisposable
         var item = Item(weapon);
         near.Hit(new()
         {
-            damage = Strength, owner = player, damageKind = kind, isCrit = isCrit, critMultiplier = 2, itemWeapon = item, weaponData = item.GetWeaponData(),
+            damage = Strength, owner = player, damageKind = kind, isCrit = isCrit, critMultiplier = 2, itemWeapon = item,
+            weaponData = item.GetWeaponData(),
         });
         return Whole - near.health;
     }

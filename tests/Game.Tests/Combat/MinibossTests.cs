@@ -154,7 +154,8 @@ public sealed class MinibossTests
         Assert.Equal(4, plates.Count);
         enemy.LostAllHealth();
         game.Run(0.3f);
-        Assert.All(plates, plate => Assert.True(Vector3.Distance(plate.Object.Position, enemy.Object.Position) > 0.5f && plate.GetInParents<Actor>() == null));
+        Assert.All(plates, plate =>
+            Assert.True(Vector3.Distance(plate.Object.Position, enemy.Object.Position) > 0.5f && plate.GetInParents<Actor>() == null));
         game.Run(4);
         Assert.All(plates, static plate => Assert.False(plate.Exists()));
     }

@@ -23,7 +23,8 @@ public sealed class ContentTests
     {
         var problems = new List<ContentProblem>();
         const string file = "remote-config.json";
-        new ContentJson(problems).Check(ContentSection.Parse($"content/{file}", File.ReadAllBytes(Path.Combine(content.Root, file))), typeof(RemoteConfig));
+        new ContentJson(problems)
+            .Check(ContentSection.Parse($"content/{file}", File.ReadAllBytes(Path.Combine(content.Root, file))), typeof(RemoteConfig));
         ExpectNone(problems);
     }
 

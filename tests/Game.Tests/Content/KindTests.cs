@@ -14,7 +14,8 @@ public sealed class KindTests
         var ordinary = map.trades.SelectMany(static trade => trade.types).ToList();
         Faults.ExpectNone(ordinary.CountBy(static kind => kind).Where(static kind => kind.Value > 1));
         Faults.ExpectNone(Enum.GetValues<EnemyType>()
-            .Where(kind => kind != EnemyType.None && !EnemySpot.IsElite(kind) && !EnemySpot.IsMiniboss(kind) && !ordinary.Contains(kind) && !CalledByOthers.Contains(kind))
+            .Where(kind => kind != EnemyType.None && !EnemySpot.IsElite(kind) && !EnemySpot.IsMiniboss(kind) && !ordinary.Contains(kind)
+                && !CalledByOthers.Contains(kind))
             .Select(static kind => $"{kind} stands in no list of catalogues/enemy-map.json."));
         var elites = ordinary.Select(static kind => kind + 1).Where(Enum.IsDefined);
         var minibosses = Enum.GetValues<EnemyType>().Where(static kind => EnemySpot.IsMiniboss(kind));
@@ -33,6 +34,7 @@ public sealed class KindTests
             : [enemy.title];
         foreach (var name in names)
             if (!GameTexts.Has(name)) yield return $"{kind} has no text {name}.";
-        if (enemy is Soldier && (enemy.IsElite() || enemy.IsMiniboss()) && enemy.Get<SpecialActiveBase>() == null) yield return $"{kind} has no special attack.";
+        if (enemy is Soldier && (enemy.IsElite() || enemy.IsMiniboss()) && enemy.Get<SpecialActiveBase>() == null)
+            yield return $"{kind} has no special attack.";
     }
 }

@@ -154,7 +154,8 @@ public sealed class GeometryTests : IDisposable
         Assert.Equal(new(-2.5f, -0.5f, -0.5f), model.LocalPosition);
         slot.LocalScale = Vector3.One;
         var place = slot.Get<Rect>()!.GetScreenRect();
-        Assert.Equal([Screen.Width / 2 - 200, Screen.Height / 2 - 50, 400, 100], [place.X, place.Y, place.Width, place.Height], (a, b) => Math.Abs(a - b) < 0.5f);
+        Assert.Equal([Screen.Width / 2 - 200, Screen.Height / 2 - 50, 400, 100], [place.X, place.Y, place.Width, place.Height],
+            (a, b) => Math.Abs(a - b) < 0.5f);
     }
 
     sealed class Grip : Component;

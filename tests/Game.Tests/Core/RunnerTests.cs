@@ -5,7 +5,8 @@ public class RunnerTests
     [Fact]
     public void Time_is_played_while_the_game_moves()
     {
-        using var game = new GameProcess(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Any"] = scene => scene.Add(new SceneObject("Start")).Add<Runner>() } });
+        using var game = new GameProcess(new() { Scenes =
+            new Dictionary<string, Action<Scene>> { ["Any"] = scene => scene.Add(new SceneObject("Start")).Add<Runner>() } });
         Scenes.Load("Any");
         game.Run(11);
         Assert.Equal($$"""{"gems":{{Corvane.gameConfig.account_starting_gems}}}""", GameStorage.GetString("CURRENCIES_STORAGE"));

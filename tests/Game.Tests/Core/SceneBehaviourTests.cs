@@ -60,7 +60,8 @@ public class SceneBehaviourTests : IDisposable
         animator.Controller = new()
         {
             ints = { ["IdleIndex"] = 0 },
-            layers = { new() { entry = "Idle", states = { ["Idle"] = new() { behaviours = { ContentSection.Parse("", "{ \"Randomiser\": {} }"u8.ToArray()) } } } } },
+            layers = { new() { entry = "Idle",
+                states = { ["Idle"] = new() { behaviours = { ContentSection.Parse("", "{ \"Randomiser\": {} }"u8.ToArray()) } } } } },
         };
         var drawn = new HashSet<int>();
         for (var i = 0; i < 100; i++)

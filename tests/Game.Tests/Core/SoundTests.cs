@@ -61,7 +61,8 @@ public class SoundTests : IDisposable
     [Fact]
     public void WhatHammersOnIsLeftOutButNoShotIs()
     {
-        var (tick, shot) = (new SoundEffect { clips = [A, B], mostRepeats = 2 }, new SoundEffect { clips = [A, B], mostRepeats = 2, isNeverLeftOut = true });
+        var (tick, shot) = (new SoundEffect { clips = [A, B], mostRepeats = 2 },
+            new SoundEffect { clips = [A, B], mostRepeats = 2, isNeverLeftOut = true });
         var ticks = new List<AudioClip>();
         for (var i = 0; i < 8; i++, game.Run(0.1f))
         {
@@ -182,7 +183,8 @@ public class SoundTests : IDisposable
     {
         var effect = new CustomSoundEffect { clips = [A], makeSpaceForIt = true, _dipInFreq = 300 };
         effect.Play();
-        Assert.True(game.Until(() => GameMixer.Master.Get(GameMixer.UiOverrideCutoff) < 2000 && GameMixer.Master.Get(GameMixer.MusicCutoff) < 2000, 1));
+        Assert.True(game.Until(() => GameMixer.Master.Get(GameMixer.UiOverrideCutoff) < 2000 && GameMixer.Master.Get(GameMixer.MusicCutoff) < 2000,
+            1));
         game.Run(1.2f);
         Assert.Equal((22000, 22000), (GameMixer.Master.Get(GameMixer.UiOverrideCutoff), GameMixer.Master.Get(GameMixer.MusicCutoff)));
     }

@@ -73,7 +73,8 @@ public sealed class UtilsTests : IDisposable
         Assert.Equal(["HTML Parser", "move Speed", "level 2"], new[] { "HTMLParser", "moveSpeed", "level2" }.Select(Utils.SplitCamelCase));
         Assert.Equal((15, -15, 0.35f), (Utils.StepValue(17, 5), Utils.StepValue(-17, 5), Utils.StepValue(0.37f, 0.05f, 2)));
         Assert.Equal(18, Utils.Sum(1, 3, (k, n) => k * n));
-        Assert.Equal([2, 1, 3], new[] { ("flaw", "lawn"), ("Arm", "arm"), ("", "arm") }.Select(pair => Utils.LevenshteinDistance.Compute(pair.Item1, pair.Item2)));
+        Assert.Equal([2, 1, 3],
+            new[] { ("flaw", "lawn"), ("Arm", "arm"), ("", "arm") }.Select(pair => Utils.LevenshteinDistance.Compute(pair.Item1, pair.Item2)));
     }
 
     [Fact]
@@ -106,7 +107,8 @@ public sealed class UtilsTests : IDisposable
         Assert.Equal([1, 2, 3], Utils.JsonWrap<int>.FromJson("[1,2,3]"));
         Assert.Equal([4, 5], Utils.JsonWrap<int>.FromJson("{\"array\":[4,5]}"));
         Assert.Equal([Rarity.EPIC], Utils.JsonWrap<Rarity>.FromJson($"[{(int)Rarity.EPIC}]"));
-        Assert.Equal([(1, 9), (0, 2)], Utils.JsonWrap<Row>.FromJson("""[{"weight":1},{"weight":0,"level":2}]""").Select(row => (row.weight, row.level)));
+        Assert.Equal([(1, 9), (0, 2)],
+            Utils.JsonWrap<Row>.FromJson("""[{"weight":1},{"weight":0,"level":2}]""").Select(row => (row.weight, row.level)));
         Assert.Equal([[1, 2], [3]], Utils.JsonWrap2<int>.FromJson(" [[1,2],[3]] "));
         Assert.Equal("a", Utils.JsonWrap2<Row>.FromJson("""[[{"name":"a"}]]""")[0][0].name);
         Assert.Empty(Utils.JsonWrap<int>.FromJson("", "[7]"));

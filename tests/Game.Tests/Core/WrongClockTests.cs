@@ -24,7 +24,8 @@ public sealed class WrongClockTests : IDisposable
         game = Start(seconds: 0);
         GameStorage.SetString(WorldController.KEY, """{"progress": [{"area": 3, "level": 1}]}""");
         GameStorage.Save(new Account.Data { level = 30 });
-        GameStorage.Save(new Account.Stats { playType = [new() { playType = PlayType.STORY, maxNonSkulledClearedEnemyLevel = 12, maxClearedEnemyLevel = 12 }] });
+        GameStorage.Save(new Account.Stats { playType =
+            [new() { playType = PlayType.STORY, maxNonSkulledClearedEnemyLevel = 12, maxClearedEnemyLevel = 12 }] });
         TutorialFlow.ForceMainComplete();
         ComeHome();
         BecomeRich();
@@ -39,7 +40,8 @@ public sealed class WrongClockTests : IDisposable
     static ChestController Chests => SceneReferences.ChestController!;
 
     /// <summary>All offers that last for a time.</summary>
-    static IEnumerable<TimedOffer> Offers => Enum.GetValues<LimitedOfferPopup.OfferType>().Select(static type => Packs.Of(type)?.Offer?.Invoke()).OfType<TimedOffer>();
+    static IEnumerable<TimedOffer> Offers =>
+        Enum.GetValues<LimitedOfferPopup.OfferType>().Select(static type => Packs.Of(type)?.Offer?.Invoke()).OfType<TimedOffer>();
 
     /// <summary>Everything that takes time: the seconds left, and the full time.</summary>
     static IEnumerable<(string What, int Seconds, int Full)> Countdowns =>
@@ -57,7 +59,8 @@ public sealed class WrongClockTests : IDisposable
         .. Chests.data.ownedChests!.Select(static chest => ($"{chest.quality}", chest.GetRemainingSeconds(), chest.timeTotal)),
     ];
 
-    static object Possessions => (PassController.GetSeasonIndex(), PassController.GetLevel(), PassController.IsPassPurchased(), PassController.IsFreeRewardClaimed(3),
+    static object Possessions =>
+        (PassController.GetSeasonIndex(), PassController.GetLevel(), PassController.IsPassPurchased(), PassController.IsFreeRewardClaimed(3),
         ExpeditionController.GetCurrentLevel(), ExpeditionController.HasUnclaimedFloors(), Vip.IsActive());
 
     /// <summary>
@@ -80,7 +83,8 @@ public sealed class WrongClockTests : IDisposable
 
     static void FetchFloors() => GameStorage.Save(new ExpeditionPanel.Data
     {
-        lastLevel = ExpeditionController.GetCurrentLevel(), previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(), introAnimationPlayed = true,
+        lastLevel = ExpeditionController.GetCurrentLevel(), previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
+        introAnimationPlayed = true,
     });
 
     /// <summary>Revives, keycards, and whether there is a present.</summary>
@@ -140,7 +144,8 @@ public sealed class WrongClockTests : IDisposable
     static List<(string Key, JValue Time)> StoredTimes() =>
     [
         .. from key in GameProcess.Current.Store.Keys
-        from value in GameStorage.GetString(key) is ['{', ..] record ? JObject.Parse(record).Descendants().OfType<JValue>() : [new(GameStorage.GetInt(key))]
+        from value in GameStorage.GetString(key) is ['{', ..] record ? JObject.Parse(record).Descendants().OfType<JValue>()
+        : [new(GameStorage.GetInt(key))]
         where value.Type == JTokenType.Integer && Math.Abs((long)value - Clock.UnixSeconds) < 2 * Year
         select (key, value),
     ];
@@ -160,7 +165,8 @@ public sealed class WrongClockTests : IDisposable
     }
 
     /// <summary>Whether the time is an end, which may lie in the future.</summary>
-    static bool IsEnd(JValue time) => time.Path.EndsWith("endTimestamp", StringComparison.Ordinal) || time.Path.EndsWith("end_timestamp", StringComparison.Ordinal);
+    static bool IsEnd(JValue time) =>
+        time.Path.EndsWith("endTimestamp", StringComparison.Ordinal) || time.Path.EndsWith("end_timestamp", StringComparison.Ordinal);
 
     [Theory]
     [InlineData(Year)]
@@ -210,7 +216,10 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(had + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
     }
 
-    /// <summary>The clock of a computer with two systems: every second start is some hours off. It pays tickets once a day, and takes no time that was paid for.</summary>
+    /// <summary>
+    /// The clock of a computer with two systems: every second start is some hours off. It pays tickets once a day, and takes no time that
+    /// was paid for.
+    /// </summary>
     [Theory]
     [InlineData(-5 * Hour)]
     [InlineData(5 * Hour)]

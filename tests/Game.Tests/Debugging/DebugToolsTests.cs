@@ -72,7 +72,8 @@ public sealed class DebugToolsTests : IDisposable
         for (var i = 0; i < Levers().Count; i++)
         {
             var lever = Levers()[i];
-            var name = lever.GetInParents<GridLayout>()!.Object.Children.First(row => row.AllInChildren<Selectable>().Contains(lever)).GetInChildren<Label>()!.Text;
+            var name = lever.GetInParents<GridLayout>()!.Object.Children.First(row => row.AllInChildren<Selectable>().Contains(lever))
+                .GetInChildren<Label>()!.Text;
             switch (lever)
             {
                 case Button button: button.Click(); break;
@@ -96,17 +97,24 @@ public sealed class DebugToolsTests : IDisposable
         ["the seed"] = (new() { stageSeed = 5 }, static () => Stage.GetStageSeed() == 5),
         ["enemies on every spot, of any kind"] = (new() { enemyCountOverride = true, allowAllEnemies = true },
             static () => Array.TrueForAll(Stage.enemySpots, static spot => spot.HasSpawned() || spot.densityLevel > 1)),
-        ["elites"] = (new() { alwaysSpawnElites = true }, static () => Array.TrueForAll(Stage.enemySpots, static spot => !spot.HasSpawned() || spot.isElite == spot.canBeElite)),
-        ["the kind of miniboss"] = (new() { alwaysSpawnMiniBosses = true, miniboss = EnemyType.SumoMiniBoss, affixes = [AffixType.Fast], minibossBreakpoints = 2 },
+        ["elites"] = (new() { alwaysSpawnElites = true },
+            static () => Array.TrueForAll(Stage.enemySpots, static spot => !spot.HasSpawned() || spot.isElite == spot.canBeElite)),
+        ["the kind of miniboss"] = (new() { alwaysSpawnMiniBosses = true, miniboss = EnemyType.SumoMiniBoss, affixes = [AffixType.Fast],
+            minibossBreakpoints = 2 },
             static () => Stage.GetMiniboss()?.GetBreakpoints() == 2 && Stage.enemies.Exists(static enemy => enemy.type == EnemyType.SumoMiniBoss)),
-        ["boxes, and what is in them"] = (new() { forceLootboxes = true, forceGemLootboxes = true, forceAgentLootboxes = true, forceScrapLootboxes = true },
+        ["boxes, and what is in them"] = (new() { forceLootboxes = true, forceGemLootboxes = true, forceAgentLootboxes = true,
+            forceScrapLootboxes = true },
             static () => Stage.lootboxes is { Count: > 0 } boxes && boxes.TrueForAll(static box => box.kind == LootboxKind.AGENT_CARDS)),
-        ["the stage"] = (new() { useMainListIndex = true, mainListIndex = StageLibrary.Ids.Count + 3 }, static () => Stage.GetID() == StageLibrary.Ids[3]),
-        ["the place"] = (new() { overrideVisual = true, worldIndex = 2 }, static () => VisualController.GetCurrentVisual() == VisualController.GetDebugVisual(2)),
+        ["the stage"] = (new() { useMainListIndex = true, mainListIndex = StageLibrary.Ids.Count + 3 },
+            static () => Stage.GetID() == StageLibrary.Ids[3]),
+        ["the place"] = (new() { overrideVisual = true, worldIndex = 2 },
+            static () => VisualController.GetCurrentVisual() == VisualController.GetDebugVisual(2)),
         ["an ultimate"] = (new() { forceHaveUltimate = true }, static () => SceneReferences.Player!.ultimate != null),
-        ["the joystick"] = (new() { joystickForceMax = true, joystickVisible = false }, static () => SceneReferences.Joystick is { forceMax: true, visible: false }),
+        ["the joystick"] = (new() { joystickForceMax = true, joystickVisible = false },
+            static () => SceneReferences.Joystick is { forceMax: true, visible: false }),
         ["the pace"] = (new() { moveSpeed = 12 }, static () => SceneReferences.Player!.movementController.MaxStableMoveSpeed == 12),
-        ["invulnerable fighters"] = (new() { playerInvulnerable = true, enemiesInvulnerable = true }, static () => SceneReferences.Player!.IsDebugInvulnerable()
+        ["invulnerable fighters"] = (new() { playerInvulnerable = true, enemiesInvulnerable = true },
+            static () => SceneReferences.Player!.IsDebugInvulnerable()
             && Stage.enemies.TrueForAll(static enemy => enemy.IsDebugInvulnerable())),
         ["friendly fire"] = (new() { friendlyFire = true }, static () => Stage.enemies[0].CanHit(Stage.enemies[^1])),
     };
@@ -130,10 +138,12 @@ public sealed class DebugToolsTests : IDisposable
         game.EnterMenu();
         Open(SceneReferences.DebugMenuUI);
         CurrencyWallet.Add(WeaponCategory.LIGHT_MACHINE_GUN, 5, raiseEvent: false);
-        foreach (var lever in (string[])["Add 10 All Weapon Parts", "Add 150 All Agent Cards", "Get 5 All Agent Shards", "Add 10 Raid Tickets", "Add 100 Tools",
+        foreach (var lever in (string[])["Add 10 All Weapon Parts", "Add 150 All Agent Cards", "Get 5 All Agent Shards", "Add 10 Raid Tickets",
+            "Add 100 Tools",
             "Add 100 Weapon Chest Tokens", "Add 50 Gear Fragments", "Add 100 All Weapon Scraps"]) Find<Button>(lever).Click();
         var rich = CurrencyWallet.GetData();
-        Assert.Equal((10, 100, 100, 50, 605, 750), (rich.raidTickets, rich.wrenches, rich.weaponChestTokens, rich.gearFragments, rich.GetTotalScrap(), rich.GetTotalAgentTags()));
+        Assert.Equal((10, 100, 100, 50, 605, 750),
+            (rich.raidTickets, rich.wrenches, rich.weaponChestTokens, rich.gearFragments, rich.GetTotalScrap(), rich.GetTotalAgentTags()));
         Find<Button>("Clear Currencies").Click();
         Assert.Equal(new CurrencyData { raidTickets = 10, weaponChestTokens = 100, lmgParts = 5 }.GetTotalScrap(), CurrencyWallet.GetTotalScrap());
         Assert.Equal((10, 100, 0, 0, 0, 0), (CurrencyWallet.GetRaidTickets(), CurrencyWallet.GetWeaponChestTokens(), CurrencyWallet.GetWrenches(),

@@ -62,8 +62,10 @@ public sealed class GrowthTests(ITestOutputHelper output)
     {
         var hardest = world.GroupBy(static won => won.Number, static won => won.Tries).OrderByDescending(static level => level.Average()).Take(5);
         return string.Create(CultureInfo.InvariantCulture, $"{world[0].World}: {world.Average(static won => won.Tries):0.0} tries a level, "
-            + $"{world.Sum(static won => won.Hours) / Players:0.0} hours, {world.Average(static won => won.Power / (float)won.Asked):0.0} times the power asked for; ")
+            + $"{world.Sum(static won => won.Hours) / Players:0.0} hours, "
+            + $"{world.Average(static won => won.Power / (float)won.Asked):0.0} times the power asked for; ")
             + $"hardest {string.Join(", ", hardest.Select(static level => $"{level.Key} ({level.Average():0.0})"))}; "
-            + string.Create(CultureInfo.InvariantCulture, $"cash for {world.Average(static won => won.IdleSteps):0.0} steps lies idle") + $". At its end a player has {world[^1].Belongings}";
+            + string.Create(CultureInfo.InvariantCulture, $"cash for {world.Average(static won => won.IdleSteps):0.0} steps lies idle")
+            + $". At its end a player has {world[^1].Belongings}";
     }
 }

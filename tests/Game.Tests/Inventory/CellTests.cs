@@ -38,7 +38,8 @@ public sealed class CellTests : IDisposable
             cell.Setup(new()
             {
                 type = type, amount = 1200, agentId = AgentId.COWBOY, rarity = Rarity.RARE, weapon = game.Give(WeaponId.AKM),
-                gear = LootGenerator.CreateItemGear(Rarity.COMMON, GearId.CAP), wpIdentifier = new() { category = WeaponCategory.PISTOL, rarity = Rarity.EPIC, type = 1 },
+                gear = LootGenerator.CreateItemGear(Rarity.COMMON, GearId.CAP),
+                wpIdentifier = new() { category = WeaponCategory.PISTOL, rarity = Rarity.EPIC, type = 1 },
             }, interactable: true);
             Assert.Equal(type != LootType.AGENT, cell.Object.Active);
             if (cell.innerCell == null) continue;
@@ -52,7 +53,8 @@ public sealed class CellTests : IDisposable
     {
         var list = SceneObject.New("List", canvas).Add<LootElementUIList>();
         list.cellParent = list.Object.GetOrAdd<Rect>();
-        list.Setup([new() { type = LootType.WEAPON, weapon = game.Give(WeaponId.AKM, Rarity.EPIC) }, new() { type = LootType.CASH, amount = 5 }], showAmounts: false);
+        list.Setup([new() { type = LootType.WEAPON, weapon = game.Give(WeaponId.AKM, Rarity.EPIC) }, new() { type = LootType.CASH, amount = 5 }],
+            showAmounts: false);
         LootType? tapped = null;
         list.OnCellClick += cell => tapped = cell.GetLootElement().type;
         var cells = list.Object.AllInChildren<LootElementUICell>();
@@ -71,12 +73,14 @@ public sealed class CellTests : IDisposable
         list.AddWeapon(game.Give(WeaponId.AKM), skip: false);
         list.AddCash(1);
         list.AddGems(2);
-        foreach (var rarity in (Rarity[])[Rarity.UNCOMMON, Rarity.EXCEPTIONAL]) list.AddWeaponParts(new() { category = WeaponCategory.PISTOL, rarity = rarity, type = 1 }, 3);
+        foreach (var rarity in (Rarity[])[Rarity.UNCOMMON, Rarity.EXCEPTIONAL])
+            list.AddWeaponParts(new() { category = WeaponCategory.PISTOL, rarity = rarity, type = 1 }, 3);
         for (var i = 0; i < 2; i++) rows.Setup(list);
 
         Assert.Equal([4, 1], rows.elementParent.Object.Children.Select(row => row.Children.Count));
         var cells = rows.Object.AllInChildren<LootElementUICell>();
-        Assert.Equal([LootType.GEMS, LootType.CASH, LootType.WEAPON_PARTS, LootType.WEAPON_PARTS, LootType.WEAPON], cells.Select(cell => cell.GetLootElement().type));
+        Assert.Equal([LootType.GEMS, LootType.CASH, LootType.WEAPON_PARTS, LootType.WEAPON_PARTS, LootType.WEAPON],
+            cells.Select(cell => cell.GetLootElement().type));
         Assert.Equal(Rarity.EXCEPTIONAL, cells[2].GetLootElement().wpIdentifier.rarity);
         Assert.Equal([true, false], cells.Take(2).Select(cell => ((UICurrencyElement)cell.innerCell!).amount.Object.Active));
         rows.Setup(null);

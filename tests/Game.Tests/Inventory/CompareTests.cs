@@ -29,12 +29,14 @@ public sealed class CompareTests : IDisposable
     [InlineData(1000, 1200, 40, 40, "<color=#ff5252>-20.00%</color>", "<color=white>0.00%</color>")]
     [InlineData(100, 200, 1, 0, "<color=#ff5252>-100.00%</color>", "<color=#55fd43>+1.00%</color>")]
     [InlineData(5, 0, 0, 0, "<color=#55fd43>0.00%</color>", "<color=white>0.00%</color>")]
-    public void DifferencesAreSaidFromTheFindsSide(int power, int otherPower, float bonus, float otherBonus, string expectedPower, string expectedBonus)
+    public void DifferencesAreSaidFromTheFindsSide(int power, int otherPower, float bonus, float otherBonus, string expectedPower,
+        string expectedBonus)
     {
         var overlay = kit.compareOverlay;
         overlay.SetupVisuals(power, otherPower, bonus, otherBonus);
         Assert.Equal((expectedPower, expectedBonus), (overlay.primary.labelPower.Text, overlay.primary.labelAttribute.Text));
-        Assert.Equal((power != otherPower, Sign.Up == overlay.primary.signPower.Sign), (overlay.secondary.signPower.Object.Active, power > otherPower));
+        Assert.Equal((power != otherPower, Sign.Up == overlay.primary.signPower.Sign),
+            (overlay.secondary.signPower.Object.Active, power > otherPower));
     }
 
     /// <summary>With keys alone a weapon goes from the bag through its card onto the stand, beside another weapon.</summary>
@@ -89,7 +91,8 @@ public sealed class CompareTests : IDisposable
         Assert.Equal((3, 3), (found.UpgradeLevel(), second.UpgradeLevel()));
         game.Press(Key.Escape);
         Assert.True(!kit.IsInComparisonMode() && Slot(second).item.Object.Active && kit.inventoryDisplay.Object.Active);
-        Assert.True(SceneReferences.WeighingScales!.Object.Children.Count == 0 && SceneReferences.WeighingScales.usual.TrueForAll(thing => thing.Active));
+        Assert.True(SceneReferences.WeighingScales!.Object.Children.Count == 0
+            && SceneReferences.WeighingScales.usual.TrueForAll(thing => thing.Active));
         Assert.DoesNotContain(game.Log.Entries, entry => entry.Level == LogLevel.Error);
     }
 }

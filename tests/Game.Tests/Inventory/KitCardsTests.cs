@@ -70,7 +70,8 @@ public sealed class KitCardsTests : IDisposable
         var plain = new ItemGear { id = GearId.CAP, uuid = "plain", bonuses = [], stats = [new() { type = GearStatType.HEALTH, roll = 1 }] };
         MenuGearPopup.Open(plain);
         game.Run(1);
-        Assert.Equal((plain.GetGearData()!.title, false, false), (popup.previewBlock.title.Text, popup.perksBlock.Object.Active, popup.previewBlock.onDuty.Active));
+        Assert.Equal((plain.GetGearData()!.title, false, false),
+            (popup.previewBlock.title.Text, popup.perksBlock.Object.Active, popup.previewBlock.onDuty.Active));
         game.Press(Key.Enter);
         Assert.Equal(0, Director.GetOpenPopupCount());
         Assert.DoesNotContain(game.Log.Entries, entry => entry.Level == LogLevel.Error);
@@ -83,7 +84,8 @@ public sealed class KitCardsTests : IDisposable
         game.Run(1);
         foreach (var type in Enum.GetValues<LootType>())
         {
-            var loot = new LootElement { type = type, rarity = Rarity.RARE, wpIdentifier = new() { category = WeaponCategory.SNIPER, rarity = Rarity.EPIC, type = 2 } };
+            var loot = new LootElement { type = type, rarity = Rarity.RARE,
+                wpIdentifier = new() { category = WeaponCategory.SNIPER, rarity = Rarity.EPIC, type = 2 } };
             PopupCurrencyInfo.OpenFor(loot);
             game.Run(1);
             var isExplained = type is not (LootType.AGENT or LootType.WEAPON or LootType.GEAR or LootType.AGENT_SHARDS);

@@ -47,7 +47,8 @@ public sealed class WeaponPopupTests : IDisposable
         CurrencyWallet.SetCash(cash);
         CurrencyWallet.SetWrenches(tools);
         CurrencyWallet.Add(weapon.GetCategory(), scrap, raiseEvent: false);
-        foreach (var part in GameUtils.GetWeaponPartIdentifiers(weapon.GetCategory(), Rarity.UNSET, 0)) CurrencyWallet.Add(part, parts, raiseEvent: false);
+        foreach (var part in GameUtils.GetWeaponPartIdentifiers(weapon.GetCategory(), Rarity.UNSET, 0))
+            CurrencyWallet.Add(part, parts, raiseEvent: false);
         CurrencyWallet.Save(raiseEvent: true);
         MenuItemPopup.Open(weapon);
         game.Run(1);
@@ -78,7 +79,8 @@ public sealed class WeaponPopupTests : IDisposable
         game.Frame();
 
         var after = Look(weapon);
-        Assert.Equal((before.Cash - price.cashPrice, before.Tools - price.wrenchPrice, before.Scrap - price.scrapPrice, before.Parts, upgradeLevel + 1), after);
+        Assert.Equal((before.Cash - price.cashPrice, before.Tools - price.wrenchPrice, before.Scrap - price.scrapPrice, before.Parts,
+            upgradeLevel + 1), after);
         game.Run(0.2f);
         game.Kill();
         using var again = EnterMenu();
@@ -151,7 +153,8 @@ public sealed class WeaponPopupTests : IDisposable
         game.EnterLevel();
         var held = SceneReferences.Player!.attackModule!.weaponInfo!.weapon!;
         Assert.Equal(weapon.uuid, held.uuid);
-        Assert.Equal((damage, power, level), (GameUtils.FormatStatValue(held.GetDamage().damage), held.GetCombatPower(), held.itemLevel.ToString(CultureInfo.InvariantCulture)));
+        Assert.Equal((damage, power, level),
+            (GameUtils.FormatStatValue(held.GetDamage().damage), held.GetCombatPower(), held.itemLevel.ToString(CultureInfo.InvariantCulture)));
     }
 
     [Theory]
@@ -170,9 +173,11 @@ public sealed class WeaponPopupTests : IDisposable
     [Fact]
     public void TheNumbersAreThoseOfTheFight()
     {
-        Assert.Equal($"{60 / Database.GetWeaponForId(WeaponId.AKM)!.shotCooldown * 1.25f:0}/min", ReadRows(WeaponId.AKM, BonusType.FIRE_RATE)["stat_fire_rate"]);
+        Assert.Equal($"{60 / Database.GetWeaponForId(WeaponId.AKM)!.shotCooldown * 1.25f:0}/min",
+            ReadRows(WeaponId.AKM, BonusType.FIRE_RATE)["stat_fire_rate"]);
         var radius = Database.GetWeaponForId(WeaponId.Plasma)!.GetProjectileTemplate(Rarity.COMMON).Sample.Get<ExplosiveProjectile>()!.radius;
-        Assert.Equal(string.Create(CultureInfo.InvariantCulture, $"{radius * 1.25f:0.0} m"), ReadRows(WeaponId.Plasma, BonusType.EXPLOSION_AREA)["stat_blast_radius"]);
+        Assert.Equal(string.Create(CultureInfo.InvariantCulture, $"{radius * 1.25f:0.0} m"),
+            ReadRows(WeaponId.Plasma, BonusType.EXPLOSION_AREA)["stat_blast_radius"]);
         Assert.Equal(LocalizedUIText.GetString("stat_straight"), ReadRows(WeaponId.SCI_FI_LaserGun, BonusType.RANGE)["stat_accuracy"]);
     }
 

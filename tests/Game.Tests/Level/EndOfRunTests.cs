@@ -63,7 +63,8 @@ public sealed class EndOfRunTests : IDisposable
         var row = Loot.lootNotPicked;
         row.Setup(list, LayoutGameOver.LayoutContent.ALL, 1);
         Assert.Equal(2.305f, row.totalDelay, 3);
-        Assert.Equal([LootType.WEAPON, LootType.WEAPON, LootType.WEAPON_SCRAP, LootType.GEMS, LootType.CASH, LootType.TOOLS], row.cells.Select(cell => cell.GetData().type));
+        Assert.Equal([LootType.WEAPON, LootType.WEAPON, LootType.WEAPON_SCRAP, LootType.GEMS, LootType.CASH, LootType.TOOLS],
+            row.cells.Select(cell => cell.GetData().type));
         Assert.Equal(Rarity.UNCOMMON, row.cells[0].GetData().weapon!.rarity);
 
         var mine = Loot.lootCurrencies;
@@ -112,7 +113,8 @@ public sealed class EndOfRunTests : IDisposable
         {
             Assert.True(Time.RealNow < end);
             game.Frame();
-            if (SceneReferences.UIDirector?.GetPanel<GameWin>() is { IsVisible: true, inputCatcher.Object.Active: false, activeInternal: GameWinInternalRegular won })
+            if (SceneReferences.UIDirector?.GetPanel<GameWin>()
+                is { IsVisible: true, inputCatcher.Object.Active: false, activeInternal: GameWinInternalRegular won })
             {
                 if (won.loot.buttonClaimGems.Object is { Active: true, LocalScale.X: 1 }) won.loot.OnClaimButtonGems();
                 if (won.buttonNext.Object is { Active: true, LocalScale.X: 1 }) won.OnNextButton();
@@ -141,7 +143,8 @@ public sealed class EndOfRunTests : IDisposable
     }
 
     static void Let(int cash, Vector3 fall) =>
-        ObjectPool.Show(DropTemplates.Of(LootType.CASH)!, fall, Quaternion.Identity).Get<LootDrop>()!.Spawn(new() { type = LootType.CASH, amount = cash });
+        ObjectPool.Show(DropTemplates.Of(LootType.CASH)!, fall, Quaternion.Identity)
+        .Get<LootDrop>()!.Spawn(new() { type = LootType.CASH, amount = cash });
 
     GameProcess StartLevel()
     {

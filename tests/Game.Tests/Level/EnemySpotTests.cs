@@ -12,7 +12,8 @@ public class EnemySpotTests
         GameProcess.Current.Scenes.Enter(EmptyLevel());
         var level = SceneReferences.LevelController!;
         level.gameMode = new FourShooters();
-        level.enemyMap = new() { trades = [new() { category = EnemyCategory.Ranged, types = [EnemyType.Pistol, EnemyType.UziUser, EnemyType.Shotgun] }] };
+        level.enemyMap = new() { trades =
+            [new() { category = EnemyCategory.Ranged, types = [EnemyType.Pistol, EnemyType.UziUser, EnemyType.Shotgun] }] };
         level.data.stageSeed = 1;
         var root = new SceneObject("Stage");
         var stage = level.currentStage = root.Add<Stage>();
@@ -32,7 +33,10 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>A level that is the first with a kind has it for certain, at the nearest suitable place; it is one of the enemies that the level asks for.</summary>
+    /// <summary>
+    /// A level that is the first with a kind has it for certain, at the nearest suitable place; it is one of the enemies that the level
+    /// asks for.
+    /// </summary>
     [Fact]
     public void ANewFaceComesForCertain()
     {

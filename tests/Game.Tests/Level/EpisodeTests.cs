@@ -19,7 +19,8 @@ public sealed class EpisodeTests : IDisposable
         var levels = EpisodeController.GetConfig().episodes.Sum(static episode => episode.areas.Sum(static area => area.levels.Length));
         for (var level = 1; level <= levels; level++)
         {
-            Assert.Equal((WorldController.GetTotalLevelCount() + level, false), (CampaignProgress.GetGlobalLevelIndex(), CampaignProgress.IsCampaignCompleted()));
+            Assert.Equal((WorldController.GetTotalLevelCount() + level, false),
+                (CampaignProgress.GetGlobalLevelIndex(), CampaignProgress.IsCampaignCompleted()));
             EpisodeController.IncrementLevel();
         }
         Assert.True(CampaignProgress.IsCampaignCompleted());

@@ -26,10 +26,12 @@ public sealed class LevelReportTests : IDisposable
         first.FinishStage();
         Assert.True(game.Until(() => Level.stageLoaded && Level.currentStage != first, within: 10));
         Level.AbandoningChallenge();
-        Assert.Equal(["level_started", "chunk_started", "level_start_info", "chunk_completed", "chunk_started", "chunk_failed", "level_failed", "level_finish_info"], Heard);
+        Assert.Equal(["level_started", "chunk_started", "level_start_info", "chunk_completed", "chunk_started", "chunk_failed", "level_failed",
+            "level_finish_info"], Heard);
         Assert.Equal(0, CorvaneEvents.Events.Last(static happened => happened.Name == "level_finish_info").Value3);
         Assert.Equal(["level_start", "stage_complete", "stage_start", "stage_fail", "level_fail", "finish_playthrough"],
-            Marrowind.Events.Select(static happened => happened.Name).Where(static name => name != "ping").SkipWhile(static name => name != "level_start"));
+            Marrowind.Events.Select(static happened => happened.Name).Where(static name => name != "ping")
+            .SkipWhile(static name => name != "level_start"));
     }
 
     [Fact]
@@ -40,7 +42,8 @@ public sealed class LevelReportTests : IDisposable
         RaidController.GenerateInstance(boosted: false);
         game.EnterLevel();
         Level.LevelCompleted(raiseCompletedEvent: true);
-        Assert.Equal(RaidController.GetSelectedDifficultyIndex() + 1, Assert.Single(Marrowind.Events, static happened => happened.Name == "raid_completed").Stage);
+        Assert.Equal(RaidController.GetSelectedDifficultyIndex() + 1,
+            Assert.Single(Marrowind.Events, static happened => happened.Name == "raid_completed").Stage);
         var report = CorvaneEvents.Events.Last(static happened => happened.Name == "level_finish_info");
         Assert.Equal((RaidController.GetSelectedDifficultyConfig().GetRecommendedCP(), 2, "manual"), (report.Value2, report.Value3, report.Tag1));
     }

@@ -54,7 +54,8 @@ public class LevelTests
         var (player, next) = (SceneReferences.Player!, Level.currentStage!);
         Assert.InRange(Vector3.Distance(player.Object.Position, Camera.Main!.Object.Position), 5, 25);
         Assert.Equal(next.enemies.Count + 1, Scenes.Active.FindAll<HealthbarBase>().Count(bar => bar.Get<Actor>()!.alive));
-        Assert.Equal(player.GetSelectedWeaponInfo()!.ammo.ToString(), Scenes.Active.FindFirst<WeaponSelectionItem>()!.Object.AllInChildren<Label>().Last().Text);
+        Assert.Equal(player.GetSelectedWeaponInfo()!.ammo.ToString(), Scenes.Active.FindFirst<WeaponSelectionItem>()!.Object.AllInChildren<Label>()
+            .Last().Text);
     }
 
     /// <summary>Before the gate the agent goes by itself, and no joystick could help it round a tree.</summary>
@@ -159,7 +160,8 @@ public class LevelTests
             if (end == "win") PassStage(game, isLast: true);
             if (end == "lose") SceneReferences.Player!.LostAllHealth();
             if (end == "leave") SceneReferences.GameController!.AbandonWorld();
-            Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName) || screens.GetPanel<GameWin>()!.IsVisible || screens.GetPanel<GameLose>()!.IsVisible, within: 20));
+            Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName) || screens.GetPanel<GameWin>()!.IsVisible
+                || screens.GetPanel<GameLose>()!.IsVisible, within: 20));
             CurrencyWallet.SetGems(123);
             CurrencyWallet.Save(raiseEvent: true);
             game.Frame();

@@ -43,7 +43,8 @@ public class StageDoorTests
         stage.enemies.Clear();
         game.Run(2);
         player.Teleport(stage.text.Repulsors[0].Position, continuous: false);
-        var thrower = (Soldier)EnemyTemplates.Get(EnemyType.Grenadier).Create(stage.Object, player.Object.Position + new Vector3(0, 0, 6), Rotations.Yaw(180));
+        var thrower = (Soldier)EnemyTemplates.Get(EnemyType.Grenadier)
+            .Create(stage.Object, player.Object.Position + new Vector3(0, 0, 6), Rotations.Yaw(180));
         thrower.Get<EnemyArrival>()!.Remove();
         thrower.Setup(1, EnemyCategory.None);
         stage.AddEnemy(thrower);

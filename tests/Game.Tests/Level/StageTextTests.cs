@@ -38,7 +38,8 @@ public class StageTextTests
         Assert.Equal([new(7.5f, 0, 7.5f), new(11.5f, 0, 5.5f), new(12.5f, 0, 4.5f)], stage.Spots.Select(spot => spot.Position));
         var (first, second) = (stage.Spots[0], stage.Spots[1]);
         Assert.Equal((EnemyCategory.Ranged, true, true, 1, 0), (first.Category, first.CanBeElite, first.CanBeMiniboss, first.Density, first.Group));
-        Assert.Equal([new(PatrolAction.Walk, new(11.5f, 0, 7.5f), 0), new(PatrolAction.Wait, default, 2.5f), new(PatrolAction.LookAround, default, 0)],
+        Assert.Equal([new(PatrolAction.Walk, new(11.5f, 0, 7.5f), 0), new(PatrolAction.Wait, default, 2.5f),
+            new(PatrolAction.LookAround, default, 0)],
             first.Patrol);
         Assert.Equal((EnemyCategory.Ranged | EnemyCategory.Heavy, 2, 1, 180f), (second.Category, second.Density, second.Group, second.Facing));
 

@@ -49,7 +49,8 @@ public sealed class ChestTests : IDisposable
     {
         for (var opened = 0; opened < 9; opened++) Chests.AddChestOpened(ChestQuality.SILVER);
         var best = Database.GetChestDataForQuality(ChestQuality.SILVER)!.GetLevelData(40)!.weaponRarityWeights.GetMaxRarity();
-        Assert.Contains(Chests.GetRewardsForChestQuality(ChestQuality.SILVER, 40).FindAllOfType(LootType.WEAPON), found => found.weapon!.rarity == best);
+        Assert.Contains(Chests.GetRewardsForChestQuality(ChestQuality.SILVER, 40).FindAllOfType(LootType.WEAPON),
+            found => found.weapon!.rarity == best);
     }
 
     /// <summary>For VIPs the next chest begins when the last one was done, also while the game was closed.</summary>
@@ -73,7 +74,8 @@ public sealed class ChestTests : IDisposable
     {
         Chests.AddChestAsOpened(ChestQuality.SILVER, 1);
         Chests.AddChestAsOpened(ChestQuality.GREEN, 1);
-        Assert.Equal((ChestQuality.GREEN, ChestController.ChestState.UNLOCKED), (Chests.data.openChest!.quality, Chests.data.ownedChests![0].GetState()));
+        Assert.Equal((ChestQuality.GREEN, ChestController.ChestState.UNLOCKED),
+            (Chests.data.openChest!.quality, Chests.data.ownedChests![0].GetState()));
         ChestController.TryOpenNewChest();
         ChestController.TryOpenNewChest();
         Assert.Equal((null, 1), (Chests.data.openChest, Chests.GetChestsOpenedOfQuality(ChestQuality.GREEN)));

@@ -40,7 +40,8 @@ public sealed class KillLootTests : IDisposable
         PassController.OnPassPurchased();
         Assert.All(Chances().Zip(usual), static chance => Assert.Equal(1.5f * chance.Second, chance.First, 4));
 
-        static float[] Chances() => [LootGenerator.GetCashDropChance(), LootGenerator.GetScrapDropChance(elite: false), LootGenerator.GetItemDropChance(elite: false)];
+        static float[] Chances() =>
+            [LootGenerator.GetCashDropChance(), LootGenerator.GetScrapDropChance(elite: false), LootGenerator.GetItemDropChance(elite: false)];
     }
 
     [Fact]
@@ -116,7 +117,8 @@ public sealed class KillLootTests : IDisposable
     {
         using var own = new ItemsGame(configure: static () => Corvane.gameConfig.loot_drop_table = """
             [{"lootLevel": 1, "itemWeights": [5000, 0]}, {"lootLevel": 5, "itemWeights": [5000, 0]}, {"lootLevel": 10, "itemWeights": [5200, 200]},
-             {"lootLevel": 25, "itemWeights": [5150, 150]}, {"lootLevel": 30, "itemWeights": [5300, 300]}, {"lootLevel": 300, "itemWeights": [7430, 2125]}]
+             {"lootLevel": 25, "itemWeights": [5150, 150]}, {"lootLevel": 30, "itemWeights": [5300, 300]},
+             {"lootLevel": 300, "itemWeights": [7430, 2125]}]
             """);
         var row = LootGenerator.GetDropConfigRow(level);
         Assert.Equal((level, common, uncommon), (row.lootLevel, row.itemWeights![0], row.itemWeights[1]));

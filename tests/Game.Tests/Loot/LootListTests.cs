@@ -55,7 +55,8 @@ public sealed class LootListTests : IDisposable
         list.AddCash(40);
         var boost = new LootBoostData
         {
-            boostData = [new() { id = new() { type = LootIdentifierType.S_LOOT_ELEMENT, lootElement = new() { type = LootType.CASH } }, boostAmount = 3, weight = 1 }],
+            boostData = [new() { id = new() { type = LootIdentifierType.S_LOOT_ELEMENT, lootElement = new() { type = LootType.CASH } },
+                boostAmount = 3, weight = 1 }],
         };
         Assert.Equal(80, list.BoostLoot(boost).amount);
         Assert.Equal(120, list.loot[0].amount);

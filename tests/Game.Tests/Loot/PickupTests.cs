@@ -56,7 +56,8 @@ public sealed class PickupTests : IDisposable
             Drops.DropAll(SomeLoot(), game.Stage.Object.Position + new Vector3(1.6f, 2.4f, size.Y - 1.6f));
             game.Run(1.5f);
             Assert.NotEmpty(Drops.lying);
-            Assert.All(Drops.lying, drop => Assert.True((drop.Object.Position - game.Stage.Object.Position) is { X: > 0, Z: var far } && far < size.Y, $"{drop.Object.Position} in {size}"));
+            Assert.All(Drops.lying, drop => Assert.True((drop.Object.Position - game.Stage.Object.Position) is { X: > 0, Z: var far }
+                && far < size.Y, $"{drop.Object.Position} in {size}"));
             foreach (var drop in Drops.lying.ToArray()) drop.Object.Active = false;
         }
     }

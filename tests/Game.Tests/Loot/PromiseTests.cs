@@ -36,7 +36,8 @@ public sealed class PromiseTests : IDisposable
     void CheckRange(string what, int least, int most, IEnumerable<int> came)
     {
         var (lowest, highest, slack) = (came.Min(), came.Max(), (most - least) / 100);
-        Check(lowest >= least && lowest <= least + slack && highest <= most && highest >= most - slack, $"{what}: {least} - {most}, but came {lowest} - {highest}");
+        Check(lowest >= least && lowest <= least + slack && highest <= most && highest >= most - slack,
+            $"{what}: {least} - {most}, but came {lowest} - {highest}");
     }
 
     [Fact]
@@ -49,8 +50,10 @@ public sealed class PromiseTests : IDisposable
                 var lists = Enumerable.Range(0, Draws).Select(_ => Open(chest.chestQuality, level)).ToList();
                 var card = ChestInfoPopup.ListContents(table);
                 foreach (var line in card)
-                    CheckRange($"{name}, {line.Type}", line.Least, line.Most, lists.Select(list => list.FindAllOfType(line.Type).Sum(static element => element.amount)));
-                foreach (var type in lists.SelectMany(static list => list.loot).Select(static element => element.type).Except(card.Select(static line => line.Type)))
+                    CheckRange($"{name}, {line.Type}", line.Least, line.Most,
+                        lists.Select(list => list.FindAllOfType(line.Type).Sum(static element => element.amount)));
+                foreach (var type in lists.SelectMany(static list => list.loot).Select(static element => element.type)
+                    .Except(card.Select(static line => line.Type)))
                     Check(false, $"{name} has {type}, of which its card says nothing");
                 CheckWeapons(name, level, lists.SelectMany(static list => list.FindAllOfType(LootType.WEAPON)), table.GetBestWeaponRarity());
                 CheckCertain(name, lists, table);
@@ -63,9 +66,11 @@ public sealed class PromiseTests : IDisposable
     {
         var (weapons, cards) = (table.guaranteedWeapon, table.guaranteedAgent);
         if (weapons is { count: > 0, rarity: not Rarity.UNSET })
-            Check(lists.TrueForAll(list => list.loot.Count(found => found.weapon?.rarity == weapons.rarity) >= weapons.count), $"{name} lacks its certain weapon");
+            Check(lists.TrueForAll(list => list.loot.Count(found => found.weapon?.rarity == weapons.rarity) >= weapons.count),
+                $"{name} lacks its certain weapon");
         if (cards.count > 0)
-            Check(lists.TrueForAll(list => list.FindAllOfType(LootType.AGENT_CARDS).Exists(found => found.rarity == cards.rarity && found.amount >= cards.count)),
+            Check(lists.TrueForAll(list => list.FindAllOfType(LootType.AGENT_CARDS)
+                .Exists(found => found.rarity == cards.rarity && found.amount >= cards.count)),
                 $"{name} lacks its certain cards");
     }
 
@@ -73,7 +78,8 @@ public sealed class PromiseTests : IDisposable
     {
         var weapons = found.Select(static element => element.weapon!).ToList();
         if (weapons.Count == 0) return;
-        Check(weapons.Max(static weapon => weapon.rarity) == best, $"{name}: its best weapon is {weapons.Max(static weapon => weapon.rarity)} in place of {best}");
+        Check(weapons.Max(static weapon => weapon.rarity) == best,
+            $"{name}: its best weapon is {weapons.Max(static weapon => weapon.rarity)} in place of {best}");
         foreach (var early in weapons.Select(static weapon => weapon.GetWeaponData()!).Where(weapon => weapon.minimumEnemyLevel > level).Distinct())
             Check(false, $"{name} has {early.id}, which is found from {early.minimumEnemyLevel} on");
     }
@@ -87,14 +93,17 @@ public sealed class PromiseTests : IDisposable
             var weapons = ShopController.GetWeaponChestRewards(level, Draws).loot.ConvertAll(static element => element.weapon!);
             var (name, range) = ($"The weapon chest of level {level}", ShopController.GetWeaponChestLevels(level));
             CheckRange(name, range.min, range.max, weapons.Select(static weapon => weapon.itemLevel));
-            Check(ShopController.GetWeaponChestRarities().SequenceEqual(weapons.Select(static weapon => weapon.rarity).Distinct().Order()), $"{name} lacks a rarity");
+            Check(ShopController.GetWeaponChestRarities().SequenceEqual(weapons.Select(static weapon => weapon.rarity).Distinct().Order()),
+                $"{name} lacks a rarity");
             Check(weapons.Exists(weapon => (weapon.weaponID, weapon.rarity) == (special.id, special.rarity)), $"{name} lacks its special");
             ShopController.ForceSkipRewardWeaponChest();
         }
         var card = ShopController.GetUpgradeChestRewardWeights();
         var materials = Enumerable.Range(0, Draws).SelectMany(static _ => ShopController.GetUpgradeChestRewards(1).loot).ToList();
-        foreach (var promised in card) Check(materials.Exists(found => promised.id.DoesLootElementMatch(found)), $"The upgrade chest never has {promised.id}");
-        foreach (var found in materials) Check(card.Exists(promised => promised.id.DoesLootElementMatch(found)), $"The upgrade chest has {found}, of which its card says nothing");
+        foreach (var promised in card)
+            Check(materials.Exists(found => promised.id.DoesLootElementMatch(found)), $"The upgrade chest never has {promised.id}");
+        foreach (var found in materials)
+            Check(card.Exists(promised => promised.id.DoesLootElementMatch(found)), $"The upgrade chest has {found}, of which its card says nothing");
         var amounts = ShopController.GetUpgradeChestScrapCount();
         CheckRange("Scrap of the upgrade chest", amounts.min, amounts.max,
             materials.Where(static found => found.type == LootType.WEAPON_SCRAP).Select(static pile => pile.amount));
@@ -105,7 +114,8 @@ public sealed class PromiseTests : IDisposable
     [Fact]
     public void WheelsHaveAllTheirPrizes()
     {
-        LootType[] all = [LootType.WEAPON, LootType.WEAPON_PARTS, LootType.AGENT_SHARDS, LootType.RAID_TICKET, LootType.AGENT_CARDS, LootType.CASH, LootType.GEMS];
+        LootType[] all = [LootType.WEAPON, LootType.WEAPON_PARTS, LootType.AGENT_SHARDS, LootType.RAID_TICKET, LootType.AGENT_CARDS, LootType.CASH,
+            LootType.GEMS];
         foreach (var wheels in (OperationRewardData[])[Calls, Towers])
             foreach (var wheel in wheels.gamble)
                 foreach (var level in levels)
@@ -113,7 +123,8 @@ public sealed class PromiseTests : IDisposable
                     var name = $"{wheels.GetType().Name} {wheel.difficulty} of level {level}";
                     var prizes = Enumerable.Range(0, Draws).SelectMany(_ => Fill(wheels, wheel, level)).Select(static prize => prize.reward).ToList();
                     foreach (var type in all.Except(prizes.Select(static prize => prize.type))) Check(false, $"{name} never has {type}");
-                    CheckWeapons(name, level + wheel.addedChestLevels, prizes.Where(static prize => prize.type == LootType.WEAPON), wheel.GetBestRarityForLevel(level));
+                    CheckWeapons(name, level + wheel.addedChestLevels, prizes.Where(static prize => prize.type == LootType.WEAPON),
+                        wheel.GetBestRarityForLevel(level));
                 }
         CheckAll();
     }
@@ -135,7 +146,8 @@ public sealed class PromiseTests : IDisposable
             ],
             ["chests"] = static level => [Open(ChestQuality.SILVER, level), Open(ChestQuality.GREEN, level), Open(ChestQuality.RED, level)],
             ["operations"] = level => [.. callers.Select(caller => LootGenerator.GetOperationLootboxLoot(level, caller)), .. Turn(Calls, level)],
-            ["expeditions"] = static level => [Open(ChestQuality.EXPEDITION_MEDIUM, level), Open(ChestQuality.EXPEDITION_LARGE, level), .. Turn(Towers, level)],
+            ["expeditions"] = static level =>
+            [Open(ChestQuality.EXPEDITION_MEDIUM, level), Open(ChestQuality.EXPEDITION_LARGE, level), .. Turn(Towers, level)],
         };
         foreach (var (place, search) in places)
         {

@@ -21,12 +21,14 @@ public sealed class WonChestTests : IDisposable
     {
         SceneReferences.LevelController!.data.stageIndex = SceneReferences.LevelController.runData.totalStages - 1;
         SceneReferences.LevelController.currentStage!.FinishStage();
-        Assert.True(game.Until(static () => SceneReferences.UIDirector!.GetPanel<GameWin>() is { IsVisible: true, activeInternal: GameWinInternalRegular { chest.Object.Active: true } }));
+        Assert.True(game.Until(static () => SceneReferences.UIDirector!.GetPanel<GameWin>()
+            is { IsVisible: true, activeInternal: GameWinInternalRegular { chest.Object.Active: true } }));
         game.Run(2);
         return ((GameWinInternalRegular)SceneReferences.UIDirector!.GetPanel<GameWin>()!.activeInternal!).chest;
     }
 
-    void SeeItOpen() => Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName) && SceneReferences.UIDirector!.IsPopupFirst<ChestOpenPopup>()));
+    void SeeItOpen() => Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName)
+        && SceneReferences.UIDirector!.IsPopupFirst<ChestOpenPopup>()));
 
     [Fact]
     public void WithoutAPlaceItIsOpenedForGems()

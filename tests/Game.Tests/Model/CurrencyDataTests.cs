@@ -18,7 +18,8 @@ public class CurrencyDataTests
         other.AddAgentShards(AgentId.NINJA, 5);
         held.Add(other);
         held.Add(other);
-        Assert.Equal((60, 2, 8, 24, 6, 10), (held.cash, held.gems, held.lmgParts, held.Get(Barrel), held.GetAgentTags(Rarity.EPIC), held.GetAgentShards(AgentId.NINJA)));
+        Assert.Equal((60, 2, 8, 24, 6, 10),
+            (held.cash, held.gems, held.lmgParts, held.Get(Barrel), held.GetAgentTags(Rarity.EPIC), held.GetAgentShards(AgentId.NINJA)));
         Assert.Single(held.weaponParts.weaponParts!);
 
         for (int times = 0; times < 3; times++) held.Remove(other);

@@ -83,7 +83,10 @@ public class CurrencyWalletTests
     [Fact]
     public void Parts_of_a_type_that_is_gone_join_those_that_remain()
     {
-        using var game = Start("""{"weaponParts":{"weaponParts":[{"amount":2,"identifier":{"type":3}},{"amount":4,"identifier":{"type":1}},{"amount":1,"identifier":{"rarity":4,"type":3}}]}}""", isNew: false);
+        using var game = Start("""
+            {"weaponParts":{"weaponParts":[
+              {"amount":2,"identifier":{"type":3}},{"amount":4,"identifier":{"type":1}},{"amount":1,"identifier":{"rarity":4,"type":3}}]}}
+            """, isNew: false);
         Assert.Equal("""{"weaponParts":{"weaponParts":[{"amount":6,"identifier":{"type":1}},{"amount":1,"identifier":{"rarity":4,"type":3}}]}}""",
             GameStorage.GetString(Key));
     }

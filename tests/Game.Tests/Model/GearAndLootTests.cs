@@ -110,7 +110,8 @@ public sealed class GearAndLootTests : IDisposable
     public void AListOfKindsGivesDifferentPartsWhileThereAreAny()
     {
         var part = new LootIdentifier { type = LootIdentifierType.NS_WEAPON_PART, rarity = Rarity.RARE, weaponCategory = WeaponCategory.PISTOL };
-        var list = new LootIdentifierList { lootIdentifiers = [.. Enumerable.Repeat(new GameUtils.LootIdentifierAmount { id = part, amount = 2 }, 3)] };
+        var list = new LootIdentifierList { lootIdentifiers =
+            [.. Enumerable.Repeat(new GameUtils.LootIdentifierAmount { id = part, amount = 2 }, 3)] };
         Assert.Equal([1, 2, 3], list.GenerateLootList().loot.Select(element => element.wpIdentifier.type).Order());
         var gear = new LootIdentifier { type = LootIdentifierType.NS_GEAR, rarity = Rarity.UNSET, gearCategory = GearCategory.WRIST };
         Assert.Equal(GearCategory.WRIST, gear.GenerateLootList(1, []).loot.Single().gear!.GetGearData()!.category);
@@ -122,9 +123,11 @@ public sealed class GearAndLootTests : IDisposable
         CurrencyWallet.SetGems(7);
         CurrencyWallet.Add(WeaponCategory.SHOTGUN, 3, raiseEvent: false);
         CurrencyWallet.AddAgentTags(Rarity.RARE, 2, raiseEvent: false);
-        LootElement anyScrap = new() { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.UNSET }, anyCard = new() { type = LootType.AGENT_CARDS, rarity = Rarity.UNSET };
+        LootElement anyScrap = new() { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.UNSET },
+        anyCard = new() { type = LootType.AGENT_CARDS, rarity = Rarity.UNSET };
         Assert.Equal([(LootType.GEMS, 7), (LootType.WEAPON_SCRAP, 3), (LootType.AGENT_CARDS, 2)],
-            GameUtils.LootIdentifierToOwnedLoot([new() { type = LootType.GEMS }, anyScrap, anyCard, anyScrap]).Select(static owned => (owned.type, owned.amount)));
+            GameUtils.LootIdentifierToOwnedLoot([new() { type = LootType.GEMS }, anyScrap, anyCard, anyScrap])
+            .Select(static owned => (owned.type, owned.amount)));
     }
 
     [Fact]

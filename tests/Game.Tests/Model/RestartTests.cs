@@ -61,7 +61,8 @@ public sealed class RestartTests : IDisposable
         using (var game = new ItemsGame(folder))
         {
             CurrencyWallet.Load();
-            Assert.Equal((380, 8, 2), (CurrencyWallet.GetGems(), CurrencyWallet.Get(WeaponCategory.PISTOL), CurrencyWallet.GetAgentTags(Rarity.RARE)));
+            Assert.Equal((380, 8, 2),
+                (CurrencyWallet.GetGems(), CurrencyWallet.Get(WeaponCategory.PISTOL), CurrencyWallet.GetAgentTags(Rarity.RARE)));
             Assert.Empty(game.Inventory.GetAllWeaponsWithId(WeaponId.Crossbow));
             Assert.Equal(bought, Assert.Single(game.Inventory.GetAllWeaponsWithId(WeaponId.AKM)).uuid);
             Assert.Equal(2, Account.GetStats().GetWeaponsOfRaritySeenCount(Rarity.COMMON));
@@ -78,7 +79,8 @@ public sealed class RestartTests : IDisposable
             new() { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.SNIPER, amount = 16 },
             new() { type = LootType.AGENT_CARDS, rarity = Rarity.EPIC, amount = 17 },
             new() { type = LootType.AGENT_SHARDS, agentId = AgentId.NINJA, amount = 18 },
-            new() { type = LootType.WEAPON_PARTS, wpIdentifier = new() { category = WeaponCategory.SHOTGUN, rarity = Rarity.RARE, type = 3 }, amount = 19 },
+            new() { type = LootType.WEAPON_PARTS, wpIdentifier = new() { category = WeaponCategory.SHOTGUN, rarity = Rarity.RARE, type = 3 },
+                amount = 19 },
         ];
         CurrencyData before;
         string[] owned;
@@ -94,7 +96,8 @@ public sealed class RestartTests : IDisposable
         using (var game = new ItemsGame(folder))
         {
             CurrencyWallet.Load();
-            Assert.All(prizes, prize => Assert.Equal(prize.amount + (prize.type == LootType.GEMS ? before.gems : 0), LootKind.Of(prize.type)!.Held!(prize)));
+            Assert.All(prizes, prize =>
+                Assert.Equal(prize.amount + (prize.type == LootType.GEMS ? before.gems : 0), LootKind.Of(prize.type)!.Held!(prize)));
             var won = game.Inventory.GetWeapons().Single(weapon => !owned.Contains(weapon.uuid));
             var price = new CurrencyData { cash = 11, gems = 12, wrenches = 13, raidTickets = 14, gearFragments = 15, sniperParts = 16 };
             price.agentTags = [new() { rarity = Rarity.EPIC, amount = 17 }];

@@ -19,19 +19,23 @@ public sealed class UnreadableTablesTests
         using (var usual = new ItemsGame(configure: static () => { }))
         {
             var price = ItemController.GetConfig().GetUpgradePrice(usual.Give(WeaponId.UZI, Rarity.EPIC, level: 10));
-            (cash, scrap, training) = (price.cashPrice, price.scrapPrice, AgentUtils.GetUpgradeRequirement(new()).cash);
+            cash = price.cashPrice;
+            scrap = price.scrapPrice;
+            training = AgentUtils.GetUpgradeRequirement(new()).cash;
         }
         using var game = new ItemsGame(configure: () =>
         {
             foreach (var field in typeof(CorvaneGameConfig).GetFields())
-                if (field.GetValue(Corvane.gameConfig) is string { Length: > 0 } table && table[0] is '{' or '[') field.SetValue(Corvane.gameConfig, text);
+                if (field.GetValue(Corvane.gameConfig) is string { Length: > 0 } table && table[0] is '{' or '[')
+                    field.SetValue(Corvane.gameConfig, text);
         });
         Assert.NotEmpty(game.Complaints);
 
         var weapon = game.Give(WeaponId.UZI, Rarity.EPIC, level: 10);
         Assert.True(weapon.GetCombatPower() > 0);
         Assert.True(weapon.GetDamage().damage > 0);
-        Assert.Equal((cash, scrap), (ItemController.GetConfig().GetUpgradePrice(weapon).cashPrice, ItemController.GetConfig().GetUpgradePrice(weapon).scrapPrice));
+        Assert.Equal((cash, scrap),
+            (ItemController.GetConfig().GetUpgradePrice(weapon).cashPrice, ItemController.GetConfig().GetUpgradePrice(weapon).scrapPrice));
         weapon.AddUpgradeLevels(40);
         Assert.True(game.Inventory.GetAgentForId(AgentId.VANGUARD)!.GetHealth() > 0);
         Assert.Equal(training, AgentUtils.GetUpgradeRequirement(new()).cash);

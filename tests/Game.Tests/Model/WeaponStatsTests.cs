@@ -43,7 +43,8 @@ public sealed class WeaponStatsTests : IDisposable
         {
             KnownAmounts.Use();
             Corvane.gameConfig.weapon_attribute_config = """
-                [{"type": 1, "cpValue": 1, "rankValues": [{"v": [5, 10]}, {"v": [8, 15]}, {"v": [10, 20]}, {"v": [13, 25]}, {"v": [15, 30]}], "lbValues": [{"v": [2, 10]}]}]
+                [{"type": 1, "cpValue": 1, "lbValues": [{"v": [2, 10]}],
+                  "rankValues": [{"v": [5, 10]}, {"v": [8, 15]}, {"v": [10, 20]}, {"v": [13, 25]}, {"v": [15, 30]}]}]
                 """;
         });
         var weapon = ItemController.GenerateTemporaryItemWeapon(data);

@@ -64,12 +64,14 @@ public sealed class WeaponUpgradeTests : IDisposable
             if (weapon.UpgradeLevel() == 1) Assert.Equal((500, 3), (spent.cash, spent.GetTotalScrap()));
             if (weapon.UpgradeLevel() == 10) Assert.Equal((7500, 165, true), (spent.cash, spent.GetTotalScrap(), weapon.IsLimitBreakNext()));
         }
-        Assert.Equal((32, 42500, 1085, 5, 1), (weapon.UpgradeLevel(), spent.cash, spent.GetTotalScrap(), spent.wrenches, spent.GetTotalWeaponParts()));
+        Assert.Equal((32, 42500, 1085, 5, 1),
+            (weapon.UpgradeLevel(), spent.cash, spent.GetTotalScrap(), spent.wrenches, spent.GetTotalWeaponParts()));
 
         var salvaged = config.GetSalvageRewards(weapon);
         Assert.Equal((42500, 1088, 5, 1, 1), (salvaged.cash, salvaged.GetTotalScrap(), salvaged.wrenches, salvaged.GetTotalWeaponParts(),
             salvaged.weaponChestTokens));
-        Assert.Equal((0, 3, 1), (config.GetSalvageRewards(Weapon(Rarity.COMMON)).cash, config.GetSalvageRewards(Weapon(Rarity.COMMON)).submachinegunParts,
+        Assert.Equal((0, 3, 1),
+            (config.GetSalvageRewards(Weapon(Rarity.COMMON)).cash, config.GetSalvageRewards(Weapon(Rarity.COMMON)).submachinegunParts,
             config.GetSalvageRewards(Weapon(Rarity.COMMON)).weaponChestTokens));
     }
 
@@ -83,7 +85,8 @@ public sealed class WeaponUpgradeTests : IDisposable
         Assert.True(weapon.HasUpgradeRequirements());
         weapon.SetUpgradeLevel(10);
         Assert.False(weapon.HasUpgradeRequirements());
-        CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.SUBMACHINE_GUN, rarity = Rarity.COMMON, type = 1 }, 1, false);
+        CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.SUBMACHINE_GUN, rarity = Rarity.COMMON, type = 1 }, 1,
+            false);
         Assert.True(weapon.HasUpgradeRequirements());
     }
 

@@ -52,7 +52,8 @@ public sealed class ExpeditionTests : IDisposable
             Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
             Assert.True(places.Add(Tower.worldType) && towers.Add(Tower.currentExpeditionId));
             Assert.All(ExpeditionController.GetCurrentExpeditionData()!.levels.SelectMany(static floor => floor.rewards!)
-                .Where(static reward => reward.type == ExpeditionRewardType.RANDOM_WEAPON_PART), static reward => Assert.True(reward.weaponPartIdentifier.type > 0));
+                .Where(static reward => reward.type == ExpeditionRewardType.RANDOM_WEAPON_PART), static reward =>
+                Assert.True(reward.weaponPartIdentifier.type > 0));
             ExpeditionController.SetExpeditionSeen();
             game.PassTime(Tower.timestamp + Interval - 60 - Utils.GetTimestamp());
             Assert.False(ExpeditionController.HasNewExpedition());
@@ -122,7 +123,8 @@ public sealed class ExpeditionTests : IDisposable
             ExpeditionController.Test_FinishLevel();
             var paid = Tower.activeLevel.rewards!;
             Assert.Equal(
-                [Sum(LootType.CASH), Sum(LootType.GEMS), Sum(LootType.TOOLS), Sum(LootType.GEAR_FRAGMENTS), Sum(LootType.WEAPON_SCRAP), Sum(LootType.AGENT_CARDS)],
+                [Sum(LootType.CASH), Sum(LootType.GEMS), Sum(LootType.TOOLS), Sum(LootType.GEAR_FRAGMENTS), Sum(LootType.WEAPON_SCRAP),
+                    Sum(LootType.AGENT_CARDS)],
                 Purse().Zip(before, static (now, then) => now - then));
             int Sum(LootType type) => paid.Where(reward => reward.loot.type == type).Sum(static reward => reward.loot.amount);
         }
@@ -156,20 +158,23 @@ public sealed class ExpeditionTests : IDisposable
         var (level, last) = (Tower.currentEnemyLevel, Tower.instance!.totalStages - 1);
         SceneReferences.LevelController!.data.stageIndex = last - 1;
         SceneReferences.GameController!.FastSkipStage();
-        Assert.True(game.Until(static () => SceneReferences.LevelController is { stageLoaded: true } playing && playing.currentStage?.GetMiniboss() != null));
+        Assert.True(game.Until(static () => SceneReferences.LevelController is { stageLoaded: true } playing
+            && playing.currentStage?.GetMiniboss() != null));
         var (miniboss, place) = (SceneReferences.LevelController!.currentStage!.GetMiniboss()!.Get<Enemy>()!.type, Tower.worldType);
         game.Frame();
         Restart();
         game.PassTime(Interval);
         game.EnterLevel();
-        Assert.Equal((last, miniboss, place), (SceneReferences.LevelController!.data.stageIndex, SceneReferences.LevelController.currentStage!.GetMiniboss()!.Get<Enemy>()!.type, Tower.worldType));
+        Assert.Equal((last, miniboss, place), (SceneReferences.LevelController!.data.stageIndex,
+            SceneReferences.LevelController.currentStage!.GetMiniboss()!.Get<Enemy>()!.type, Tower.worldType));
 
         SceneReferences.GameController!.FastSkipStage();
         Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName)));
         Assert.Equal((5, level), (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetPreviousEnemyLevel()));
         Assert.True(ExpeditionController.HasUnclaimedFloors());
         var report = Assert.Single(CorvaneEvents.Events, static happened => happened.Name == "expedition");
-        string Describe(int floor) => string.Join(",", ExpeditionController.GetLevelDataForLevel(floor).rewards!.Select(AnalyticsEvents.DescribeExpeditionReward));
+        string Describe(int floor) =>
+            string.Join(",", ExpeditionController.GetLevelDataForLevel(floor).rewards!.Select(AnalyticsEvents.DescribeExpeditionReward));
         Assert.Equal(($"{{{Describe(4)}}}", $"{{{Describe(int.MaxValue)}}}"), (report.Extra, report.Tag1));
 
         void Start()

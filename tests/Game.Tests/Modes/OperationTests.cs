@@ -50,8 +50,10 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(Enum.GetValues<OperationDifficulty>().Where(static difficulty => difficulty >= 0), Calls.Select(static call => call.difficulty));
         Assert.All(Calls, static call =>
         {
-            Assert.True(call is { stages.Length: 3, enemyLevel: >= 3, worldType: WorldType.CITY, completed: false } && call.GetRecommendedCP() > 0, call.title);
-            Assert.All(call.allGambleRewards!, static prize => Assert.True(OperationController.OperationRewards.CanHold(prize.reward), prize.reward.ToString()));
+            Assert.True(call is { stages.Length: 3, enemyLevel: >= 3, worldType: WorldType.CITY, completed: false } && call.GetRecommendedCP() > 0,
+                call.title);
+            Assert.All(call.allGambleRewards!,
+                static prize => Assert.True(OperationController.OperationRewards.CanHold(prize.reward), prize.reward.ToString()));
             Assert.InRange(call.allGambleRewards!.Length, 4, 6);
         });
         Assert.True(OperationController.HasNewOperations());
@@ -171,7 +173,8 @@ public sealed class OperationTests : IDisposable
         SceneReferences.LevelController!.data.stageIndex = 2;
         SceneReferences.LevelController.currentStage!.FinishStage();
         GameWinInternalOperations? won = null;
-        Assert.True(game.Until(() => (won = SceneReferences.UIDirector!.GetPanel<GameWin>() is { IsVisible: true, activeInternal: GameWinInternalOperations shown } ? shown : null)
+        Assert.True(game.Until(() => (won = SceneReferences.UIDirector!.GetPanel<GameWin>()
+            is { IsVisible: true, activeInternal: GameWinInternalOperations shown } ? shown : null)
             ?.buttonSpin.Object is { Active: true, LocalScale.X: 1 }));
         int[] Scrap() => [.. prizes.Select(static prize => CurrencyWallet.Get(prize.reward.scrapType))];
         var first = Scrap();
@@ -219,8 +222,10 @@ public sealed class OperationTests : IDisposable
         game.EnterMenu();
         GambleRewardData wheel = new()
         {
-            chestQuality = ChestQuality.SILVER, cashMultiplier = new() { min = 1, max = 1 }, gemCount = new() { min = 14, max = 14 }, agentTagMultiplier = new() { min = 1, max = 1 }, rareRewardWeaponChance = 1,
-            highestAverageRarityForLevel = [new() { rarity = Rarity.COMMON, amount = 0 }, new() { rarity = Rarity.UNCOMMON, amount = 10 }, new() { rarity = Rarity.RARE, amount = 30 }],
+            chestQuality = ChestQuality.SILVER, cashMultiplier = new() { min = 1, max = 1 }, gemCount = new() { min = 14, max = 14 },
+            agentTagMultiplier = new() { min = 1, max = 1 }, rareRewardWeaponChance = 1,
+            highestAverageRarityForLevel = [new() { rarity = Rarity.COMMON, amount = 0 }, new() { rarity = Rarity.UNCOMMON, amount = 10 },
+                new() { rarity = Rarity.RARE, amount = 30 }],
             rareRewardWeights = [new() { level = 1, value = 10 }, new() { level = 20, value = 30 }],
         };
         Assert.Equal([Rarity.COMMON, Rarity.UNCOMMON, Rarity.RARE], new[] { 5, 10, 99 }.Select(wheel.GetHighestAverageRarityForLevel));
@@ -237,8 +242,10 @@ public sealed class OperationTests : IDisposable
     public void ShardsAreForAnAgentThatIsNotHiredYet()
     {
         game.EnterMenu();
-        GambleRewardData wheel = new() { chestQuality = ChestQuality.SILVER, agentShards = [new() { id = AgentId.COWBOY, weight = 1, amount = new() { min = 2, max = 3 } }] };
-        AgentId[] Offered() => [.. Enumerable.Range(0, 20).SelectMany(_ => GameUtils.GenerateGambleRewards(wheel, slots: 3, enemyLevel: 12, nonCurrencies: 0, averageWeight: 50, []))
+        GambleRewardData wheel = new() { chestQuality = ChestQuality.SILVER,
+            agentShards = [new() { id = AgentId.COWBOY, weight = 1, amount = new() { min = 2, max = 3 } }] };
+        AgentId[] Offered() => [.. Enumerable.Range(0, 20)
+            .SelectMany(_ => GameUtils.GenerateGambleRewards(wheel, slots: 3, enemyLevel: 12, nonCurrencies: 0, averageWeight: 50, []))
             .Where(static prize => prize.reward.type == LootType.AGENT_SHARDS).Select(static prize => prize.reward.agentId).Distinct().Order()];
         void Hire(AgentId agent) => ItemController.Instance!.inventory.UnlockAgent(agent, raise: false, isNew: false);
 

@@ -39,7 +39,8 @@ public sealed class RaidTests : IDisposable
     public void TheLadderCountsEachTierAndAsksForMoreAndMore()
     {
         Assert.Equal(["Recruit 1", "Recruit 2"], Ladder.Take(2).Select(static step => step.GetTitle()));
-        Assert.All(Ladder.GroupBy(static step => step.type), static tier => Assert.Equal(Enumerable.Range(0, tier.Count()), tier.Select(static step => step.index)));
+        Assert.All(Ladder.GroupBy(static step => step.type),
+            static tier => Assert.Equal(Enumerable.Range(0, tier.Count()), tier.Select(static step => step.index)));
         Assert.Equal(Ladder.Select(static step => step.GetRecommendedCP()).Order(), Ladder.Select(static step => step.GetRecommendedCP()));
         Assert.Equal([EnemyType.Pistol, EnemyType.Bat], RaidController.GetAllowedEnemyTypes());
     }
@@ -78,7 +79,8 @@ public sealed class RaidTests : IDisposable
         }
         Assert.Equal(stages, RaidController.GetData().recentStages);
         Assert.Equal((true, false), (RaidController.IsDifficultyUnlocked(1), RaidController.IsDifficultyUnlocked(2)));
-        Assert.Equal(Ladder[0].MaxLevel, Assert.Single(SceneReferences.ChestController!.data.ownedChests!, static chest => chest.quality != ChestQuality.UNSET).difficultyLevel);
+        Assert.Equal(Ladder[0].MaxLevel,
+            Assert.Single(SceneReferences.ChestController!.data.ownedChests!, static chest => chest.quality != ChestQuality.UNSET).difficultyLevel);
     }
 
     /// <summary>A raid that was paid for goes on where it was, also from its first stage.</summary>
@@ -147,7 +149,8 @@ public sealed class RaidTests : IDisposable
     public void ATicketBringsBetterChests(bool boosted, params ChestQuality[] chests)
     {
         RaidController.GenerateInstance(boosted);
-        Assert.Equal(chests, Enumerable.Range(0, 300).Select(static _ => ChestController.GetNextChest(PlayType.RAID, isLastArea: false, bossStage: false)).Distinct().Order());
+        Assert.Equal(chests, Enumerable.Range(0, 300)
+            .Select(static _ => ChestController.GetNextChest(PlayType.RAID, isLastArea: false, bossStage: false)).Distinct().Order());
     }
 
     RaidStartPopup OpenCard(int tickets)
@@ -175,7 +178,8 @@ public sealed class RaidTests : IDisposable
     {
         var card = OpenCard(tickets: 3);
         var inventory = ItemController.Instance!.inventory;
-        while (!inventory.IsFull(ItemKind.WEAPONS)) inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Crossbow, 1), raise: false, save: false);
+        while (!inventory.IsFull(ItemKind.WEAPONS))
+            inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Crossbow, 1), raise: false, save: false);
         card.toggleBooster.IsOn = true;
         card.OnStartButton();
         Assert.Equal((3, false), (CurrencyWallet.GetRaidTickets(), card.IsInQueue));

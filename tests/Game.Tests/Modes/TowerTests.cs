@@ -18,18 +18,22 @@ public sealed class TowerTests
             ChestQuality chest;
             using (var game = Enter(saves))
             {
-                floor = ExpeditionController.GetCurrentExpeditionData()!.levels.FindIndex(static level => level.ContainsGamble() && level.Has(ExpeditionRewardType.CHEST));
-                chest = ExpeditionController.GetLevelDataForLevel(floor).rewards!.Find(static reward => reward.type == ExpeditionRewardType.CHEST).chestId;
+                floor = ExpeditionController.GetCurrentExpeditionData()!.levels.FindIndex(static level => level.ContainsGamble()
+                    && level.Has(ExpeditionRewardType.CHEST));
+                chest = ExpeditionController.GetLevelDataForLevel(floor).rewards!.Find(
+                    static reward => reward.type == ExpeditionRewardType.CHEST).chestId;
                 ExpeditionController.GetData().currentLevel = floor;
                 ExpeditionController.Test_FinishLevel();
-                GameStorage.Save(new ExpeditionPanel.Data { lastLevel = floor, introAnimationPlayed = true, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
+                GameStorage.Save(new ExpeditionPanel.Data { lastLevel = floor, introAnimationPlayed = true,
+                    previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
                 game.Frame();
                 Fetch(game, moment * Seconds / Moments, ref spins);
                 game.Kill();
             }
             using (var again = Enter(saves))
             {
-                Assert.Equal(spins > 0, GameStorage.LoadOrNew<ExpeditionPanel.Data>() is var data && (data.lastLevel > floor || data.claimedRewards > 0));
+                Assert.Equal(spins > 0,
+                    GameStorage.LoadOrNew<ExpeditionPanel.Data>() is var data && (data.lastLevel > floor || data.claimedRewards > 0));
                 if (ExpeditionController.HasUnclaimedFloors()) Fetch(again, 60, ref spins);
                 Assert.False(ExpeditionController.HasUnclaimedFloors());
                 Assert.Equal(1, spins);
@@ -51,10 +55,12 @@ public sealed class TowerTests
             var floor = ExpeditionController.GetCurrentExpeditionData()!.levels.FindIndex(static level => level.ContainsGamble());
             ExpeditionController.GetData().currentLevel = floor;
             ExpeditionController.Test_FinishLevel();
-            var wheelAt = ExpeditionController.GetLevelDataForLevel(floor).rewards!.FindIndex(static reward => reward.type == ExpeditionRewardType.RANDOM);
+            var wheelAt = ExpeditionController.GetLevelDataForLevel(floor).rewards!.FindIndex(
+                static reward => reward.type == ExpeditionRewardType.RANDOM);
             GameStorage.Save(new ExpeditionPanel.Data
             {
-                lastLevel = floor, claimedRewards = wheelAt, introAnimationPlayed = true, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
+                lastLevel = floor, claimedRewards = wheelAt, introAnimationPlayed = true,
+                previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
             });
             prizes = OpenWheel(game);
             MenuItemPopup.OpenForPreview(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, 3));
@@ -80,7 +86,8 @@ public sealed class TowerTests
         }
         game.Run(1);
         Assert.True(game.Until(() => director.GetLivePopup<GamblePopup>() is { IsInteractable: true }, within: 10));
-        return [.. director.GetPopup<GamblePopup>()!.gamble.Object.AllInChildren<OperationRewardCell>().Select(static cell => cell.rewardData!.reward.ToString())];
+        return [.. director.GetPopup<GamblePopup>()!.gamble.Object.AllInChildren<OperationRewardCell>()
+            .Select(static cell => cell.rewardData!.reward.ToString())];
     }
 
     static GameProcess Enter(string saves)

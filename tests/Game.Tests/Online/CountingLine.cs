@@ -19,7 +19,8 @@ sealed class CountingLine(IGameServer server) : IGameServer
 
     public bool IsReachable => true;
 
-    public Task<ServerSession?> Authenticate(ServerLogin login, bool create, string? username) => Send(() => server.Authenticate(login, create, username));
+    public Task<ServerSession?> Authenticate(ServerLogin login, bool create, string? username) =>
+        Send(() => server.Authenticate(login, create, username));
 
     public Task Link(ServerSession session, ServerLogin login) => server.Link(session, login);
 

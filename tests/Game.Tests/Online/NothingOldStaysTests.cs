@@ -48,7 +48,8 @@ public sealed class NothingOldStaysTests : IDisposable
             LootElement.Claim(new()
             {
                 type = type, amount = level, agentId = friend, rarity = Rarity.RARE, scrapType = WeaponCategory.SNIPER,
-                weapon = LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, level), gear = LootGenerator.CreateItemGear(Rarity.COMMON, GearId.CAP),
+                weapon = LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, level),
+                gear = LootGenerator.CreateItemGear(Rarity.COMMON, GearId.CAP),
                 wpIdentifier = new() { category = WeaponCategory.SNIPER, rarity = Rarity.RARE, type = 2 },
             });
         ItemController.Instance!.equipment.EquipGear(ItemController.Instance.inventory.GetGear()[0], raise: true);

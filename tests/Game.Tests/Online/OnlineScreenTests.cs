@@ -17,7 +17,8 @@ public sealed class OnlineScreenTests : IDisposable
 
     /// <summary>A strong weapon, its twin, and a weak one; each is the only one of a loadout.</summary>
     [Theory]
-    [InlineData("""{"activeLoadout":2,"loadouts":[{"weapons":["weak"],"agentId":2},{"weapons":["","strong"],"agentId":6},{"weapons":["twin"]}]}""", "strong", AgentId.NINJA)]
+    [InlineData("""{"activeLoadout":2,"loadouts":[{"weapons":["weak"],"agentId":2},{"weapons":["","strong"],"agentId":6},{"weapons":["twin"]}]}""",
+        "strong", AgentId.NINJA)]
     [InlineData("""{"activeLoadout":1,"loadouts":[{"weapons":["gone"],"agentId":2},{"agentId":6}]}""", null, AgentId.NINJA)]
     [InlineData("""{"equippedWeapons":["weak"],"activeAgent":2}""", "weak", AgentId.COWBOY)]
     [InlineData("no record", null, AgentId.VANGUARD)]
@@ -28,7 +29,8 @@ public sealed class OnlineScreenTests : IDisposable
         {
             key = Inventory.KEY, data = """
                 {"agents":[{"agentId":0},{"agentId":2},{"agentId":6}],
-                 "weapons":[{"uuid":"weak","weaponID":1,"itemLevel":1},{"uuid":"strong","weaponID":1,"itemLevel":20},{"uuid":"twin","weaponID":1,"itemLevel":20}]}
+                 "weapons":[{"uuid":"weak","weaponID":1,"itemLevel":1},
+                   {"uuid":"strong","weaponID":1,"itemLevel":20},{"uuid":"twin","weaponID":1,"itemLevel":20}]}
                 """,
         }];
         if (equipment != null) save.Add(new() { key = Equipment.KEY, data = equipment });

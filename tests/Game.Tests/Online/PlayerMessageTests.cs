@@ -51,7 +51,8 @@ public sealed class PlayerMessageTests : IDisposable
             GoHome();
             SceneReferences.UIDirector!.PrependPopup<GlobalAnnouncementPopup>(withAnimation: false, hideOthers: true);
             Assert.False(GlobalAnnouncementPopup.ShouldShow());
-            return [.. SceneReferences.UIDirector.GetPopup<GlobalAnnouncementPopup>()!.layout.Object.AllInChildren<NewsItem>().Select(item => item.title.Text)];
+            return [.. SceneReferences.UIDirector.GetPopup<GlobalAnnouncementPopup>()!.layout.Object.AllInChildren<NewsItem>()
+                .Select(item => item.title.Text)];
         }
     }
 

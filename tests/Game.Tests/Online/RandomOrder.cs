@@ -190,7 +190,8 @@ sealed class RandomOrder : IDisposable
         Say($"{computer.Name} {(isKilled ? "is killed" : "ends")}");
         // What the disk has refused is tried again half a second later.
         while (game.Store.Fault != null) game.Frame();
-        foreach (var entry in game.Log.Entries.Where(static entry => entry.Level == LogLevel.Error)) Say($"    {computer.Name} {entry.Text} {entry.Error?.Message}");
+        foreach (var entry in game.Log.Entries.Where(static entry => entry.Level == LogLevel.Error))
+            Say($"    {computer.Name} {entry.Text} {entry.Error?.Message}");
         if (isKilled) game.Kill();
         else game.Dispose();
         (computer.game, computer.waits) = (null, 0);
@@ -305,7 +306,8 @@ sealed class RandomOrder : IDisposable
 
     static void Write(IEnumerable<string> deeds) => GameStorage.SetString(Deeds, $$"""{"text":"{{string.Join(' ', deeds)}}"}""");
 
-    static HashSet<string> Read(string record) => [.. record.Split('"').ElementAtOrDefault(3)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? []];
+    static HashSet<string> Read(string record) =>
+        [.. record.Split('"').ElementAtOrDefault(3)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? []];
 
     static string List(IEnumerable<string> deeds) => $"[{string.Join(' ', deeds)}]";
 }

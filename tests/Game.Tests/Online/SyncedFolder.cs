@@ -83,7 +83,8 @@ sealed class SyncedFolder(string root, Random random)
             Write(whole);
             return;
         }
-        var (here, there, known) = (File.Exists(path) ? File.ReadAllText(path) : null, server.GetValueOrDefault(file), copy.Known.GetValueOrDefault(file));
+        var (here, there, known) = (File.Exists(path) ? File.ReadAllText(path) : null, server.GetValueOrDefault(file),
+            copy.Known.GetValueOrDefault(file));
         if (here == there) copy.Known[file] = there!;
         else if (here == known && isHalf)
         {

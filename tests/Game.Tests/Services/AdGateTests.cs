@@ -14,7 +14,8 @@ public sealed class AdGateTests
         ("a player since an older version", false, static () => Rules.no_interstitials_if_first_version_lower_than = "99.0"),
         ("a player since this version", true, static () => Rules.no_interstitials_if_first_version_lower_than = Quellmark.Version),
         ("a newcomer", false, static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex() + 1),
-        ("a player who has come just far enough", true, static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex()),
+        ("a player who has come just far enough", true,
+            static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex()),
         ("a player who paid lately", false, static () => Pay(daysAgo: 2)),
         ("a player who paid long ago", true, static () => Pay(daysAgo: 4)),
         ("a VIP", false, static () => Vip.GetData().endTimestamp = Utils.GetTimestamp() + Day),
@@ -44,7 +45,8 @@ public sealed class AdGateTests
             ServiceCard.Close();
             game.Run(1);
             Assert.True(goesOn, player);
-            var offers = CorvaneEvents.Events.Where(static happened => happened.Name == "interstitial_offer").Select(static happened => happened.Extra);
+            var offers = CorvaneEvents.Events.Where(static happened => happened.Name == "interstitial_offer")
+                .Select(static happened => happened.Extra);
             Assert.True(offers.SequenceEqual(sees ? ["here"] : []), player);
         }
     }

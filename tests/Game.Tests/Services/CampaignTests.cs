@@ -70,8 +70,10 @@ public sealed class CampaignTests : IDisposable
     public void EachStateOfTheFirstWeekIsToldOnce()
     {
         using var game = Start(pingEvents: "imp_d1_1,imp_d1_2, imp_d1_3,ltv_d1_1,ltv_d1_2,imp_d8_1");
-        void See(string type, float revenue) => ImpressionStateChecker.RecordImpression(new() { Type = type, Timestamp = CorvaneClock.now() }, revenue);
-        string[] Told() => [.. CorvaneEvents.Events.Select(static happened => happened.Name).Where(static name => name.Contains("_d", StringComparison.Ordinal))];
+        void See(string type, float revenue) =>
+            ImpressionStateChecker.RecordImpression(new() { Type = type, Timestamp = CorvaneClock.now() }, revenue);
+        string[] Told() => [.. CorvaneEvents.Events.Select(static happened => happened.Name)
+            .Where(static name => name.Contains("_d", StringComparison.Ordinal))];
 
         game.Run(5);
         See("r", 0.01f);
@@ -89,7 +91,9 @@ public sealed class CampaignTests : IDisposable
     {
         using var game = Start();
         ConversionManager.init();
-        servers.answers.Enqueue("""{ "config": { "enabled": 0, "timer": 9 }, "skadValues": [{ "id": "a", "value": 3 }, { "id": "a", "value": 4 }] }""");
+        servers.answers.Enqueue("""
+            { "config": { "enabled": 0, "timer": 9 }, "skadValues": [{ "id": "a", "value": 3 }, { "id": "a", "value": 4 }] }
+            """);
         game.Until(ConversionManager.requestConversionData("start"));
         Assert.Equal([3], ConversionManager.Known.skadValues.Select(static said => said.value));
         servers.answers.Enqueue("""{ "config": { "enabled": 1, "timer": 9 } }""");

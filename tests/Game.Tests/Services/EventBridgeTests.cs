@@ -64,8 +64,10 @@ public sealed class EventBridgeTests : IDisposable
     {
         var told = new List<string>();
         AndroidNativeBridge.Native = new Listener(told);
-        CorvaneEvents.trackFullFirebaseEvent("Donate", 0.5f, new() { ["a"] = 1, ["b"] = "x", ["c"] = 1.5f, ["d"] = true, ["e"] = new[] { 1, 2 }, ["f"] = null! });
-        Assert.Equal(["trackFullFirebaseEvent Donate 0.5 a%|%1%|%int}&%&{b%|%x%|%string}&%&{c%|%1.5%|%float}&%&{d%|%True%|%bool}&%&{e%|%[1,2]%|%json}&%&{"], told);
+        CorvaneEvents.trackFullFirebaseEvent("Donate", 0.5f,
+            new() { ["a"] = 1, ["b"] = "x", ["c"] = 1.5f, ["d"] = true, ["e"] = new[] { 1, 2 }, ["f"] = null! });
+        Assert.Equal(["trackFullFirebaseEvent Donate 0.5 a%|%1%|%int}&%&{b%|%x%|%string}&%&{"
+            + "c%|%1.5%|%float}&%&{d%|%True%|%bool}&%&{e%|%[1,2]%|%json}&%&{"], told);
     }
 
     /// <summary>The kit's part of a platform, which writes down what it is told.</summary>

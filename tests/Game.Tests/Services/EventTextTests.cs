@@ -17,7 +17,8 @@ public sealed class EventTextTests : IDisposable
         loadout =
         [
             new() { weaponId = WeaponId.Invalid },
-            new() { weaponId = WeaponId.UZI, rarity = Rarity.RARE, itemLevel = 7, upgradeLevel = 2, damageDone = 50, enemiesKilled = 3, elitesKilled = 1 },
+            new() { weaponId = WeaponId.UZI, rarity = Rarity.RARE, itemLevel = 7, upgradeLevel = 2, damageDone = 50, enemiesKilled = 3,
+                elitesKilled = 1 },
         ],
     };
 
@@ -27,8 +28,10 @@ public sealed class EventTextTests : IDisposable
     static readonly (string Says, Action Send)[] rows =
     [
         ($"level_start_info 120 100 | {Loadout} | 0 0 |  | here", static () => AnalyticsEvents.SendEvent_level_start_info(level, "here")),
-        ($"level_start_info 120 100 | {Loadout} | 0 0 | manual | here", static () => AnalyticsEvents.SendEvent_level_start_info_Raid(level, "here", byTicket: false)),
-        ($"level_finish_info 120 100 | {Loadout} | 2 1 | ticket | here", static () => AnalyticsEvents.SendEvent_level_finish_info_Raid(level, 1, 1, "here", byTicket: true)),
+        ($"level_start_info 120 100 | {Loadout} | 0 0 | manual | here",
+            static () => AnalyticsEvents.SendEvent_level_start_info_Raid(level, "here", byTicket: false)),
+        ($"level_finish_info 120 100 | {Loadout} | 2 1 | ticket | here",
+            static () => AnalyticsEvents.SendEvent_level_finish_info_Raid(level, 1, 1, "here", byTicket: true)),
         ($"level_finish_info 120 100 | {Loadout} | 0 0 | EXTRA_LIFE,CRIT_CHANCE | here",
             static () => AnalyticsEvents.SendEvent_level_finish_info_Expedition(level, -1, 0, "here", [BoostType.EXTRA_LIFE, BoostType.CRIT_CHANCE])),
         ("""death 30 0 | 1002 | 0 0 | {"killer":"Pistol", "agent":"NINJA", "cp":120,"rcp":100 } | here""",
@@ -38,25 +41,29 @@ public sealed class EventTextTests : IDisposable
 
         ("account_token 0 0 | 2bd806c97f0e00af | 0 0", static () => AnalyticsEvents.SendEvent_account_id("alice")),
         ("data_conflict 0 0 |  | 0 0", static () => AnalyticsEvents.SendEvent_data_conflict("")),
-        ("login 0 0 | Alice | 0 0 | googleplay | settings", static () => AnalyticsEvents.SendEvent_login("Alice", ServerController.LoginType.Social, "settings")),
+        ("login 0 0 | Alice | 0 0 | googleplay | settings",
+            static () => AnalyticsEvents.SendEvent_login("Alice", ServerController.LoginType.Social, "settings")),
 
         ("weapon_obtained 3 7 | UZI | 0 0 | SUBMACHINE_GUN | drop", static () => AnalyticsEvents.SendEvent_weapon_obtained(uzi, "drop")),
         ("weapon_salvaged 3 7 | UZI | 0 90 | SUBMACHINE_GUN", static () => AnalyticsEvents.SendEvent_weapon_salvaged(uzi, 90)),
         ("weapons 18 0 | UZI,SUBMACHINE_GUN,3,7,0;UZI,SUBMACHINE_GUN,3,7,0 | 0 0", static () => AnalyticsEvents.SendEvent_weapons([uzi, uzi], 20)),
         ("""weapon_equipped 1 0 | { "prev_weapon":"", "new_weapon":"UZI,SUBMACHINE_GUN,3,7,0" } | 0 0 | ;UZI,SUBMACHINE_GUN,3,7,0""",
             static () => AnalyticsEvents.SendEvent_weapon_equipped(null, uzi, [null, uzi], 1)),
-        ("""weapon_order_changed 0 0 | "w1":"UZI,SUBMACHINE_GUN,3,7,0","w2":"","w2":"UZI,SUBMACHINE_GUN,3,7,0" | 0 0 | "w1":"UZI,SUBMACHINE_GUN,3,7,0","w2":"" """.Trim(),
+        ("""weapon_order_changed 0 0 | "w1":"UZI,SUBMACHINE_GUN,3,7,0","w2":"","w2":"UZI,SUBMACHINE_GUN,3,7,0" | 0 0 """
+            + """| "w1":"UZI,SUBMACHINE_GUN,3,7,0","w2":"" """.TrimEnd(),
             static () => AnalyticsEvents.SendEvent_weapon_order_changed([uzi, null, uzi], [uzi, null])),
         ("""gear_equipped_status 0 0 | {"head":"epic"} | 0 0""", static () => AnalyticsEvents.SendEvent_gear_equipped_status([cap])),
 
         ("""resource_movement 0 0 | {"movement":"income","resource":"gems","class":"gems","amount":10, "amount_total":110,"source":"drop"} | 0 0""",
             static () => AnalyticsEvents.SendEvent_resource_movement_gems(income: true, 10, "drop")),
-        ("""resource_movement 0 0 | {"movement":"outcome","resource":"part_2:1","class":"weapon_part","amount":3, "amount_total":0,"source":"craft"} | 0 0""",
+        ("""resource_movement 0 0 | {"movement":"outcome","resource":"part_2:1","class":"weapon_part","amount":3,"""
+            + """ "amount_total":0,"source":"craft"} | 0 0""",
             static () => AnalyticsEvents.SendEvent_resource_movement_weapon_part(income: false, 3, part, "craft")),
         ("""resource_movement 0 0 | {"movement":"income","resource":"gear_head","class":"epic","amount":1, "amount_total":0,"source":"pass"} | 0 0""",
             static () => AnalyticsEvents.SendEvent_resource_movement_gear(income: true, cap, "pass")),
 
-        ("chest_opened 0 0 | silver | 0 0 | cash:250;weapon UZI 3 7:1;agent NINJA:1;unknwn.:1 | here", static () => AnalyticsEvents.SendEvent_chest_opened("SILVER",
+        ("chest_opened 0 0 | silver | 0 0 | cash:250;weapon UZI 3 7:1;agent NINJA:1;unknwn.:1 | here",
+            static () => AnalyticsEvents.SendEvent_chest_opened("SILVER",
             new()
             {
                 loot =
@@ -67,7 +74,8 @@ public sealed class EventTextTests : IDisposable
             }, "HERE")),
         ("screen_weapon_chest 0 0 | weapon,UZI,SUBMACHINE_GUN,3,0.30 | 0 0 | open_x1", static () =>
             AnalyticsEvents.SendEvent_screen_chest(ChestQuality.SHOP_WEAPONS, "open_x1", [new() { type = LootType.WEAPON, weapon = uzi }], 0.3f)),
-        ("screen_resource_chest 0 0 |  | 0 0 | close", static () => AnalyticsEvents.SendEvent_screen_chest(ChestQuality.SHOP_UPGRADE, "close", [], 1)),
+        ("screen_resource_chest 0 0 |  | 0 0 | close",
+            static () => AnalyticsEvents.SendEvent_screen_chest(ChestQuality.SHOP_UPGRADE, "close", [], 1)),
     ];
 
     [Fact]
@@ -79,14 +87,16 @@ public sealed class EventTextTests : IDisposable
         {
             send();
             var sent = CorvaneEvents.Events.Last();
-            Assert.Equal(says, $"{sent.Name} {sent.Value1} {sent.Value2} | {sent.Extra} | {sent.Value3} {sent.Value4} | {sent.Tag1} | {sent.Tag2}".TrimEnd(' ', '|'));
+            var told = $"{sent.Name} {sent.Value1} {sent.Value2} | {sent.Extra} | {sent.Value3} {sent.Value4} | {sent.Tag1} | {sent.Tag2}";
+            Assert.Equal(says, told.TrimEnd(' ', '|'));
         }
 
         AnalyticsEvents.SendEvent_userState();
         var state = CorvaneEvents.Events.Last();
         Assert.StartsWith("{\"cash\":0,\"gems\":110,\"wrenches\":0,", state.Extra);
         Assert.Equal("""{"rank":1,"workshop_level":1,"max_weapon_stars":0,"max_weapon_upgrade":0,"max_weapon_leve":1}""", state.Tag1);
-        Assert.Equal((110, "drop"), CorvaneEvents.Events.Where(static sent => sent.Name == "hard_income").Select(static sent => (sent.Value2, sent.Extra)).Last());
+        Assert.Equal((110, "drop"), CorvaneEvents.Events.Where(static sent => sent.Name == "hard_income")
+            .Select(static sent => (sent.Value2, sent.Extra)).Last());
     }
 
     [Fact]
@@ -124,14 +134,17 @@ public sealed class EventTextTests : IDisposable
             loot =
             [
                 new() { type = LootType.CASH, amount = 60 }, new() { type = LootType.CASH, amount = 40 }, new() { type = LootType.TOOLS, amount = 5 },
-                new() { type = LootType.AGENT_CARDS, rarity = Rarity.RARE, amount = 1 }, new() { type = LootType.AGENT_CARDS, rarity = Rarity.RARE, amount = 2 },
-                new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 }, new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 2 },
+                new() { type = LootType.AGENT_CARDS, rarity = Rarity.RARE, amount = 1 },
+                new() { type = LootType.AGENT_CARDS, rarity = Rarity.RARE, amount = 2 },
+                new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 },
+                new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 2 },
             ],
         }, ChestQuality.SILVER);
         Assert.Equal((100, 5, 2, 3), (chest.cash, chest.tools, chest.agentTags.Count, Assert.Single(chest.weaponParts).amount));
         Assert.StartsWith("{\"chestId\":" + (int)ChestQuality.SILVER + ",\"chestIdStr\":\"SILVER\",\"agents\":[],\"cash\":100,", chest.Json());
 
-        var call = OperationRewardMin.GetFrom(new() { weapons = [uzi], agents = [new() { id = AgentId.NINJA, count = 1 }], currencies = new() { gems = 3 } },
+        var call = OperationRewardMin.GetFrom(new() { weapons = [uzi], agents = [new() { id = AgentId.NINJA, count = 1 }],
+            currencies = new() { gems = 3 } },
             new() { agents = [new() { id = AgentId.RIOT, count = 1 }, new() { id = AgentId.NINJA, count = 2 }], currencies = new() { gems = 4 } });
         Assert.Equal((7, WeaponId.UZI), (call.gemCount, call.weapons[0].weaponId));
         Assert.Equal([(AgentId.RIOT, 1), (AgentId.NINJA, 3)], call.agents.Select(static agent => (agent.id, agent.count)));

@@ -34,7 +34,10 @@ public sealed class KitTests : IDisposable
     {
         Dictionary<string, object?> own;
         using (Start(new(0, "", "no network"))) own = Values(Corvane.gameConfig);
-        using (Start(new(200, """{ "game_settings": { "general_revive_price": 55, "worlds": null }, "runtime": { "segment": 7 }, "game_messages": [null], "ads_places": [null] }""")))
+        using (Start(new(200, """
+            { "game_settings": { "general_revive_price": 55, "worlds": null }, "runtime": { "segment": 7 },
+              "game_messages": [null], "ads_places": [null] }
+            """)))
         {
             var received = Values(Corvane.gameConfig);
             Assert.Equal(["general_revive_price"], own.Keys.Where(name => !Equals(own[name], received[name])));
@@ -171,7 +174,8 @@ public sealed class KitTests : IDisposable
         {
             _ when address.Contains("/promo/", StringComparison.Ordinal) => new(200, """
                 { "lines": [ { "app_title": "A", "creative_url": "https://films.example/lost" },
-                    { "app_title": "B", "creative_url": "https://films.example/b", "creative_type": "video", "click_url": "https://kit.example/click?b" },
+                    { "app_title": "B", "creative_url": "https://films.example/b", "creative_type": "video",
+                      "click_url": "https://kit.example/click?b" },
                     { "app_title": "C", "creative_url": "https://films.example/c", "creative_type": "video" } ] }
                 """),
             _ when address.EndsWith("lost", StringComparison.Ordinal) => new(404, "Not here"),
@@ -195,7 +199,10 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void TheSecretOpensTheGamesNames()
     {
-        using var game = Start(new(200, """{ "runtime": {}, "Configuration": [ { "Name": "admob_app_id", "Data": "1" }, { "Name": "admob_app_id", "Data": "2" }, { "Name": "other" } ] }"""));
+        using var game = Start(new(200, """
+            { "runtime": {},
+              "Configuration": [ { "Name": "admob_app_id", "Data": "1" }, { "Name": "admob_app_id", "Data": "2" }, { "Name": "other" } ] }
+            """));
         CorvaneSettings? learned = null;
         Learn().Forget();
         game.Run(1);

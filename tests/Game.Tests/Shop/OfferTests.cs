@@ -74,7 +74,8 @@ public sealed class OfferTests : IDisposable
             foreach (var (loot, had) in promised.Zip(before)) Assert.True(Held(loot) >= had + loot.amount, $"{pack.Type}: {loot}");
         }
 
-        int Held(LootElement loot) => loot.weapon is { } weapon ? game.Inventory.GetWeapons().Count(owned => owned == weapon) : LootKind.Of(loot.type)!.Held!(loot);
+        int Held(LootElement loot) =>
+            loot.weapon is { } weapon ? game.Inventory.GetWeapons().Count(owned => owned == weapon) : LootKind.Of(loot.type)!.Held!(loot);
     }
 
     /// <summary>With a mistyped minus.</summary>
@@ -133,7 +134,8 @@ public sealed class OfferTests : IDisposable
         var weapon = game.Give(WeaponId.AKM, Rarity.RARE);
         while (!weapon.IsLimitBreakNext()) weapon.AddUpgradeLevels(1);
         Assert.False(pack.IsAvailable());
-        CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.SNIPER, rarity = Rarity.COMMON, type = 1 }, 1, raiseEvent: false);
+        CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = WeaponCategory.SNIPER, rarity = Rarity.COMMON, type = 1 }, 1,
+            raiseEvent: false);
         Assert.True(pack.IsAvailable());
         var parts = pack.GetWeaponParts();
         Assert.Equal((3, weapon.GetCategory()), (parts.Distinct().Count(), parts[0].category));

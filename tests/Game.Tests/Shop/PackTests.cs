@@ -19,7 +19,8 @@ public sealed class PackTests : IDisposable
         WorldController.GetWorldProgress(WorldType.CITY).area = 1;
         ShopPackOffers.SetSeen();
         Scenes.Load(GameUtils.MenuSceneName);
-        Assert.True(game.Until(static () => SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.GetCurrentView() != null && ServerClock.IsSynchronised));
+        Assert.True(game.Until(static () => SceneReferences.UIDirector?.GetPanel<MenuViewer>()
+            ?.GetCurrentView() != null && ServerClock.IsSynchronised));
         game.Run(1);
     }
 
@@ -112,7 +113,8 @@ public sealed class PackTests : IDisposable
     [Fact]
     public void EveryRunningPackHasItsButtonAtHome()
     {
-        var timed = Enum.GetValues<OfferType>().Where(static type => Packs.Of(type)?.Offer != null && type is not (OfferType.LMG_PACK or OfferType.AGENTS_SHARDS_PACK)).ToArray();
+        var timed = Enum.GetValues<OfferType>()
+            .Where(static type => Packs.Of(type)?.Offer != null && type is not (OfferType.LMG_PACK or OfferType.AGENTS_SHARDS_PACK)).ToArray();
         foreach (var type in timed) Packs.Of(type)!.Offer!().Activate();
         Home.miniOffers.CheckState();
         Assert.Equal(7, timed.Length);
@@ -202,7 +204,8 @@ public sealed class PackTests : IDisposable
     [Fact]
     public void APileCostsGemsAndIsThereAFewTimesAMonth()
     {
-        var (price, left) = (ShopController.GetMonthlyOffersPrice(MonthlyOfferId.PILE_OF_TOOLS), ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_TOOLS));
+        var (price, left) = (ShopController.GetMonthlyOffersPrice(MonthlyOfferId.PILE_OF_TOOLS),
+            ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_TOOLS));
         Open(OfferType.PILE_OF_TOOLS);
         game.Tap(Card.buyButton);
         game.Run(1);

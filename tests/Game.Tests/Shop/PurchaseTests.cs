@@ -102,7 +102,9 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void APaymentForWhatIsNoMoreKeepsNoOtherWaiting()
     {
-        using (Start()) GameStorage.Save(new PlayMoneyStore.Data { open = [new() { number = 1, product = "quellmark.oldpack" }, new() { number = 2, product = ProductIds.CashPack }] });
+        using (Start())
+            GameStorage.Save(new PlayMoneyStore.Data { open = [new() { number = 1, product = "quellmark.oldpack" },
+                new() { number = 2, product = ProductIds.CashPack }] });
         using (Start()) Assert.Equal((2500, 1), (CurrencyWallet.GetCash(), Assert.Single(GameStorage.LoadOrNew<PlayMoneyStore.Data>().open!).number));
     }
 

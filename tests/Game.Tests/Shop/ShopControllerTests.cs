@@ -34,7 +34,8 @@ public sealed class ShopControllerTests : IDisposable
         game.Run(2);
         Assert.InRange(ShopController.GetMonthlyOfferSecondsRemaining(), 1, 3);
         for (var i = 0; i < 6; i++) ShopController.PurchaseMonthlyOffer(MonthlyOfferId.PILE_OF_TOOLS);
-        Assert.Equal((0, 5), (ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_TOOLS), ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_MATERIALS)));
+        Assert.Equal((0, 5), (ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_TOOLS),
+            ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_MATERIALS)));
         game.Run(4);
         Assert.InRange(ShopController.GetMonthlyOfferSecondsRemaining(), Month - 4, Month);
         Assert.Equal(5, ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_TOOLS));

@@ -43,7 +43,8 @@ public sealed class ShopScreenTests : IDisposable
         game.Tap(Header.gemLabel.Rect.Parent!);
         Assert.IsType<MenuViewStartGame>(Menu.GetCurrentView());
         Assert.False(GemPayment.TryPay(Menu, 10, "test"));
-        Assert.Equal((0, LocalizedUIText.GetString("ne_gems")), (Director.GetOpenPopupCount(), Scenes.Active.FindAll<FloatingErrorText>().Last().GetInChildren<Label>()!.Text));
+        Assert.Equal((0, LocalizedUIText.GetString("ne_gems")),
+            (Director.GetOpenPopupCount(), Scenes.Active.FindAll<FloatingErrorText>().Last().GetInChildren<Label>()!.Text));
     }
 
     [Fact]
@@ -97,7 +98,8 @@ public sealed class ShopScreenTests : IDisposable
         game.Run(1);
         game.Press(Key.Enter);
         game.Run(1);
-        Assert.Equal((before + present.GetGoods().amount, true, false), (CurrencyWallet.GetCash() + CurrencyWallet.GetGems(), present.purchased, cell.button.Interactable));
+        Assert.Equal((before + present.GetGoods().amount, true, false),
+            (CurrencyWallet.GetCash() + CurrencyWallet.GetGems(), present.purchased, cell.button.Interactable));
 
         game.PassTime(DailyOffers.GetOfferResetInterval() + 5);
         Assert.False(DailyOffers.GetActiveOffers()[0].purchased);
@@ -147,7 +149,8 @@ public sealed class ShopScreenTests : IDisposable
         GameStorage.Save(new DailyOffers.Data
         {
             lastResetTimestamp = Utils.GetTimestampOffline(),
-            currenShopOffers = [new() { type = DailyOfferType.WEAPON, weapon = new() { weaponID = (WeaponId)9999 } }, new() { type = DailyOfferType.AGENT_CARDS }],
+            currenShopOffers = [new() { type = DailyOfferType.WEAPON, weapon = new() { weaponID = (WeaponId)9999 } },
+                new() { type = DailyOfferType.AGENT_CARDS }],
         });
         GoHome(area: 1);
         GoToShop();
@@ -177,7 +180,8 @@ public sealed class ShopScreenTests : IDisposable
         ShopChestInfoPopup.Open(new() { id = ChestQuality.SHOP_WEAPONS, price = 200 });
         game.Run(1);
         game.Press(Key.Enter);
-        Assert.Equal((40, 300, weapons + 1), (CurrencyWallet.GetWeaponChestTokens(), CurrencyWallet.GetGems(), ItemController.Instance.inventory.GetWeapons().Count));
+        Assert.Equal((40, 300, weapons + 1),
+            (CurrencyWallet.GetWeaponChestTokens(), CurrencyWallet.GetGems(), ItemController.Instance.inventory.GetWeapons().Count));
     }
 
     [Theory]

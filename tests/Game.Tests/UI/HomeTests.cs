@@ -29,7 +29,8 @@ public sealed class HomeTests : IDisposable
     {
         TutorialFlow.ForceMainComplete();
         Scenes.Load(GameUtils.MenuSceneName);
-        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName) && SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.GetCurrentView() != null));
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName) && SceneReferences.UIDirector?.GetPanel<MenuViewer>()
+            ?.GetCurrentView() != null));
         game.Run(0.5f);
     }
 
@@ -76,7 +77,8 @@ public sealed class HomeTests : IDisposable
         var seen = new List<string>();
         for (var seconds = 0; seconds < 60 && !(director.GetOpenPopupCount() == 0 && !Home.inputBlocker.Active); seconds++)
         {
-            var shown = director.VisibleScreens.OfType<UIPopup>().Where(popup => popup.IsInteractable).Select(popup => popup.GetType().Name).Distinct().ToList();
+            var shown = director.VisibleScreens.OfType<UIPopup>().Where(popup => popup.IsInteractable).Select(popup => popup.GetType().Name)
+                .Distinct().ToList();
             Assert.True(shown.Count <= 1, string.Join(" and ", shown));
             Assert.False(shown is [nameof(LevelUpPopup)] && director.IsEarning, "What flies up comes first.");
             if (shown is [var name] && !seen.Contains(name)) seen.Add(name);
@@ -164,7 +166,8 @@ public sealed class HomeTests : IDisposable
         GoHome();
         var inventory = SceneReferences.ItemController!.inventory;
         var weapon = new ItemWeapon { weaponID = WeaponId.UZI, uuid = "new", isNew = true };
-        var dot = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.INVENTORY)!.GetInChildren<NotificationBubble>()!.visual.Object;
+        var dot = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(
+            MenuTile.MenuTileType.INVENTORY)!.GetInChildren<NotificationBubble>()!.visual.Object;
         Assert.False(dot.Active);
         inventory.AddItemWeapon(weapon, raise: true, save: true);
         Home.TryClearNewItems();

@@ -19,7 +19,8 @@ public sealed class LoadingTests : IDisposable
         game.Tap(play);
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
         Assert.True(game.Until(() => !SceneLoader.IsShown, within: 2));
-        Assert.Equal((true, 2, 1002), (SceneReferences.LevelController!.runData.tutorial, SceneReferences.LevelController!.runData.totalStages, SceneReferences.LevelController!.data.currentStageId));
+        Assert.Equal((true, 2, 1002), (SceneReferences.LevelController!.runData.tutorial, SceneReferences.LevelController!.runData.totalStages,
+            SceneReferences.LevelController!.data.currentStageId));
 
         // What a new player owns, and that none of it is from an older version.
         Assert.Equal($$"""{"gems":{{Corvane.gameConfig.account_starting_gems}}}""", GameStorage.GetString("CURRENCIES_STORAGE"));

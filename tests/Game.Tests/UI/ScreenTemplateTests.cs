@@ -32,7 +32,8 @@ public sealed class ScreenTemplateTests : IDisposable
         foreach (var known in KnownScreen.All)
         {
             var screen = known.Template.Build();
-            faults.AddRange(screen.AllInChildren<Button>(inactiveToo: true).Where(button => !button.HasCalls).Select(button => $"{button} does nothing"));
+            faults.AddRange(screen.AllInChildren<Button>(inactiveToo: true).Where(button => !button.HasCalls)
+                .Select(button => $"{button} does nothing"));
             faults.AddRange(screen.AllInChildren<Label>(inactiveToo: true)
                 .Where(label => label.Text.Contains('_') && !label.Text.Contains(' ')).Select(label => $"{label} says {label.Text}"));
         }

@@ -67,7 +67,8 @@ public sealed class TutorialTests : IDisposable
     public void APlayerWithoutPartsForTheFirstUpgradeGoesOn(TutorialStep step)
     {
         EnterMenu(TutorialStep.MAIN_COMPLETE);
-        ItemController.Instance!.inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.UZI, itemLevel: 1), raise: true, save: true);
+        ItemController.Instance!.inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.UZI, itemLevel: 1), raise: true,
+            save: true);
         EnterMenu(step);
         Assert.Equal(TutorialStep.UPGRADE_COMPLETE, TutorialFlow.GetStep());
         game.Tap(Menu.GetView<MenuViewStartGame>()!.startButton);

@@ -21,7 +21,8 @@ public sealed class CraftingTests : IDisposable
 
     static WorkshopViewCrafting View => Panel.viewCraft;
 
-    static List<LootElementUICell> Owned => [.. View.ownedLootElementsList.Object.AllInChildren<LootElementUICell>().Where(cell => cell.Object.ActiveInTree)];
+    static List<LootElementUICell> Owned =>
+        [.. View.ownedLootElementsList.Object.AllInChildren<LootElementUICell>().Where(cell => cell.Object.ActiveInTree)];
 
     void Open(RecipeId id, int cash = 0)
     {
@@ -114,7 +115,8 @@ public sealed class CraftingTests : IDisposable
         CurrencyWallet.AddAgentTags(Rarity.COMMON, cards, raiseEvent: false);
         Open(RecipeId.AGENT_TAGS_UNCOMMON);
         game.Tap(Owned[0].button);
-        Assert.Equal((added, true), (View.usedLootElementsList.Object.AllInChildren<WorkshopAddedCell>().Single().GetLootElement().amount, View.buttonCraft.Interactable));
+        Assert.Equal((added, true),
+            (View.usedLootElementsList.Object.AllInChildren<WorkshopAddedCell>().Single().GetLootElement().amount, View.buttonCraft.Interactable));
     }
 
     [Fact]

@@ -33,8 +33,10 @@ public sealed class SalvageTests : IDisposable
 
     static string LastMessage => Scenes.Active.FindAll<FloatingErrorText>().Last().label!.Text;
 
-    static (int Weapons, int Gems, int Tools, int Cash, int Scrap, int Parts, int Tokens) Owned => (Items.inventory.GetWeapons().Count, CurrencyWallet.GetGems(),
-        CurrencyWallet.GetWrenches(), CurrencyWallet.GetCash(), CurrencyWallet.GetTotalScrap(), CurrencyWallet.GetData().GetTotalWeaponParts(), CurrencyWallet.GetWeaponChestTokens());
+    static (int Weapons, int Gems, int Tools, int Cash, int Scrap, int Parts, int Tokens) Owned =>
+        (Items.inventory.GetWeapons().Count, CurrencyWallet.GetGems(),
+        CurrencyWallet.GetWrenches(), CurrencyWallet.GetCash(), CurrencyWallet.GetTotalScrap(), CurrencyWallet.GetData().GetTotalWeaponParts(),
+        CurrencyWallet.GetWeaponChestTokens());
 
     static ItemWeapon Add(Rarity rarity, WeaponId id = WeaponId.MP5, int upgradeLevel = 0)
     {
@@ -93,7 +95,8 @@ public sealed class SalvageTests : IDisposable
         Confirm();
         Assert.Equal((before.Weapons - 1, before.Gems, before.Tools, before.Cash + yield.cash, before.Parts),
             (Owned.Weapons, Owned.Gems, Owned.Tools, Owned.Cash, Owned.Parts));
-        Assert.Contains(Marrowind.Events, static sent => sent.Name == "salvage_item" && sent.Text.Contains("\"upgradeLevel\":25", StringComparison.Ordinal));
+        Assert.Contains(Marrowind.Events,
+            static sent => sent.Name == "salvage_item" && sent.Text.Contains("\"upgradeLevel\":25", StringComparison.Ordinal));
 
         var next = Add(Rarity.RARE, upgradeLevel: LimitBroken);
         game.Press(Key.Escape);

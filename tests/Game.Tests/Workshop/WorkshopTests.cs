@@ -14,10 +14,12 @@ public sealed class WorkshopTests : IDisposable
         var heard = 0;
         Workshop.OnExperienceChanged += () => heard++;
         Workshop.GainExperience(0);
-        Assert.Equal((1, 0, 100, 0), (Workshop.GetCurrentWorkshopLevel(), Workshop.GetCurrentExperience(), Workshop.GetCurrentExperienceGoal(), heard));
+        Assert.Equal((1, 0, 100, 0),
+            (Workshop.GetCurrentWorkshopLevel(), Workshop.GetCurrentExperience(), Workshop.GetCurrentExperienceGoal(), heard));
         Workshop.GainExperience(350);
         Workshop.GainExperience(499);
-        Assert.Equal((3, 499, 849, 2), (Workshop.GetCurrentWorkshopLevel(), Workshop.GetCurrentExperience(), Workshop.CalculateTotalExperience(), heard));
+        Assert.Equal((3, 499, 849, 2),
+            (Workshop.GetCurrentWorkshopLevel(), Workshop.GetCurrentExperience(), Workshop.CalculateTotalExperience(), heard));
 
         Workshop.Clear();
         Assert.Equal((3, 499), (Workshop.GetCurrentWorkshopLevel(), Workshop.GetCurrentExperience()));
@@ -59,12 +61,14 @@ public sealed class WorkshopTests : IDisposable
             Assert.NotEmpty(recipe.requirements);
             Assert.All(recipe.requirements, requirement => Assert.True(requirement.amount > 0));
             Assert.True(recipe.cashPrice > 0 && recipe.xpReward > 0);
-            Assert.All(new[] { "wrt_", "wrd_" }, kind => Assert.True(GameTexts.Has(kind + recipe.id.ToString().ToLowerInvariant()), $"{kind}{recipe.id}"));
+            Assert.All(new[] { "wrt_", "wrd_" },
+                kind => Assert.True(GameTexts.Has(kind + recipe.id.ToString().ToLowerInvariant()), $"{kind}{recipe.id}"));
             var made = recipe.rewards.SelectMany(reward => reward.GetClaimList([])).ToList();
             Assert.NotEmpty(made);
 
             // Nothing may be made of its own result, again and again, for more than went in.
-            var back = made.Where(element => recipe.requirements.Exists(asked => asked.identifier.DoesLootElementMatch(element))).Sum(element => element.amount);
+            var back = made.Where(element => recipe.requirements.Exists(asked => asked.identifier.DoesLootElementMatch(element)))
+                .Sum(element => element.amount);
             Assert.True(back < recipe.GetTotalRequirementAmount());
         }
         Assert.Empty(game.Complaints);
@@ -76,7 +80,8 @@ public sealed class WorkshopTests : IDisposable
     public void WhatComesOutFollowsTheRecipe()
     {
         var coats = new WorkshopRecipeReward { type = RecipeRewardType.RANDOM_GEAR, gearCategory = GearCategory.BODY }.Times(2).GetClaimList([]);
-        Assert.All(coats, made => Assert.Equal((Rarity.COMMON, GearCategory.BODY, true), (made.gear!.rarity, made.gear.GetGearData()!.category, made.gear.isNew)));
+        Assert.All(coats, made =>
+            Assert.Equal((Rarity.COMMON, GearCategory.BODY, true), (made.gear!.rarity, made.gear.GetGearData()!.category, made.gear.isNew)));
         Assert.Equal(2, coats.Count);
 
         var hat = LootGenerator.CreateItemGear(Rarity.RARE, GearCategory.HEAD);
@@ -167,7 +172,8 @@ public sealed class WorkshopTests : IDisposable
         foreach (var piece in pieces) game.Inventory.AddItemGear(piece.gear, raise: false, save: true, sendGears: false);
         CurrencyWallet.SetCash(1000);
         var batch = Begin(RecipeId.GEAR_UPRGADE_COMMON);
-        foreach (var owned in GameUtils.LootIdentifierToOwnedLoot(Recipe(RecipeId.GEAR_UPRGADE_COMMON).requirements.ConvertAll(asked => asked.identifier)))
+        foreach (var owned in GameUtils.LootIdentifierToOwnedLoot(Recipe(RecipeId.GEAR_UPRGADE_COMMON).requirements.ConvertAll(asked =>
+            asked.identifier)))
             batch.Add(owned);
 
         var shown = new List<LootElement>();

@@ -15,7 +15,8 @@ static class EnemyTrials
         var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
         if (IsTooFew(attacks, hits)) return (line, "never hits the agent");
         // Things that roll go round the cover.
-        if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER }) return (line, null);
+        if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER })
+            return (line, null);
         var (thrown, landed, _) = Attack(kind, isCovered: true);
         return ($"{line}{landed,10} of {thrown}", IsTooFew(thrown, landed) ? "never hits the agent behind low cover" : null);
     });

@@ -19,7 +19,8 @@ static class Outfit
         var items = SceneReferences.ItemController!;
         items.equipment.GetActiveAgent()!.SetLevel((int)(LastAgentLevel * MathF.Pow(foes / LastFoes, Growth)));
 
-        var all = Database.ReferenceItems.weapons.FindAll(weapon => weapon.droppable && (suits?.Invoke(weapon) ?? true)).OrderBy(static weapon => weapon.id).ToList();
+        var all = Database.ReferenceItems.weapons.FindAll(weapon => weapon.droppable && (suits?.Invoke(weapon) ?? true))
+            .OrderBy(static weapon => weapon.id).ToList();
         ItemWeapon[] carried = [Copy(all[turn % all.Count], foes), Copy(all[(turn * 5 + 3) % all.Count], foes)];
         for (var slot = 0; slot < carried.Length; slot++)
         {

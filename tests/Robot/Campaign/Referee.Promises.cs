@@ -27,7 +27,8 @@ sealed partial class Referee
     void JudgeShot(Enemy enemy, AttackModule weapon, Walk walk)
     {
         var isFirst = weapon.weaponInfo!.ammo == weapon.weaponInfo.weapon!.GetClipSize() - 1;
-        if (isFirst && enemy.GetInChildren<TargetingLaser>() is { } line) Expect(line.IsWarning, $"{enemy.type} shoots without a warning", enemy.Object.Position);
+        if (isFirst && enemy.GetInChildren<TargetingLaser>() is { } line)
+            Expect(line.IsWarning, $"{enemy.type} shoots without a warning", enemy.Object.Position);
         if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
     }
 
@@ -53,7 +54,8 @@ sealed partial class Referee
         for (var look = 0; look < 2 * looks; look++)
         {
             var place = thrower.targetPoint.Position + Vector3.Transform(Vector3.UnitZ * (look < looks ? 3 : 6), Rotations.Yaw(360f * look / looks));
-            if (!thrower.CanSeeTargetFrom(SceneReferences.Player!, thrower.GetAttackRange(), place) && thrower.IsDestinationReachable(place)) hidden++;
+            if (!thrower.CanSeeTargetFrom(SceneReferences.Player!, thrower.GetAttackRange(), place) && thrower.IsDestinationReachable(place))
+                hidden++;
         }
         return hidden >= 2 * looks * CoverAround;
     }
@@ -94,7 +96,8 @@ sealed partial class Referee
         if (!marks.Remove(enemy.Object, out var marked)) return;
         var place = enemy.Object.Position;
         var missed = Vector3.Distance(marked, place);
-        Expect(missed < BesideMark || Vector3.Distance(SceneReferences.Player!.Object.Position, place) < BesideMark, $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
+        Expect(missed < BesideMark || Vector3.Distance(SceneReferences.Player!.Object.Position, place) < BesideMark,
+            $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
     /// <summary>A throw goes off where the ground was marked when it last rose.</summary>
@@ -106,7 +109,8 @@ sealed partial class Referee
             var body = thing.Get<Body>()!;
             var isFlying = thing.ActiveInTree && !body.IsKinematic && grenade.GetOwner() is Enemy;
             if (isFlying && grenade.Mark is { } mark && (body.Velocity.Y > Rises || !marks.ContainsKey(thing))) marks[thing] = mark;
-            Expect(!isFlying || thing.Position.Y > stage!.navigation.Height - Below, $"a throw of {(grenade.GetOwner() as Enemy)?.type} leaves the stage", thing.Position);
+            Expect(!isFlying || thing.Position.Y > stage!.navigation.Height - Below,
+                $"a throw of {(grenade.GetOwner() as Enemy)?.type} leaves the stage", thing.Position);
             if (isFlying || !marks.Remove(thing, out var marked)) continue;
             var missed = Vector2.Distance(Battlefield.Flat(marked), Battlefield.Flat(thing.Position));
             Expect(missed < BesideMark, $"a throw of {(grenade.GetOwner() as Enemy)?.type} misses its mark by {missed:0.0} m", thing.Position);

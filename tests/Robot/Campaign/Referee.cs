@@ -108,8 +108,14 @@ sealed partial class Referee
     {
         var (place, radius) = (enemy.Object.Position, enemy.Get<Walker>()?.WorldRadius ?? 0);
         // Turrets cut their own place out of the ground, and a leap passes over things.
-        Expect(enemy is Turret || enemy.Get<Walker>() is { MovesObject: false } || stage!.navigation.EdgeDistance(place, out _) > radius - Squeeze, $"{enemy.type} is in a wall", place);
-        if (Vector3.Distance(enemy.Object.Position, walk.Place) > Moved) (walk.Place, walk.Since, walk.DoesNothingSince) = (enemy.Object.Position, Time.Now, Time.Now);
+        Expect(enemy is Turret || enemy.Get<Walker>() is { MovesObject: false } || stage!.navigation.EdgeDistance(place, out _) > radius - Squeeze,
+            $"{enemy.type} is in a wall", place);
+        if (Vector3.Distance(enemy.Object.Position, walk.Place) > Moved)
+        {
+            walk.Place = enemy.Object.Position;
+            walk.Since = Time.Now;
+            walk.DoesNothingSince = Time.Now;
+        }
         var wantsToGo = enemy.Get<Walker>() is { HasPath: true, IsStopped: false, RemainingDistance: > 1 } && enemy.canAct;
         if (!wantsToGo) walk.Since = Time.Now;
         if (enemy is not Soldier { IsSure: true } || !enemy.canAct) walk.DoesNothingSince = Time.Now;

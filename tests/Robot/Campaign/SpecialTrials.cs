@@ -23,7 +23,8 @@ static class SpecialTrials
     /// <summary>Metres from the enemy in which each of its shots and throws begins.</summary>
     const float Beside = 2;
 
-    public static int Run(string? only) => Trials.Run(only, "kind                      special                    lives lost: standing still  stepping out", FindSpecialists(),
+    public static int Run(string? only) =>
+        Trials.Run(only, "kind                      special                    lives lost: standing still  stepping out", FindSpecialists(),
         static enemy =>
         {
             var (stands, reads) = (Play(enemy.Kind, reads: false), Play(enemy.Kind, reads: true));
@@ -87,7 +88,8 @@ static class SpecialTrials
             var strikesItself = special is SpecialDash or SpecialJump or SpecialSpin or SpecialMeleeAdvance or SpecialLaser
                 || special is SpecialSmash smash && moment < smash.prepareDuration + smash.damageDelay;
             var (place, lost, sent) = (soldier.Object.Position, yard.Lost, FindSent(soldier).ToHashSet());
-            var sendsMore = game.Until(() => FindSent(soldier).Any(thing => !sent.Contains(thing) && Vector3.Distance(thing.Position, place) < Beside), within: Frost - 0.1f);
+            var sendsMore = game.Until(() => FindSent(soldier)
+                .Any(thing => !sent.Contains(thing) && Vector3.Distance(thing.Position, place) < Beside), within: Frost - 0.1f);
             var when = string.Create(CultureInfo.InvariantCulture, $"frozen after {moment:0.0} s");
             if (strikesItself && yard.Lost > lost) return $"hurts {when}";
             if (sendsMore) return $"sends something, {when}";

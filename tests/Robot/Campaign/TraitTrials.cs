@@ -17,11 +17,13 @@ static class TraitTrials
     /// <summary>The share of its health that the agent may lose.</summary>
     const float Bearable = 0.5f;
 
-    public static int Run(string? only) => Trials.Run(only, "trait              seconds  lives lost, usually  at worst", Enum.GetValues<AffixType>(), static trait =>
+    public static int Run(string? only) =>
+        Trials.Run(only, "trait              seconds  lives lost, usually  at worst", Enum.GetValues<AffixType>(), static trait =>
     {
         var fights = Enumerable.Range(1, Times).Select(turn => Fight(trait, turn)).OrderBy(static fight => fight.Lost).ToList();
         var (usual, worst) = (fights[Times / 2].Lost, fights[^1].Lost);
-        return (string.Create(CultureInfo.InvariantCulture, $"{trait,-17}{fights.Average(static fight => fight.Seconds),9:0}{usual,21:0.00}{worst,10:0.00}"),
+        return (string.Create(CultureInfo.InvariantCulture,
+            $"{trait,-17}{fights.Average(static fight => fight.Seconds),9:0}{usual,21:0.00}{worst,10:0.00}"),
             usual > Bearable ? "too much" : null);
     });
 
@@ -29,7 +31,8 @@ static class TraitTrials
     {
         using var yard = new Yard(Level, turn, Reach);
         // A haze only suits an enemy that fights from afar: the agent could not escape one that follows it.
-        var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead, trait == AffixType.None ? [] : [trait]);
+        var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead,
+            trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);
         var (fighter, began) = (new Fighter(yard.Game, knowsAll: true), yard.Game.Now);
         while (director.alive && yard.Game.Now < began + Longest) fighter.Fight(0.5f);

@@ -94,7 +94,8 @@ sealed class TrialRun : IPreHitHandler
         fight?.Look();
         if (fight?.Seconds > LongestStage) throw new StepFailure($"After {LongestStage} s the stage still goes on, with "
             + $"{string.Join(", ", GameUtils.GetLivingEnemies().Select(static left => $"{left.type} at {left.Object.Position:0.0}"))}.\n"
-            + $"The agent has {string.Join(" and ", SceneReferences.Player!.weapons.Where(static slot => !slot.IsEmpty).Select(static slot => slot.weapon!.weaponID))}. {new Battlefield().Describe()}");
+            + $"The agent has {string.Join(" and ", SceneReferences.Player!.weapons.Where(static slot => !slot.IsEmpty)
+                .Select(static slot => slot.weapon!.weaponID))}. {new Battlefield().Describe()}");
     }
 
     void EndFight()

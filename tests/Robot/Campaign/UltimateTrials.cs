@@ -51,7 +51,8 @@ static class UltimateTrials
             isWorthIt ? null : "changes nothing");
     }
 
-    static Outcome Average(IEnumerable<Outcome> fights) => new(fights.Average(static fight => fight.Gone), fights.Average(static fight => fight.Lost));
+    static Outcome Average(IEnumerable<Outcome> fights) =>
+        new(fights.Average(static fight => fight.Gone), fights.Average(static fight => fight.Lost));
 
     /// <param name="Gone">of the enemies' health, as a share</param>
     /// <param name="Lost">as shares of the agent's health</param>
@@ -105,7 +106,8 @@ static class UltimateTrials
         OperationController.SelectOperation(OperationController.GetAvailableOperations()[^1].id!);
         OperationController.SaveData();
         SceneLoader.LoadGameScene();
-        if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10)) throw new StepFailure("The call does not begin.");
+        if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10))
+            throw new StepFailure("The call does not begin.");
     }
 
     /// <summary>

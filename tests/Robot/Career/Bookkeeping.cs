@@ -77,7 +77,8 @@ sealed class Bookkeeping : IDisposable
     /// <returns>whether the game was killed in the middle of a deal</returns>
     bool Live()
     {
-        using var game = new Session(new(folder, folder, random.Next(), 1280, 720, HasWindow: false, new() { DeviceTime = today.AddHours(random.Next(-WrongAtStart, WrongAtStart)) }));
+        using var game = new Session(new(folder, folder, random.Next(), 1280, 720, HasWindow: false,
+            new() { DeviceTime = today.AddHours(random.Next(-WrongAtStart, WrongAtStart)) }));
         var isKilled = false;
         try
         {
@@ -109,7 +110,8 @@ sealed class Bookkeeping : IDisposable
         for (var visits = 0; ExpeditionController.HasUnclaimedFloors(); visits++)
         {
             if (visits == MostVisits) throw new StepFailure("The tower does not give what its floors pay.");
-            if (SceneReferences.UIDirector!.GetPanel<ExpeditionPanel>() is { IsVisible: false }) SceneReferences.UIDirector.EnterPanel<ExpeditionPanel>(withAnimation: true);
+            if (SceneReferences.UIDirector!.GetPanel<ExpeditionPanel>() is { IsVisible: false })
+                SceneReferences.UIDirector.EnterPanel<ExpeditionPanel>(withAnimation: true);
             player.ComeHome();
         }
     }

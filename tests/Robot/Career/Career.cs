@@ -35,7 +35,8 @@ static class Career
         var ends = Array.ConvertAll((arguments.ElementAtOrDefault(0) ?? $"1-{UsualLevels}").Split('-'), Number);
         var players = Number(arguments.ElementAtOrDefault(1) ?? $"{UsualPlayers}");
         var kind = arguments.ElementAtOrDefault(2);
-        if (arguments.Length > 3 || kind is not (null or Spared or Calls or Raids or Tower) || ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0] || players < 1)
+        if (arguments.Length > 3 || kind is not (null or Spared or Calls or Raids or Tower) || ends.Length > 2 || ends[0] < 1 || ends[^1] < ends[0]
+            || players < 1)
         {
             Console.Error.WriteLine(Help);
             return 1;
@@ -44,7 +45,8 @@ static class Career
         var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
         Parallel.For(0, players, atOnce, seed =>
         {
-            using var game = new Session(new(null, "", seed + 1, 1280, 720, HasWindow: false, new() { DeviceTime = kind == Tower ? dayOfTowers.AddDays(DaysOfATower * seed) : someDay }));
+            using var game = new Session(new(null, "", seed + 1, 1280, 720, HasWindow: false,
+                new() { DeviceTime = kind == Tower ? dayOfTowers.AddDays(DaysOfATower * seed) : someDay }));
             game.Open();
             var player = new CareerPlayer(game, seed + 1, isSpared: kind == Spared);
             player.Arrive();
@@ -67,19 +69,25 @@ static class Career
         Console.WriteLine("level       won at once  deaths  seconds  lives lost   cash  scrap  weapons   power/asked");
         foreach (var level in played.GroupBy(static one => one.Number).OrderBy(static level => level.Key))
         {
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{level.Key,3} {level.First().Name,-11}{level.Count(static one => one.Deaths == 0),3} of {level.Count(),-2}"
-                + $"{level.Average(static one => one.Deaths),8:0.0}{level.Average(static one => one.Seconds),9:0}{level.Average(static one => one.LivesLost),12:0.00}"
-                + $"{level.Average(static one => one.Cash),7:0}{level.Average(static one => one.Scrap),7:0}{level.Average(static one => one.Weapons),9:0.0}"
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{level.Key,3} {level.First().Name,-11}{level.Count(static one => one.Deaths == 0),3} of {level.Count(),-2}"
+                + $"{level.Average(static one => one.Deaths),8:0.0}{level.Average(static one => one.Seconds),9:0}"
+                + $"{level.Average(static one => one.LivesLost),12:0.00}"
+                + $"{level.Average(static one => one.Cash),7:0}{level.Average(static one => one.Scrap),7:0}"
+                + $"{level.Average(static one => one.Weapons),9:0.0}"
                 + $"{level.Average(static one => one.Power),8:0}/{level.First().Asked}"));
             Console.WriteLine($"    new for one of them: {string.Join(", ", level.MinBy(static one => one.Player)!.News)}");
-            var harm = level.SelectMany(static one => one.Harm).GroupBy(static one => one.Key, static one => one.Value).OrderByDescending(Enumerable.Sum);
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"    hurt by {string.Join(", ", harm.Take(4).Select(one => $"{one.Key} {one.Sum() / level.Count():0.00}"))}")
+            var harm = level.SelectMany(static one => one.Harm).GroupBy(static one => one.Key, static one => one.Value)
+                .OrderByDescending(Enumerable.Sum);
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"    hurt by {string.Join(", ", harm.Take(4).Select(one => $"{one.Key} {one.Sum() / level.Count():0.00}"))}")
                 + string.Concat(level.SelectMany(static one => one.FellIn).CountBy(static fall => fall)
                     .Select(static fall => $"; fell in {fall.Key.Stage} {fall.Value} times with {fall.Key.Weapons}")));
         }
         foreach (var player in played.GroupBy(static level => level.Player).OrderBy(static player => player.Key))
             Console.WriteLine($"player {player.Key} goes on with {player.MaxBy(static level => level.Number)!.Belongings}");
-        var faults = played.SelectMany(static level => level.Faults.Select(fault => $"player {level.Player}, level {level.Number}: {fault}")).ToList();
+        var faults = played.SelectMany(static level => level.Faults.Select(fault => $"player {level.Player}, level {level.Number}: {fault}"))
+            .ToList();
         foreach (var fault in faults) Console.WriteLine(fault);
         return faults.Count == 0;
     }

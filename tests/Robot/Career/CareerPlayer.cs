@@ -82,7 +82,8 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     /// The buttons that lead from a run's end home. The robot opens a chest that finds no place at once, for an ad; it declines other
     /// offers.
     /// </summary>
-    static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"), Button("OnSpinButton"), Button("OnNextButton"),
+    static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"),
+        Button("OnSpinButton"), Button("OnNextButton"),
         Button("OnCloseButton", nameof(GameLoseInternalOperations)), Button("OnCloseButton", nameof(GameLoseInternalExpeditions))];
 
     /// <summary>The buttons that lead out of the lift of a tower, with one boost.</summary>
@@ -132,7 +133,8 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         GameStorage.DeleteKey(OperationController.KEY);
         OperationController.Clear();
         foreach (var call in OperationController.GetAvailableOperations())
-            yield return PlayLevel(new() { Player = number, Number = (int)call.difficulty, Name = $"{call.difficulty}", Power = GameUtils.GetCombatPower(), Asked = call.GetRecommendedCP() }, () =>
+            yield return PlayLevel(new() { Player = number, Number = (int)call.difficulty, Name = $"{call.difficulty}",
+                Power = GameUtils.GetCombatPower(), Asked = call.GetRecommendedCP() }, () =>
             {
                 NewGamePreparation.PrepareNewGame(PlayType.OPERATION);
                 OperationController.SelectOperation(call.id!);
@@ -157,7 +159,8 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
             RaidController.GetData().selectedDifficultyIndex = step;
             yield return PlayLevel(new()
             {
-                Player = number, Number = step + 1, Name = difficulty.GetTitle(), Power = GameUtils.GetCombatPower(), Asked = difficulty.GetRecommendedCP(),
+                Player = number, Number = step + 1, Name = difficulty.GetTitle(), Power = GameUtils.GetCombatPower(),
+                Asked = difficulty.GetRecommendedCP(),
             }, static () =>
             {
                 NewGamePreparation.PrepareNewGame(PlayType.RAID);
@@ -211,7 +214,8 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         var isTutorial = TutorialFlow.IsInTutorialLevel();
         return PlayLevel(new()
         {
-            Player = number, Number = isTutorial ? 0 : CampaignProgress.GetGlobalLevelIndex(), Name = isTutorial ? "Tutorial" : CampaignProgress.GetLevelName(),
+            Player = number, Number = isTutorial ? 0 : CampaignProgress.GetGlobalLevelIndex(),
+            Name = isTutorial ? "Tutorial" : CampaignProgress.GetLevelName(),
             Power = GameUtils.GetCombatPower(), Asked = CampaignProgress.GetCurrentAreaConfig().GetRecommendedCP(CampaignProgress.GetCurrentLevel()),
         }, EnterNext, tries);
     }
@@ -256,7 +260,8 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         var (wallet, owned) = (CurrencyWallet.GetData(), Inventory.GetWeapons().Count);
         var scrap = CurrencyWallet.GetTotalScrap();
         if (!Scenes.IsLoaded(GameUtils.GameSceneName)) enter();
-        if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10)) throw new StepFailure("The level does not begin.");
+        if (!game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }, within: 10))
+            throw new StepFailure("The level does not begin.");
         LeaveLift();
         var player = SceneReferences.Player!;
         if (isSpared) player.preHitHandlers.Add(this);
@@ -264,7 +269,9 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         var began = game.Now;
         new Fighter(game, reaction: Reaction).Fight(null);
         var isWon = SceneReferences.LevelController is { runData.win: true };
-        if (!isWon) played.FellIn.Add((SceneReferences.LevelController!.currentStage!.GetID(), string.Join(" + ", AtHome.Carried.ConvertAll(static weapon => weapon.weaponID))));
+        if (!isWon)
+            played.FellIn.Add((SceneReferences.LevelController!.currentStage!.GetID(),
+                string.Join(" + ", AtHome.Carried.ConvertAll(static weapon => weapon.weaponID))));
         played.Seconds += game.Now - began;
         ComeHome();
         played.Cash += CurrencyWallet.GetCash() - wallet.cash;
@@ -293,7 +300,8 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     {
         for (Stage? last = null; SceneReferences.LevelController is { runData.finished: false } level; last = level.currentStage)
         {
-            if (!game.Until(() => level.stageLoaded && level.currentStage != last, within: 10)) throw new StepFailure("The next stage does not come.");
+            if (!game.Until(() => level.stageLoaded && level.currentStage != last, within: 10))
+                throw new StepFailure("The next stage does not come.");
             LeaveLift();
             SceneReferences.GameController!.QuickCompleteStageWithLoot();
         }

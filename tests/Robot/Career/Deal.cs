@@ -9,7 +9,8 @@ namespace Robot;
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
     /// <summary>All kinds of deals; each uses what is on offer now.</summary>
-    public static readonly Func<Deal>[] Kinds = [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendHollis, GoOnRaid, ClimbFloor];
+    public static readonly Func<Deal>[] Kinds =
+        [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendHollis, GoOnRaid, ClimbFloor];
 
     static ChestController Chests => SceneReferences.ChestController!;
 
@@ -26,7 +27,8 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         var bought = Ledger.Of(goods);
         bought.Add(Ledger.Payments, 1);
         return new($"buy {pack.Type}", () => Purchaser.BuyProduct(pack.Product!, static _ => { }),
-            pack.Opened == null ? change => change.Since(bought).IsEmpty : change => change.Since(bought) is { IsEmpty: false } chests && chests.OnlyGrew());
+            pack.Opened == null ? change => change.Since(bought).IsEmpty : change =>
+            change.Since(bought) is { IsEmpty: false } chests && chests.OnlyGrew());
     }
 
     static Deal BuyPile()
@@ -46,7 +48,8 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
     {
         var recipe = Workshop.GetRecipeForId(RecipeId.WRENCH_0)!;
         var scrap = new LootElement { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.PISTOL, amount = recipe.GetTotalRequirementAmount() };
-        var exchange = Ledger.Of([new() { type = LootType.TOOLS, amount = 1 }, scrap with { amount = -scrap.amount }, new() { type = LootType.CASH, amount = -recipe.cashPrice }]);
+        var exchange = Ledger.Of([new() { type = LootType.TOOLS, amount = 1 }, scrap with { amount = -scrap.amount },
+            new() { type = LootType.CASH, amount = -recipe.cashPrice }]);
         return new("craft a tool", () =>
         {
             var belt = new WorkshopFulfiller();
@@ -60,7 +63,8 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
     {
         var weapon = GetSparePistol();
         var price = weapon.GetStepPrice();
-        var exchange = Ledger.Of([new() { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.PISTOL, amount = -price.scrapPrice }, new() { type = LootType.CASH, amount = -price.cashPrice }]);
+        var exchange = Ledger.Of([new() { type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.PISTOL, amount = -price.scrapPrice },
+            new() { type = LootType.CASH, amount = -price.cashPrice }]);
         exchange.Add(Ledger.Upgrades, 1);
         return new("improve a weapon", () =>
         {
@@ -85,7 +89,8 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
     static ItemWeapon GetSparePistol()
     {
         var inventory = ItemController.Instance!.inventory;
-        if (inventory.GetWeapons().Find(static weapon => weapon.rarity == Rarity.COMMON && weapon.GetCategory() == WeaponCategory.PISTOL && weapon.UpgradeLevel() == 0
+        if (inventory.GetWeapons()
+            .Find(static weapon => weapon.rarity == Rarity.COMMON && weapon.GetCategory() == WeaponCategory.PISTOL && weapon.UpgradeLevel() == 0
             && !ItemController.Instance.equipment.IsItemWeaponEquipped(weapon)) is { } spare) return spare;
         var pistol = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Magnum, 1);
         inventory.AddItemWeapon(pistol, raise: true, save: true);
@@ -156,8 +161,10 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         if (ExpeditionController.IsCompleted()) ExpeditionController.GetData().currentLevel = 0;
         ExpeditionController.GetData().availableEntries = ExpeditionController.GetMaxAttempts();
         var rewards = ExpeditionController.GetLevelDataForLevel(ExpeditionController.GetCurrentLevel()).rewards!;
-        return new("climb a floor", ExpeditionController.LevelStart, change => change[Ledger.Chests] == rewards.Count(static reward => reward.type == ExpeditionRewardType.CHEST)
-            && change.Since(Ledger.Of(rewards.Where(static reward => reward.type == ExpeditionRewardType.LOOT).Select(static reward => reward.loot))).OnlyGrew()
+        return new("climb a floor", ExpeditionController.LevelStart,
+            change => change[Ledger.Chests] == rewards.Count(static reward => reward.type == ExpeditionRewardType.CHEST)
+            && change.Since(Ledger.Of(rewards.Where(static reward => reward.type == ExpeditionRewardType.LOOT).Select(static reward => reward.loot)))
+            .OnlyGrew()
             && change[Ledger.Runs] == 0);
     }
 }

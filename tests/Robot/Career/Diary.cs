@@ -11,7 +11,8 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
     /// <summary>Reads it from the stored records, which lack the loot of an unfinished stage.</summary>
     public static Standing Read()
     {
-        var (story, account, stats) = (GameStorage.LoadOrNew<WorldController.Data>(), GameStorage.LoadOrNew<Account.Data>(), GameStorage.LoadOrNew<Account.Stats>());
+        var (story, account, stats) = (GameStorage.LoadOrNew<WorldController.Data>(), GameStorage.LoadOrNew<Account.Data>(),
+            GameStorage.LoadOrNew<Account.Stats>());
         var chests = GameStorage.LoadOrNew<ChestController.Data>().chestsOpened ?? [];
         return new((story.progress ?? []).Sum(Count), account.level, account.xp, chests.Sum(static kind => kind.number),
             (stats.weaponsSeenOfRarity ?? []).Sum(static seen => seen.amount), (stats.enemyKills ?? []).Sum(static kill => kill.amount),
@@ -62,7 +63,8 @@ sealed class Diary : IDisposable
     public void WriteMemory()
     {
         WriteStanding();
-        Write(string.Create(CultureInfo.InvariantCulture, $"{Holds}{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:0.0} {WorldController.GetSelectedWorldType()}"));
+        Write(string.Create(CultureInfo.InvariantCulture,
+            $"{Holds}{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:0.0} {WorldController.GetSelectedWorldType()}"));
     }
 
     void Hear(LogEntry entry)

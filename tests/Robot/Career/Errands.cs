@@ -38,15 +38,20 @@ sealed class Errands
             ("chests for an ad", () => Count(IsForAd), () => Do(Press(IsForAd), "press buttonSkipFull", "until screen ChestOpenPopup")),
             ("chests for gems", () => Count(IsForGems), () => Do(Press(IsForGems), "press buttonOpenNow", "until screen ChestOpenPopup")),
             ("chests to unlock", () => Chests.CanUnlockOneChest() ? Math.Min(Count(IsClosed), 1) : 0, () => Do(Press(IsClosed), "press buttonStart")),
-            ("presents", static () => DailyOffers.AreUnlocked ? DailyOffers.GetActiveOffers().Count(static offer => offer is { price: 0, purchased: false }) : 0,
+            ("presents", static () => DailyOffers.AreUnlocked ? DailyOffers.GetActiveOffers()
+                .Count(static offer => offer is { price: 0, purchased: false }) : 0,
                 () => Do("press \"Shop\"", "press \"Free\" in MenuViewShop 1", "press DailyPurchasePopup.OnBuyButton")),
-            ("chests of weapons for tokens", static () => ShopController.IsShopUnlocked() && ShopController.IsWeaponChestFree() ? CurrencyWallet.GetWeaponChestTokens() : 0,
+            ("chests of weapons for tokens",
+                static () => ShopController.IsShopUnlocked() && ShopController.IsWeaponChestFree() ? CurrencyWallet.GetWeaponChestTokens() : 0,
                 () => Do("press \"Shop\"", "press \"Instrument Case\"", "press buttonOpenSpecialWeaponChest", "until screen ChestOpenPopup")),
-            ("rewards of the season", static () => PassController.IsPassAvailable() ? PassController.GetLevel() + 1 - PassController.GetClaimedFreeRewards().Count : 0, TakeReward),
-            ("floors to be paid", static () => ExpeditionController.HasUnclaimedFloors() ? 1 : 0, () => Do("press \"Calls\"", "press ExpeditionButton.OnClick", "wait 3")),
+            ("rewards of the season", static () => PassController.IsPassAvailable() ? PassController.GetLevel()
+                + 1 - PassController.GetClaimedFreeRewards().Count : 0, TakeReward),
+            ("floors to be paid", static () => ExpeditionController.HasUnclaimedFloors() ? 1 : 0,
+                () => Do("press \"Calls\"", "press ExpeditionButton.OnClick", "wait 3")),
             ("calls", () => MayGoOut("calls") && OperationController.IsUnlocked() ? OperationController.GetAvailableOperations().Count(IsWaiting) : 0,
                 () => GoOut("calls", "press \"Calls\"", "press OperationCell.OnClick 1", "press \"Answer\"")),
-            ("keycards", () => MayGoOut("keycards") && ExpeditionController.IsAvailable() && !ExpeditionController.IsCompleted() ? ExpeditionController.GetAttemptsLeft() : 0,
+            ("keycards", () => MayGoOut("keycards") && ExpeditionController.IsAvailable() && !ExpeditionController.IsCompleted()
+                ? ExpeditionController.GetAttemptsLeft() : 0,
                 () => GoOut("keycards", "press \"Calls\"", "press ExpeditionButton.OnClick", "press \"Go in\" in ExpeditionPanel")),
             ("raids", () => MayGoOut("raids") && Account.IsRaidsUnlocked() ? CurrencyWallet.GetRaidTickets() : 0,
                 () => GoOut("raids", "press \"Home\"", "press raidButton", "wait 1", "press \"Go in\" in RaidStartPopup")),
@@ -102,23 +107,29 @@ sealed class Errands
     /// <summary>Those of the present page before the tiles that lead to others.</summary>
     static List<PageButton> FindMarked()
     {
-        var marks = Scenes.Active.FindAll<NotificationBubble>().Where(static mark => mark.visual.Object.ActiveInTree).Select(static mark => mark.Object)
-            .Concat(Scenes.Active.FindAll<InventoryGearCell>().Where(static cell => cell.data is { isNew: true }).Select(static cell => cell.Object)).ToList();
-        return [.. PageButton.FindAll().Where(button => button.Hindrance() == null && marks.Exists(mark => mark.FindUp(above => above == button.Element) != null))
+        var marks = Scenes.Active.FindAll<NotificationBubble>().Where(static mark => mark.visual.Object.ActiveInTree)
+            .Select(static mark => mark.Object)
+            .Concat(Scenes.Active.FindAll<InventoryGearCell>().Where(static cell => cell.data is { isNew: true }).Select(static cell => cell.Object))
+            .ToList();
+        return [.. PageButton.FindAll()
+            .Where(button => button.Hindrance() == null && marks.Exists(mark => mark.FindUp(above => above == button.Element) != null))
             .OrderBy(static button => button.IsIn(nameof(MenuTile)))];
     }
 
-    static bool IsWaiting(OperationController.OperationData call) => !call.completed && OperationController.IsOperationDifficultyUnlocked(call.difficulty);
+    static bool IsWaiting(OperationController.OperationData call) =>
+        !call.completed && OperationController.IsOperationDifficultyUnlocked(call.difficulty);
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    static int Count(Func<ChestController.ChestData, bool> fits) => Chests.data.ownedChests!.Count(chest => chest.quality != ChestQuality.UNSET && fits(chest));
+    static int Count(Func<ChestController.ChestData, bool> fits) =>
+        Chests.data.ownedChests!.Count(chest => chest.quality != ChestQuality.UNSET && fits(chest));
 
     static bool IsOpen(ChestController.ChestData chest) => chest.GetState() == ChestController.ChestState.UNLOCKED;
 
     static bool IsClosed(ChestController.ChestData chest) => chest.GetState() == ChestController.ChestState.REGULAR;
 
-    static bool IsForAd(ChestController.ChestData chest) => !IsOpen(chest) && !ChestController.IsGiftChest(chest.quality) && ChestInfoPopup.IsWorthAnAd(chest);
+    static bool IsForAd(ChestController.ChestData chest) =>
+        !IsOpen(chest) && !ChestController.IsGiftChest(chest.quality) && ChestInfoPopup.IsWorthAnAd(chest);
 
     static bool IsForGems(ChestController.ChestData chest) => !IsOpen(chest) && !ChestController.IsGiftChest(chest.quality) && !IsForAd(chest)
         && Chests.GetInstantUnlockPrice(chest, useDiscount: false) <= CurrencyWallet.GetGems();
@@ -140,7 +151,8 @@ sealed class Errands
     void TakeReward()
     {
         Do("press \"Home\"", "press \"Pass\"", "wait 1", "key Enter", "wait 1");
-        for (var cell = 1; cell <= MostChoices && new Sight().Sees(typeof(ChoicePopup)); cell++) Do($"press ChoiceCell {cell}", "key Enter", "wait 1");
+        for (var cell = 1; cell <= MostChoices && new Sight().Sees(typeof(ChoicePopup)); cell++)
+            Do($"press ChoiceCell {cell}", "key Enter", "wait 1");
     }
 
     void Do(params string[] lines)

@@ -37,7 +37,8 @@ sealed class Evening(Session game)
         {
             news.AddRange(player.ComeHome());
             if (Ledger.Read().Since(books.Owned) is var change && !change.OnlyGrew()) faults.Add($"Since the last evening: {change}");
-            if (Standing.Read() is var now && !now.Follows(books.Standing!)) faults.Add($"The last evening left {books.Standing}, and this one found {now}");
+            if (Standing.Read() is var now && !now.Follows(books.Standing!))
+                faults.Add($"The last evening left {books.Standing}, and this one found {now}");
         }
         var errands = new Errands(game, player);
         var levels = new List<PlayedLevel>();
@@ -56,7 +57,8 @@ sealed class Evening(Session game)
         var first = FindNews(levels).Where(books.Known.Add).ToList();
         if (first.Count > 0) books.NewsAt = Clock.UtcNow;
         else if (Clock.UtcNow - books.NewsAt > sameEvening) faults.Add("There was nothing new.");
-        game.Say($"{Clock.UtcNow:dddd}: {levels.Count} runs, to level {levels.Max(static level => level.Number)}; lost {Sum(levels.Where(static level => level.Deaths > 0).Select(static level => level.Name))}");
+        var lost = levels.Where(static level => level.Deaths > 0).Select(static level => level.Name);
+        game.Say($"{Clock.UtcNow:dddd}: {levels.Count} runs, to level {levels.Max(static level => level.Number)}; lost {Sum(lost)}");
         game.Say($"  fetched {Sum(errands.Done)}\n  new: {string.Join(", ", first)}");
         (books.Owned, books.Standing) = (Ledger.Read(), Standing.Read());
         File.WriteAllText(file, JsonConvert.SerializeObject(books));
@@ -69,5 +71,6 @@ sealed class Evening(Session game)
         .Concat((GameStorage.LoadOrNew<Account.Stats>().enemyKills ?? []).Select(static kill => $"the enemy {kill.type}"))
         .Append($"the world {WorldController.GetSelectedWorldType()}");
 
-    static string Sum(IEnumerable<string> names) => string.Join(", ", names.CountBy(static name => name).Select(static name => $"{name.Value} {name.Key}").DefaultIfEmpty("nothing"));
+    static string Sum(IEnumerable<string> names) =>
+        string.Join(", ", names.CountBy(static name => name).Select(static name => $"{name.Value} {name.Key}").DefaultIfEmpty("nothing"));
 }

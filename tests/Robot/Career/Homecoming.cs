@@ -39,7 +39,8 @@ sealed class Homecoming(Session game)
                 continue;
             }
             calm = game.Now + Calm;
-            if (popup == nameof(FragmentSelectPopup) && firstAgent.FindButtons().Exists(static button => button.Hindrance() == null)) new Hand(game).Press(firstAgent);
+            if (popup == nameof(FragmentSelectPopup) && firstAgent.FindButtons().Exists(static button => button.Hindrance() == null))
+                new Hand(game).Press(firstAgent);
             // A popup that has no way back has one on.
             if (popup != "" && !IsLed) Press(Key.Escape);
             if (IsLed || FindPopup() == popup) Press(Key.Enter);
@@ -53,12 +54,15 @@ sealed class Homecoming(Session game)
     /// <summary>The last thing that the glove shows is the way into the next level.</summary>
     static bool IsLed => TutorialFlow.IsLeading() && TutorialFlow.GetStep() != TutorialStep.START_GAME;
 
-    static string FindPopup() => Scenes.Active.FindAll<UIPopup>().FirstOrDefault(static popup => popup is { IsInQueue: true, IsVisible: true })?.GetType().Name ?? "";
+    static string FindPopup() =>
+        Scenes.Active.FindAll<UIPopup>().FirstOrDefault(static popup => popup is { IsInQueue: true, IsVisible: true })?.GetType().Name ?? "";
 
     static HashSet<string> LookAround() =>
     [
-        .. Scenes.Active.FindAll<NotificationBubble>().Where(static mark => mark.visual.Object.ActiveInTree).Select(static mark => $"a mark for {string.Join("/", mark.types)}"),
-        .. PageButton.FindAll().Where(static button => button.Hindrance() == null).Select(static button => $"the button {button.Operations.FirstOrDefault() ?? button.Element.Name}"),
+        .. Scenes.Active.FindAll<NotificationBubble>().Where(static mark => mark.visual.Object.ActiveInTree)
+        .Select(static mark => $"a mark for {string.Join("/", mark.types)}"),
+        .. PageButton.FindAll().Where(static button => button.Hindrance() == null)
+        .Select(static button => $"the button {button.Operations.FirstOrDefault() ?? button.Element.Name}"),
     ];
 
     void Press(Key key)

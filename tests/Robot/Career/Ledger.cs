@@ -7,7 +7,8 @@ namespace Robot;
 /// </summary>
 sealed class Ledger
 {
-    public const string Payments = "payments", Chests = "chests", SeasonRewards = "rewards of the season", Upgrades = "upgrades", Runs = "runs under way";
+    public const string Payments = "payments", Chests = "chests", SeasonRewards = "rewards of the season", Upgrades = "upgrades",
+        Runs = "runs under way";
 
     /// <summary>The entry that counts things that the player has twice.</summary>
     const string Doubles = "doubles";
@@ -23,7 +24,8 @@ sealed class Ledger
         book.Add(Payments, GameStorage.LoadOrNew<PlayMoneyStore.Data>().lastNumber);
         book.Add(SeasonRewards, PassController.GetClaimedFreeRewards().Count);
         // Those of other seasons are put aside.
-        foreach (var season in GameStorage.LoadOrNew<PassController.Data>().others ?? []) book.Add(SeasonRewards, season.claimedFreeRewards?.Count ?? 0);
+        foreach (var season in GameStorage.LoadOrNew<PassController.Data>().others ?? [])
+            book.Add(SeasonRewards, season.claimedFreeRewards?.Count ?? 0);
         book.Add(Runs, GameController.GetData() is { inProgress: true, playType: not PlayType.STORY } ? 1 : 0);
         foreach (var item in (kit.weapons ?? []).Concat<Item>(kit.gear ?? []))
         {
@@ -81,7 +83,8 @@ sealed class Ledger
     void Add(CurrencyData money)
     {
         foreach (var (thing, amount) in ((string, int)[])
-            [("cash", money.cash), ("gems", money.gems), ("tools", money.wrenches), ("tickets", money.raidTickets), ("tokens", money.weaponChestTokens), ("fragments", money.gearFragments)])
+            [("cash", money.cash), ("gems", money.gems), ("tools", money.wrenches), ("tickets", money.raidTickets),
+                ("tokens", money.weaponChestTokens), ("fragments", money.gearFragments)])
             Add(thing, amount);
         foreach (var category in Enum.GetValues<WeaponCategory>()) Add($"{category} scrap", money.Get(category));
         foreach (var part in money.weaponParts.weaponParts ?? []) Add($"{part.identifier}", part.amount);

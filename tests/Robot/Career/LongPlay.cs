@@ -43,7 +43,8 @@ static class LongPlay
         }
     }
 
-    static GameProgram Start(string folder) => new(new(folder, folder, Seed: null, 1280, 720, HasWindow: false, new() { DeviceTime = DateTime.UtcNow }), isSeen: false);
+    static GameProgram Start(string folder) =>
+        new(new(folder, folder, Seed: null, 1280, 720, HasWindow: false, new() { DeviceTime = DateTime.UtcNow }), isSeen: false);
 
     static bool PlayAnHour(string folder)
     {
@@ -54,18 +55,24 @@ static class LongPlay
             game.Quit();
         }
         var speed = Hour / began.Elapsed.TotalSeconds;
-        var steps = Read(folder, Diary.Works).Select(static line => line.Split(' ', 3)).Select(static words => (Took: Number(words[0]), At: Number(words[1]), Where: words[2]))
+        var steps = Read(folder, Diary.Works).Select(static line => line.Split(' ', 3))
+            .Select(static words => (Took: Number(words[0]), At: Number(words[1]), Where: words[2]))
             .Where(static step => step.At > WarmAfter).OrderByDescending(static step => step.Took).ToList();
-        foreach (var (took, at, where) in steps.Take(5)) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {took:0} ms after {at:0} s: {where}"));
-        var memory = Read(folder, Diary.Holds).Select(static line => line.Split(' ')).GroupBy(static words => words[1], static words => Number(words[0]))
+        foreach (var (took, at, where) in steps.Take(5))
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {took:0} ms after {at:0} s: {where}"));
+        var memory = Read(folder, Diary.Holds).Select(static line => line.Split(' '))
+            .GroupBy(static words => words[1], static words => Number(words[0]))
             .Select(static world => (Name: world.Key, Sizes: world.ToList())).ToList();
         foreach (var (name, sizes) in memory)
-            Console.WriteLine($"  MB in memory between the levels of {name}: {string.Join(' ', sizes.Select(static size => size.ToString("0", CultureInfo.InvariantCulture)))}");
+            Console.WriteLine($"  MB in memory between the levels of {name}: "
+                + string.Join(' ', sizes.Select(static size => size.ToString("0", CultureInfo.InvariantCulture))));
         // The first world is left out: there the menu's screens open one after the other, and their models stay.
         var growth = memory.Skip(1).Where(static world => world.Sizes.Count >= LeastLevels)
-            .Select(static world => Middle(world.Sizes.Skip(world.Sizes.Count / 2)) / Middle(world.Sizes.Take(world.Sizes.Count / 2))).DefaultIfEmpty(1).Max();
+            .Select(static world => Middle(world.Sizes.Skip(world.Sizes.Count / 2)) / Middle(world.Sizes.Take(world.Sizes.Count / 2)))
+            .DefaultIfEmpty(1).Max();
         return Report("speed", speed, LeastSpeed, "times real time", speed >= LeastSpeed)
-            & Report("longest step after the first minute", steps.FirstOrDefault().Took, LongestStep, "ms", steps.FirstOrDefault().Took <= LongestStep)
+            & Report("longest step after the first minute", steps.FirstOrDefault().Took, LongestStep, "ms", steps.FirstOrDefault()
+                .Took <= LongestStep)
             & Report("memory in the second half of a world's levels, of that in the first", growth, MostGrowth, "times", growth <= MostGrowth)
             & ReportErrors(folder, "errors in the log");
     }
@@ -95,8 +102,10 @@ static class LongPlay
     static bool KeepBooks(int players)
     {
         var faults = Bookkeeping.Keep(players);
-        foreach (var fault in faults.CountBy(static fault => fault[..Math.Min(fault.Length, 400)]).Take(20)) Console.WriteLine($"  {fault.Value} times {fault.Key}");
-        return Report($"deals that gave too little or too much, of {Bookkeeping.Kills} in whose middle the game was killed", faults.Count, 0, "deals", faults.Count == 0);
+        foreach (var fault in faults.CountBy(static fault => fault[..Math.Min(fault.Length, 400)]).Take(20))
+            Console.WriteLine($"  {fault.Value} times {fault.Key}");
+        return Report($"deals that gave too little or too much, of {Bookkeeping.Kills} in whose middle the game was killed", faults.Count, 0,
+            "deals", faults.Count == 0);
     }
 
     /// <summary>Reads a copy of the saves: the next start must find the original without repairs.</summary>
@@ -118,7 +127,8 @@ static class LongPlay
     static bool ReportErrors(string folder, string what)
     {
         var errors = Read(folder, Diary.Errs).ToList();
-        foreach (var error in errors.CountBy(static error => error[..Math.Min(error.Length, 300)]).Take(10)) Console.WriteLine($"  {error.Value} times {error.Key}");
+        foreach (var error in errors.CountBy(static error => error[..Math.Min(error.Length, 300)]).Take(10))
+            Console.WriteLine($"  {error.Value} times {error.Key}");
         return Report(what, errors.Count, 0, "lines", errors.Count == 0);
     }
 
@@ -127,7 +137,8 @@ static class LongPlay
     {
         var path = Path.Combine(folder, Diary.File);
         var text = File.Exists(path) ? File.ReadAllText(path) : "";
-        return text[..(text.LastIndexOf('\n') + 1)].Split('\n').Where(line => line.StartsWith(kind, StringComparison.Ordinal)).Select(line => line[kind.Length..]);
+        return text[..(text.LastIndexOf('\n') + 1)].Split('\n').Where(line => line.StartsWith(kind, StringComparison.Ordinal))
+            .Select(line => line[kind.Length..]);
     }
 
     static double Middle(IEnumerable<double> values) => values.Order().ToList() is { Count: > 0 } sorted ? sorted[sorted.Count / 2] : 0;
@@ -136,7 +147,8 @@ static class LongPlay
 
     static bool Report(string what, double value, double goal, string unit, bool isHeld)
     {
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"hour {what} {value:0.00} {unit}, goal {goal:0.0} {(isHeld ? "held" : "short")}"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"hour {what} {value:0.00} {unit}, goal {goal:0.0} {(isHeld ? "held" : "short")}"));
         return isHeld;
     }
 }

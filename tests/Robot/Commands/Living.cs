@@ -21,14 +21,18 @@ static class Living
         });
     }
 
-    [Command("evening T", "plays so many seconds as people do after work, fetches all that waits by the clock, and looks whether all is there that the last evening left; new things are told. Needs a computer's name")]
+    [Command("evening T",
+        "plays so many seconds as people do after work, fetches all that waits by the clock, and checks "
+        + "that all is there that the last evening left; reports new things. Needs a computer's name")]
     static Step SpendEvening(Words words)
     {
         var seconds = words.TakeNumber("the time");
         return new(game => new Evening(game).Spend(seconds));
     }
 
-    [Command("fumble T [SEED]", "presses anything at any moment for so many seconds; fails on an error in the log, where no way leads home, and when a balance is below nothing")]
+    [Command("fumble T [SEED]",
+        "presses anything at any moment for so many seconds; fails on an error in the log, "
+        + "where no way leads home, and when a balance is below nothing")]
     static Step Fumble(Words words)
     {
         var seconds = words.TakeNumber("the time");
@@ -37,7 +41,8 @@ static class Living
         {
             using var fumbler = new Fumbler(game, seed);
             fumbler.Fumble(seconds);
-            game.Say($"The player came through {string.Join(", ", fumbler.Seen)}; of the menu's screens the player missed {string.Join(", ", fumbler.Missed)}");
+            game.Say($"The player came through {string.Join(", ", fumbler.Seen)}; "
+                + $"of the menu's screens the player missed {string.Join(", ", fumbler.Missed)}");
         });
     }
 }

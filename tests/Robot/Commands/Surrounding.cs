@@ -24,7 +24,8 @@ static class Surrounding
     [Command("start", "starts the program after its end")]
     static Step Start(Words words) => new(Around: run => run.Start());
 
-    [Command("computer NAME", "ends the program; from now on the player uses another computer with saves of its own; all computers of a script share accounts")]
+    [Command("computer NAME",
+        "ends the program; from now on the player uses another computer with saves of its own; all computers of a script share accounts")]
     static Step Computer(Words words)
     {
         var name = words.Take("a name");

@@ -50,7 +50,8 @@ static class Watching
         return new(game => game.SavePicture(name));
     }
 
-    [Command("film NAME T [every S]", "a sheet with a picture every tenth of a second, or less often, over the next seconds of the game, while the script plays on")]
+    [Command("film NAME T [every S]",
+        "a sheet with a picture every tenth of a second, or less often, over the next seconds of the game, while the script plays on")]
     static Step Film(Words words)
     {
         var (name, seconds) = (words.Take("the film's name"), words.TakeNumber("the time"));

@@ -73,7 +73,8 @@ sealed class AtHome
             unlocking = (next.quality, next.difficultyLevel, Clock + next.timeTotal / 3600f);
 
         bool IsOpen(ChestController.ChestData chest) => chest.quality != ChestQuality.UNSET
-            && (chest.timeTotal <= ChestController.GetChestAdSkipSeconds() || IsUnlocking(chest) && Clock >= unlocking!.Value.OpensAt || TryPay(chest));
+            && (chest.timeTotal <= ChestController.GetChestAdSkipSeconds() || IsUnlocking(chest) && Clock >= unlocking!.Value.OpensAt
+                || TryPay(chest));
 
         static bool TryPay(ChestController.ChestData chest)
         {
@@ -94,7 +95,8 @@ sealed class AtHome
         Pass(Chest);
     }
 
-    bool IsUnlocking(ChestController.ChestData chest) => unlocking is var (quality, level, _) && quality == chest.quality && level == chest.difficultyLevel;
+    bool IsUnlocking(ChestController.ChestData chest) =>
+        unlocking is var (quality, level, _) && quality == chest.quality && level == chest.difficultyLevel;
 
     // ---- Weapons
 
@@ -145,7 +147,8 @@ sealed class AtHome
             var carried = Carried;
             var weakest = carried.MinBy(Prospect)!;
             if (carried.Count >= slots && Prospect(weapon) <= ClearlyBetter * Prospect(weakest)) return;
-            var slot = carried.Count < slots ? Items.equipment.GetFirstEmptyWeaponSlot() : Items.equipment.GetActiveLoadout().weapons!.IndexOf(weakest.uuid);
+            var slot = carried.Count < slots ? Items.equipment.GetFirstEmptyWeaponSlot()
+                : Items.equipment.GetActiveLoadout().weapons!.IndexOf(weakest.uuid);
             Items.equipment.EquipWeapon(weapon, slot, raise: false);
             News.Add($"{weapon.rarity} {weapon.weaponID}");
         }
@@ -158,7 +161,8 @@ sealed class AtHome
     static int Prospect(ItemWeapon weapon, CurrencyData more)
     {
         var (better, category) = (weapon.Clone(), weapon.GetCategory());
-        var (cash, scrap, tools) = (CurrencyWallet.GetCash() + more.cash, CurrencyWallet.Get(category) + more.Get(category), CurrencyWallet.GetWrenches());
+        var (cash, scrap, tools) = (CurrencyWallet.GetCash() + more.cash, CurrencyWallet.Get(category) + more.Get(category),
+            CurrencyWallet.GetWrenches());
         while (better.CanUpgrade() && (!better.IsLimitBreakNext() || better.HasUpgradeRequirements()))
         {
             var price = PriceOfNext(better);
@@ -190,7 +194,8 @@ sealed class AtHome
         var (config, price) = (ItemController.GetConfig(), new CurrencyData());
         if (weapon.IsLimitBreakNext())
         {
-            foreach (var part in config.GetLimitBreakRequirement(weapon)!.parts ?? []) price.Add(part.ToWeaponPart(weapon.GetCategory()).identifier, part.amount);
+            foreach (var part in config.GetLimitBreakRequirement(weapon)!.parts ?? [])
+                price.Add(part.ToWeaponPart(weapon.GetCategory()).identifier, part.amount);
             return price;
         }
         var asked = weapon.IsRankUpNext() ? config.GetRankUpPrice(weapon) : config.GetUpgradePrice(weapon);
@@ -211,7 +216,8 @@ sealed class AtHome
         CurrencyWallet.AddAgentTags(price.tags.rarity, -price.tags.amount, raiseEvent: false);
         agent.LevelUp(notify: false);
         for (var tier = 0; tier < agent.GetData()!.enhancementTiers.Count; tier++)
-            if (agent.IsEnhancementTierUnlocked(tier) && !(agent.enhancementChoices?.Count > tier)) agent.SelectEnhancement(tier, FindBest(agent, tier));
+            if (agent.IsEnhancementTierUnlocked(tier) && !(agent.enhancementChoices?.Count > tier))
+                agent.SelectEnhancement(tier, FindBest(agent, tier));
         News.Add($"Tilda {agent.GetDisplayLevel()}");
         return true;
 

@@ -52,9 +52,11 @@ sealed class Gifts
         switch (reward.type)
         {
             case PassRewardType.LOOT: LootElement.Claim(reward.loot); break;
-            case PassRewardType.SELECT_SCRAP: LootElement.Claim(new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = reward.amount }); break;
+            case PassRewardType.SELECT_SCRAP: LootElement.Claim(new() { type = LootType.WEAPON_SCRAP, scrapType = category,
+                amount = reward.amount }); break;
             case PassRewardType.SELECT_WEAPON_PART:
-                LootElement.Claim(new() { type = LootType.WEAPON_PARTS, wpIdentifier = new() { category = category, type = 1, rarity = reward.rarity }, amount = reward.amount });
+                LootElement.Claim(new() { type = LootType.WEAPON_PARTS,
+                    wpIdentifier = new() { category = category, type = 1, rarity = reward.rarity }, amount = reward.amount });
                 break;
             case PassRewardType.CHEST:
                 LootList.Claim(SceneReferences.ChestController!.GetRewardsForChestQuality(

@@ -40,7 +40,8 @@ static class PaperCampaign
     static Scene BuildHome()
     {
         var scene = new Scene("Home");
-        foreach (var holder in (ReadOnlySpan<Type>)[typeof(Runner), typeof(Database), typeof(ItemsOfScene), typeof(AccountOfScene), typeof(ChestController)])
+        foreach (var holder in (ReadOnlySpan<Type>)[typeof(Runner), typeof(Database), typeof(ItemsOfScene), typeof(AccountOfScene),
+            typeof(ChestController)])
             scene.Add(new SceneObject(holder.Name)).Add(holder);
         return scene;
     }

@@ -18,7 +18,9 @@ sealed class PaperFight
     /// <summary>How many enemies a stage has room for, and how many a miniboss calls at a time.</summary>
     const int Places = 8, FriendsAtOnce = 3;
 
-    /// <summary>Damage a second with one weapon, two and three, each as it is found in the first level: while one reloads the next one shoots.</summary>
+    /// <summary>
+    /// Damage a second with one weapon, two and three, each as it is found in the first level: while one reloads the next one shoots.
+    /// </summary>
     static readonly float[] firstDamage = [55, 78, 85];
 
     static readonly int[] friendsComeAgainFrom = [10, 20, 60];
@@ -71,7 +73,8 @@ sealed class PaperFight
         var (asked, kinds) = (area.GetEnemyCount(level, stage), area.GetEnemyTypes(level));
         var count = Math.Min(asked.min, Places);
         for (var place = count; place < Places; place++) count += RandomSource.Value < asked.chance ? 1 : 0;
-        return [.. Enumerable.Range(0, count).Select(_ => Meet(kinds.RandomElement(), stage, RandomSource.Value < area.GetEliteChance(level, stage)))];
+        return [.. Enumerable.Range(0, count)
+            .Select(_ => Meet(kinds.RandomElement(), stage, RandomSource.Value < area.GetEliteChance(level, stage)))];
     }
 
     List<Foe> GatherBoss(int stage)

@@ -11,7 +11,8 @@ namespace Robot;
 /// <param name="Asked">The combat power that the level recommends.</param>
 /// <param name="IdleSteps">How many upgrades of the best weapon the cash would pay, without counting their materials.</param>
 /// <param name="Belongings">For the reader.</param>
-sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps, string Belongings)
+sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps,
+    string Belongings)
 {
     /// <summary>After so many tries the level counts as a wall, and as won.</summary>
     const int Patience = 40;
@@ -55,9 +56,11 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         Account.GainXpForLevel(strength, PlayType.STORY, OperationDifficulty.EASY, area.GetStageCount(level));
         if (PassController.IsPassAvailable()) PassController.GainExperience(PassController.GetXpGainForPlayType(PlayType.STORY));
         var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;
-        var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()), strength);
+        var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()),
+            strength);
         // A chest that finds no place is opened at once, if an ad is enough for it.
-        if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds()) home.Open(chest);
+        if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds())
+            home.Open(chest);
     }
 
     /// <summary>Takes the rewards that the menu gives when it opens.</summary>
@@ -80,8 +83,10 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
     public static string DescribeBelongings()
     {
         var equipment = ItemController.Instance!.equipment;
-        return $"power {GameUtils.GetCombatPower()}, {string.Join(", ", AtHome.Carried.Select(static weapon => $"{weapon.rarity} {weapon.weaponID} +{weapon.UpgradeLevel()}"))}, "
-            + $"Tilda {equipment.GetActiveAgent()!.GetDisplayLevel()}, gear {string.Join(' ', equipment.GetEquippedGear().Select(static gear => gear.rarity))}, "
+        var weapons = AtHome.Carried.Select(static weapon => $"{weapon.rarity} {weapon.weaponID} +{weapon.UpgradeLevel()}");
+        var gear = equipment.GetEquippedGear().Select(static piece => piece.rarity);
+        return $"power {GameUtils.GetCombatPower()}, {string.Join(", ", weapons)}, "
+            + $"Tilda {equipment.GetActiveAgent()!.GetDisplayLevel()}, gear {string.Join(' ', gear)}, "
             + $"cash {CurrencyWallet.GetCash()}, tools {CurrencyWallet.GetWrenches()}, scrap {CurrencyWallet.GetTotalScrap()}";
     }
 }

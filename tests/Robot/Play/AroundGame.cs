@@ -21,7 +21,8 @@ sealed class AroundGame
     /// <summary>The surroundings now: the clocks have gone on.</summary>
     public Surroundings Now() => new()
     {
-        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, HasMouse = around.HasMouse, Ads = around.Ads, Store = around.Store,
+        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, HasMouse = around.HasMouse, Ads = around.Ads,
+        Store = around.Store,
         IsDebugBuild = around.IsDebugBuild, Language = around.Language, DebugSettings = around.DebugSettings,
     };
 

@@ -8,7 +8,8 @@ sealed class Arrows(Session game)
     /// <summary>Seconds that a key is held, until the player has seen the result, and until the next try.</summary>
     const float Touch = 0.05f, Look = 0.1f, Rest = 1;
 
-    static readonly (Key Key, Vector2 Way)[] arrows = [(Key.Up, Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Down, -Vector2.UnitY), (Key.Right, Vector2.UnitX)];
+    static readonly (Key Key, Vector2 Way)[] arrows =
+        [(Key.Up, Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Down, -Vector2.UnitY), (Key.Right, Vector2.UnitX)];
 
     /// <summary>The keys that were tried from each control; then another way is tried.</summary>
     readonly HashSet<(Selectable? From, Key Key)> tried = [];
@@ -18,7 +19,8 @@ sealed class Arrows(Session game)
         for (var step = 0; step < MostSteps; step++)
         {
             var wanted = what.FindButtons().Find(static button => button.Hindrance() == null) ?? throw new StepFailure(what.Explain());
-            var focus = wanted.Element.FindUp(static above => above.Get<KeyFocus>() != null)?.Get<KeyFocus>() ?? throw new StepFailure($"No arrow key moves anything beside {what}.");
+            var focus = wanted.Element.FindUp(static above => above.Get<KeyFocus>() != null)?.Get<KeyFocus>()
+                ?? throw new StepFailure($"No arrow key moves anything beside {what}.");
             if (focus.Chosen is { } chosen && chosen.Object == wanted.Element)
             {
                 // Some buttons wait until the keys were left alone for a moment.
@@ -27,7 +29,8 @@ sealed class Arrows(Session game)
                 return;
             }
             var way = focus.Chosen is { } from ? wanted.Middle - from.Rect.ToScreen() : default;
-            var next = arrows.Where(arrow => !tried.Contains((focus.Chosen, arrow.Key))).OrderByDescending(arrow => Vector2.Dot(arrow.Way, way)).ToList();
+            var next = arrows.Where(arrow => !tried.Contains((focus.Chosen, arrow.Key))).OrderByDescending(arrow => Vector2.Dot(arrow.Way, way))
+                .ToList();
             if (next.Count == 0)
             {
                 // A screen that is just coming has not all its buttons yet.
@@ -39,7 +42,9 @@ sealed class Arrows(Session game)
             Tap(next[0].Key);
             game.PlayReal(Look);
         }
-        throw new StepFailure($"The arrow keys don't lead to {what}, but to {string.Join(", ", tried.Select(static one => PageButton.Describe(one.From?.Object)).Distinct())}.");
+        throw new StepFailure(
+            $"The arrow keys don't lead to {what}, but to "
+            + $"{string.Join(", ", tried.Select(static one => PageButton.Describe(one.From?.Object)).Distinct())}.");
     }
 
     void Tap(Key key)

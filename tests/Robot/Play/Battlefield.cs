@@ -29,7 +29,8 @@ sealed class Battlefield
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
     /// <summary>What keeps the gate shut when no enemy is left.</summary>
-    public Vector3? ClosedBox => Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
+    public Vector3? ClosedBox =>
+        Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
 
     /// <summary>Loot on the floor, which is won by coming near.</summary>
     public IEnumerable<Vector3> Loot =>
@@ -40,7 +41,8 @@ sealed class Battlefield
     /// <summary>Everything that was shot at the player and flies.</summary>
     public IEnumerable<(Vector2 Place, Vector2 Velocity)> Bullets =>
         from thing in ObjectPool.PoolParent.Children
-        where thing.ActiveInTree && (thing.Get<Projectile>()?.GetOwner() ?? thing.Get<BasicProjectile>()?.GetOwner()) is Enemy && IsOnScreen(thing.Position)
+        where thing.ActiveInTree && (thing.Get<Projectile>()?.GetOwner() ?? thing.Get<BasicProjectile>()?.GetOwner()) is Enemy
+        && IsOnScreen(thing.Position)
         let velocity = Flat(thing.Get<Body>()?.Velocity ?? default)
         // Sparks fade soon: only those near by matter.
         where velocity != Vector2.Zero && (thing.Get<ElectrifiedSpark>() == null || Vector3.Distance(thing.Position, Me.Object.Position) < NearSpark)

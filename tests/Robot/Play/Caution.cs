@@ -35,7 +35,8 @@ sealed class Caution(float reaction = 0)
         if (least == 0 || Time.Now < standsUntil) return wanted;
         // The robot could shoot from here, but something flies at it.
         var patience = bullets.Count > 0 || field.MarkedGround.Any() ? Patience : PatienceWithBlades;
-        if (wanted == default && (running += Time.Delta) > patience) (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime * StandForAim + Stand);
+        if (wanted == default && (running += Time.Delta) > patience)
+            (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime * StandForAim + Stand);
         var best = wanted;
         foreach (var way in ways.Append(default))
             if (Danger(field, way) is var danger && danger < least - 0.01f && IsFree(field, way)) (best, least) = (way, danger);
@@ -48,7 +49,8 @@ sealed class Caution(float reaction = 0)
             .Select(static enemy => (Battlefield.Flat(enemy.Object.Position), ArmsLength));
         seen.Enqueue((Time.Now, [.. field.Bullets], [.. field.MarkedGround, .. blades]));
         while (seen.TryPeek(out var next) && next.Time <= Time.Now - reaction)
-            (bullets, dangers) = (seen.Dequeue().Bullets.ConvertAll(bullet => (bullet.Place + bullet.Velocity * (Time.Now - next.Time), bullet.Velocity)), next.Dangers);
+            (bullets, dangers) = (seen.Dequeue()
+                .Bullets.ConvertAll(bullet => (bullet.Place + bullet.Velocity * (Time.Now - next.Time), bullet.Velocity)), next.Dangers);
     }
 
     /// <summary>The direction that leads farthest from all enemies, for moments without a shot.</summary>

@@ -86,7 +86,8 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         (loot, openedAt) = (null, Time.Now);
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
         // With only a shotgun the agent must go in.
-        if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1 && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
+        if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1
+            && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
             return route.Towards(clear, place);
         if (field.Enemies.Count > 0 && field.Me.attackModule is { } weapon && !weapon.HasReloaded()) return Caution.Away(field);
         if (field.Me.CanShootAtCurrentTarget() && !ShootsInVain(field)) return default;

@@ -146,12 +146,14 @@ sealed class Fumbler : IDisposable
     {
         Note("home");
         if (SceneReferences.LevelController is { runData.tutorial: true }) WinFirstLevel();
-        What[] ways = [new("OnAbandonButton", IsText: false, Screen: null, Number: null), new("OnCompleteButton", IsText: false, Screen: null, Number: null)];
+        What[] ways = [new("OnAbandonButton", IsText: false, Screen: null, Number: null),
+            new("OnCompleteButton", IsText: false, Screen: null, Number: null)];
         var tries = 0;
         for (var end = game.Now + Patience; !IsHome; Check())
         {
             if (game.Now > end) Fail("There is no way home.");
-            if (ways.SelectMany(static way => way.FindButtons()).FirstOrDefault(static button => button.Hindrance() == null)?.FindPoint() is { } place) Press(place, PointerEvent.Mouse);
+            if (ways.SelectMany(static way => way.FindButtons()).FirstOrDefault(static button => button.Hindrance() == null)
+                ?.FindPoint() is { } place) Press(place, PointerEvent.Mouse);
             else Tap(++tries % 4 == 0 ? Key.Enter : Key.Escape);
             game.Play(Glance);
         }
@@ -175,14 +177,16 @@ sealed class Fumbler : IDisposable
         && !Scenes.Active.FindAll<UIPopup>().Any(static popup => popup.IsInQueue || popup.IsVisible);
 
     static bool IsWhole => Time.Scale == 1 && !SceneLoader.IsShown
-        && Scenes.Active.FindAll<UIScreen>().Where(static screen => screen is MenuViewer or HeaderMenuAll).All(static screen => screen is { IsInteractable: true, canvasGroup.Alpha: 1 });
+        && Scenes.Active.FindAll<UIScreen>().Where(static screen => screen is MenuViewer or HeaderMenuAll)
+        .All(static screen => screen is { IsInteractable: true, canvasGroup.Alpha: 1 });
 
     void Check()
     {
         if (fault != null) Fail(fault);
         seen.UnionWith(Scenes.Active.FindAll<UIScreen>().Where(static screen => screen.IsVisible).Select(static screen => screen.GetType().Name));
         if (SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.GetCurrentView() is { } view) seen.Add(view.GetType().Name);
-        if (GameStorage.Serialize(GameStorage.LoadOrNew<CurrencyData>()) is var wallet && wallet.Contains(":-", StringComparison.Ordinal)) Fail($"A balance is below nothing: {wallet}");
+        if (GameStorage.Serialize(GameStorage.LoadOrNew<CurrencyData>()) is var wallet && wallet.Contains(":-", StringComparison.Ordinal))
+            Fail($"A balance is below nothing: {wallet}");
     }
 
     void Fail(string what) => throw new StepFailure($"{what}\nHe did: {string.Join(", ", done)}\n{Page.Describe()}");

@@ -16,7 +16,9 @@ sealed class Recording : IDisposable
 
     public Recording(string path, float seconds)
     {
-        (this.path, this.seconds, file) = (path, seconds, File.Create(path));
+        this.path = path;
+        this.seconds = seconds;
+        file = File.Create(path);
         wave = new(file);
         // The script runs faster than its sounds could be made behind it.
         Music.MakeSounds();

@@ -10,7 +10,8 @@ sealed class SoundDiary
 
     const int Minute = 60, Moment = 2;
 
-    /// <param name="Clip">A clip, or the name of a piece of music, which is not kept; none when something happened that perhaps should be heard.</param>
+    /// <param name="Clip">A clip, or the name of a piece of music, which is not kept; none when something happened that perhaps should be
+    /// heard.</param>
     /// <param name="Rest">What was heard before.</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
 
@@ -49,16 +50,20 @@ sealed class SoundDiary
         Mixer.Current.Began -= Write;
         using var file = new StreamWriter(path);
         file.WriteLine("times  most in a minute  one clip in 2 s  clips  LUFS  above the rest  sound");
-        foreach (var sound in entries.Where(static entry => entry.Clip != null).GroupBy(static entry => entry.Name).OrderByDescending(static sound => sound.Count()))
+        foreach (var sound in entries.Where(static entry => entry.Clip != null).GroupBy(static entry => entry.Name)
+            .OrderByDescending(static sound => sound.Count()))
         {
             var all = sound.ToList();
             var clips = all.GroupBy(static entry => entry.Clip).ToList();
             var again = clips.Max(static clip => MostWithin(Moment, [.. clip]));
-            file.WriteLine(Say($"{all.Count,5}  {MostWithin(Minute, all),16}  {again,15}  {clips.Count,5}  {Middle(all.Select(LoudnessOf)),4:0}  {Middle(all.Select(Above)),14:0}  {sound.Key}"));
+            var together = MostWithin(Minute, all);
+            var (loudness, above) = (Middle(all.Select(LoudnessOf)), Middle(all.Select(Above)));
+            file.WriteLine(Say($"{all.Count,5}  {together,16}  {again,15}  {clips.Count,5}  {loudness,4:0}  {above,14:0}  {sound.Key}"));
         }
         file.WriteLine("\n second  LUFS  above  sound");
         foreach (var entry in entries)
-            file.WriteLine(entry.Clip == null ? Say($"{entry.At,7:0.00}  {entry.Name}") : Say($"{entry.At,7:0.00}  {LoudnessOf(entry),4:0}  {Above(entry),5:0}  {entry.Name}"));
+            file.WriteLine(entry.Clip == null ? Say($"{entry.At,7:0.00}  {entry.Name}")
+                : Say($"{entry.At,7:0.00}  {LoudnessOf(entry),4:0}  {Above(entry),5:0}  {entry.Name}"));
     }
 
     static int MostWithin(double seconds, List<Entry> all)

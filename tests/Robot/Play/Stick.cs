@@ -14,7 +14,8 @@ sealed class Stick(Session game)
     /// <summary>The least share of a push for which its key is held: so there are eight directions.</summary>
     const float HeldFrom = 0.383f;
 
-    static readonly (Key Key, Vector2 Way)[] keys = [(Key.W, Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX)];
+    static readonly (Key Key, Vector2 Way)[] keys =
+        [(Key.W, Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX)];
 
     readonly HashSet<Key> held = [];
     Vector2? middle;

@@ -41,7 +41,8 @@ sealed class AgentEnhancementSelectPopupSheet : Sheet<AgentEnhancementSelectPopu
     [
         State.InMenu("a skill to learn", () => Open(tier: 0, index: 1, AgentEnhancementSelectPopup.State.UNLOCKED)) with { Shapes = Shape.All },
         State.InMenu("the ultimate", () => Open(tier: 1, index: 0, AgentEnhancementSelectPopup.State.SELECTED)) with { Shapes = [Shape.Wide] },
-        State.InMenu("for everybody, and later", () => Open(tier: 4, index: 1, AgentEnhancementSelectPopup.State.LOCKED)) with { Shapes = [Shape.Wide] },
+        State.InMenu("for everybody, and later", () => Open(tier: 4, index: 1, AgentEnhancementSelectPopup.State.LOCKED))
+        with { Shapes = [Shape.Wide] },
     ];
 
     static void Open(int tier, int index, AgentEnhancementSelectPopup.State state)

@@ -24,7 +24,8 @@ sealed class PauseSheet : Sheet<Pause>
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("in a fight", Show, after: 2),
-        State.InLevel("on a floor of the tower", Show, after: 2) with { Saved = Climber.InLift(2, new() { type = BoostType.RELOAD_COOLDOWN, rarity = 1 }, new() { type = BoostType.EXTRA_LIFE, rarity = 2 }) },
+        State.InLevel("on a floor of the tower", Show, after: 2)
+        with { Saved = Climber.InLift(2, new() { type = BoostType.RELOAD_COOLDOWN, rarity = 1 }, new() { type = BoostType.EXTRA_LIFE, rarity = 2 }) },
         State.InLevel("when all is done", async () =>
         {
             Battle.Clear();
@@ -127,7 +128,8 @@ sealed class HeaderCurrencySheet : Sheet<HeaderCurrency>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("money comes in", static () => Director.GetHeader<HeaderCurrency>()!.cashGained.Add(64), after: 0.3f) with { Saved = Battle.Savings, Shapes = Shape.All },
+        State.InLevel("money comes in", static () => Director.GetHeader<HeaderCurrency>()!.cashGained.Add(64), after: 0.3f)
+        with { Saved = Battle.Savings, Shapes = Shape.All },
     ];
 }
 
@@ -139,8 +141,10 @@ sealed class GameWinSheet : Sheet<GameWin>
         State.InLevel("something was left behind", () => Battle.Win(leftBehind: true), after: 12) with { Saved = Battle.LastStage },
         State.InLevel("no room for the chest", Battle.Win, after: 12) with { Saved = Battle.LastStageWithoutRoom },
         State.InLevel("a call, before the wheel", static () => Helping.Win(), after: 9) with { Saved = Helping.InStage(2), Shapes = Shape.All },
-        State.InLevel("a call, the wheel turns", static () => Helping.Win(static won => won.OnSpinButton()), after: 9) with { Saved = Helping.InStage(2) },
-        State.InLevel("a call, once more", static () => Helping.Win(static won => won.OnSpinButton()), after: 19) with { Saved = Helping.InStage(2), Shapes = Shape.All },
+        State.InLevel("a call, the wheel turns", static () => Helping.Win(static won => won.OnSpinButton()), after: 9)
+        with { Saved = Helping.InStage(2) },
+        State.InLevel("a call, once more", static () => Helping.Win(static won => won.OnSpinButton()), after: 19)
+        with { Saved = Helping.InStage(2), Shapes = Shape.All },
     ];
 }
 
@@ -189,7 +193,10 @@ static class Battle
     /// <summary>All slots for chests are taken, by some that were seen.</summary>
     public static readonly IReadOnlyDictionary<string, string> LastStageWithoutRoom = new Dictionary<string, string>(LastStage)
     {
-        [ChestController.KEY] = $$"""{"ownedChests":[{{string.Join(",", Enumerable.Repeat("""{"quality":1001,"seen":true,"timeStarted":-1,"timeTotal":7200}""", 3))}}]}""",
+        [ChestController.KEY] = """
+            {"ownedChests":[{"quality":1001,"seen":true,"timeStarted":-1,"timeTotal":7200},
+              {"quality":1001,"seen":true,"timeStarted":-1,"timeTotal":7200},{"quality":1001,"seen":true,"timeStarted":-1,"timeTotal":7200}]}
+            """,
     };
 
     /// <summary>Enough for the next step of any weapon.</summary>
@@ -284,6 +291,7 @@ static class Battle
     {
         await Wait.Until(static () => SceneReferences.UIDirector!.panels.Exists(static panel => panel is EndPanel { IsVisible: true }));
         var screen = SceneReferences.UIDirector!.panels.OfType<EndPanel>().First(static panel => panel.IsVisible).activeInternal;
-        if (screen is T shown) say(shown, Enumerable.Range(1, 10).Select(number => LocalizedUIText.GetString($"{ending}_{number}")).MaxBy(said => said.Length)!);
+        if (screen is T shown)
+            say(shown, Enumerable.Range(1, 10).Select(number => LocalizedUIText.GetString($"{ending}_{number}")).MaxBy(said => said.Length)!);
     }
 }

@@ -5,7 +5,8 @@ static class Caller
 {
     public static IReadOnlyDictionary<string, string> AtLevel(int level) => new Dictionary<string, string>
     {
-        [Account.KEY] = $$"""{"level":{{level}},"xp":620}""", [XpChangedReactor.KEY] = $$"""{"level":{{level}},"xp":620,"lastLevelUpClaimed":{{level}}}""",
+        [Account.KEY] = $$"""{"level":{{level}},"xp":620}""",
+        [XpChangedReactor.KEY] = $$"""{"level":{{level}},"xp":620,"lastLevelUpClaimed":{{level}}}""",
         [Account.STATS_KEY] = """{"playType":[{"playType":0,"maxClearedEnemyLevel":5,"maxNonSkulledClearedEnemyLevel":5}]}""",
         ["WORLD_CONTROLLER_DATA_KEY"] = """{"progress":[{"area":1,"level":1}]}""", ["CURRENCIES_STORAGE"] = """{"cash":3480,"gems":165}""",
         [TutorialFlow.KEY] = """{"step":"UPGRADE_COMPLETE"}""", ["POPUPS_SHOWN_DATA_STORE"] = $$"""{"{{UpgradeTutorialPopup.Claimed}}":1}""",
@@ -37,7 +38,8 @@ sealed class MenuViewOperationsSheet : Sheet<MenuViewOperations>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("four ring", static () => Caller.Visit(), after: 3.5f) with { Saved = Caller.AtLevel(5), Shapes = Shape.All },
-        State.InMenu("one was helped, and there is a tower", static () => Caller.Visit(null, OperationDifficulty.EASY), after: 3.5f) with { Saved = Caller.AtLevel(6), Shapes = Shape.All },
+        State.InMenu("one was helped, and there is a tower", static () => Caller.Visit(null, OperationDifficulty.EASY), after: 3.5f)
+        with { Saved = Caller.AtLevel(6), Shapes = Shape.All },
         State.InMenu("all were helped", static () => Caller.Visit(null, everybody), after: 3.5f) with { Saved = Caller.AtLevel(6) },
         State.InMenu("they spring in", static () => Caller.Visit(), after: 0.9f) with { Saved = Caller.AtLevel(5), Shapes = [Shape.Wide] },
     ];
@@ -47,8 +49,10 @@ sealed class PopupOperationSelectedSheet : Sheet<PopupOperationSelected>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("easy", static () => Caller.Visit(static view => view.OnOperationCellClicked(view.operationCells[0])), after: 3.5f) with { Saved = Caller.AtLevel(5), Shapes = Shape.All },
-        State.InMenu("extreme", static () => Caller.Visit(static view => view.OnOperationCellClicked(view.operationCells[3])), after: 3.5f) with { Saved = Caller.AtLevel(40) },
+        State.InMenu("easy", static () => Caller.Visit(static view => view.OnOperationCellClicked(view.operationCells[0])), after: 3.5f)
+        with { Saved = Caller.AtLevel(5), Shapes = Shape.All },
+        State.InMenu("extreme", static () => Caller.Visit(static view => view.OnOperationCellClicked(view.operationCells[3])), after: 3.5f)
+        with { Saved = Caller.AtLevel(40) },
     ];
 }
 
@@ -70,7 +74,8 @@ static class Helping
         [
             Prize(new() { type = LootType.AGENT_SHARDS, agentId = AgentId.COWBOY, amount = 2 }), Prize(new() { type = LootType.CASH, amount = 850 }),
             Prize(new() { type = LootType.AGENT_CARDS, rarity = Rarity.COMMON, amount = 31 }), Prize(new() { type = LootType.GEMS, amount = 20 }),
-            Prize(new() { type = LootType.WEAPON_PARTS, amount = 2, wpIdentifier = new() { category = WeaponCategory.SNIPER, rarity = Rarity.UNCOMMON, type = 1 } }),
+            Prize(new() { type = LootType.WEAPON_PARTS, amount = 2,
+                wpIdentifier = new() { category = WeaponCategory.SNIPER, rarity = Rarity.UNCOMMON, type = 1 } }),
             Prize(new() { type = LootType.CASH, amount = 600 }),
         ],
     };
@@ -82,7 +87,8 @@ static class Helping
     {
         await Wait.Seconds(1);
         SceneReferences.GameController!.QuickCompleteStageWithLoot();
-        await Wait.Until(static () => SceneReferences.UIDirector!.GetPanel<GameWin>() is { IsVisible: true, activeInternal: GameWinInternalOperations { buttonSpin.Object: { Active: true, LocalScale.X: 1 } } });
+        await Wait.Until(static () => SceneReferences.UIDirector!.GetPanel<GameWin>()
+            is { IsVisible: true, activeInternal: GameWinInternalOperations { buttonSpin.Object: { Active: true, LocalScale.X: 1 } } });
         then?.Invoke((GameWinInternalOperations)SceneReferences.UIDirector!.GetPanel<GameWin>()!.activeInternal!);
     }
 }

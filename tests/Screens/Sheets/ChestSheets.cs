@@ -6,7 +6,8 @@ sealed class ChestRewardCellSheet : Sheet<ChestRewardCell>, IChestShelf
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("waiting, unlocking, open", () => Show(Waiting(ChestQuality.SILVER), Unlocking(ChestQuality.GREEN), Open(ChestQuality.RED))),
-        State.InMenu("another could begin", () => Show(Waiting(ChestQuality.TUTORIAL_CHEST), Waiting(ChestQuality.PURPLE), new())) with { Shapes = [Shape.Wide] },
+        State.InMenu("another could begin", () => Show(Waiting(ChestQuality.TUTORIAL_CHEST), Waiting(ChestQuality.PURPLE), new()))
+        with { Shapes = [Shape.Wide] },
         State.InMenu("flies in", () => Show(Arriving(), Waiting(ChestQuality.GREEN), new()), after: 0.75f) with { Shapes = [Shape.Wide] },
         State.InMenu("not open yet", () =>
         {

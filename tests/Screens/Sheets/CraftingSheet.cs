@@ -27,7 +27,8 @@ sealed class CraftingSheet : Sheet<WorkshopViewCrafting>
             CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = type, rarity = Rarity.COMMON, type = 1 }, 2, raiseEvent: false);
         CurrencyWallet.Save(raiseEvent: true);
         foreach (var gear in Database.ReferenceItems.gear.Where(static gear => gear.obtainable))
-            ItemController.Instance!.inventory.AddItemGear(LootGenerator.CreateItemGear(Rarity.EXCEPTIONAL, gear.id), raise: false, save: true, sendGears: false);
+            ItemController.Instance!.inventory.AddItemGear(LootGenerator.CreateItemGear(Rarity.EXCEPTIONAL, gear.id), raise: false, save: true,
+                sendGears: false);
         Workshop.GainExperience(1500);
         WorkshopPanel.OpenAt(id);
         for (var i = 0; i < taps; i++) TapOwned(0);

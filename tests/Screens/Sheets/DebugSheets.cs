@@ -4,7 +4,8 @@ sealed class DebugMenuUISheet : Sheet<DebugMenuUI>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("what one can have", static () => Debugging.Open(SceneReferences.DebugMenuUI!)) with { Saved = Campaign.SecondArea, Shapes = Shape.All },
+        State.InMenu("what one can have", static () => Debugging.Open(SceneReferences.DebugMenuUI!))
+        with { Saved = Campaign.SecondArea, Shapes = Shape.All },
         State.InMenu("its end", static () => Debugging.Open(SceneReferences.DebugMenuUI!, at: 0)),
     ];
 }

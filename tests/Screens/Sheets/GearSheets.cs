@@ -4,7 +4,8 @@ sealed class MenuGearPopupSheet : Sheet<MenuGearPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("an epic gadget", () => Open(GearId.DRONE, Rarity.EPIC, isWorn: true)) with { Shapes = Shape.All, Saved = WorkshopPanelSheet.hasPractice },
+        State.InMenu("an epic gadget", () => Open(GearId.DRONE, Rarity.EPIC, isWorn: true))
+        with { Shapes = Shape.All, Saved = WorkshopPanelSheet.hasPractice },
         State.InMenu("a plain cap", () => Open(GearId.CAP, Rarity.COMMON)) with { Shapes = [Shape.Wide] },
         State.InMenu("goggles", () => Open(GearId.GOGGLES, Rarity.RARE)) with { Shapes = [Shape.Wide] },
         State.InMenu("a vest", () => Open(GearId.ARMOR_VEST, Rarity.LEGENDARY, isWorn: true)) with { Shapes = [Shape.Wide] },

@@ -8,14 +8,20 @@ static class Campaign
         NewWorld = In(new() { type = WorldType.OFFICE, newlyUnlocked = true }),
         AnEpisode = InEpisode(0, area: 1),
         NewEpisode = InEpisode(0, area: 0, shown: 0),
-        AllDone = new Dictionary<string, string>(InEpisode(99, area: 0).Concat(WorkshopPanelSheet.hasPractice)) { ["CURRENCIES_STORAGE"] = """{"cash":123456789,"gems":1234567}""" },
-        ForDevelopers = new Dictionary<string, string> { [DebugMenuUI.KEY] = StoredJson.Write(new DebugMenuUI.Data { showLevelSelectButtons = true }) };
+        AllDone = new Dictionary<string, string>(InEpisode(99, area: 0).Concat(WorkshopPanelSheet.hasPractice))
+        {
+            ["CURRENCIES_STORAGE"] = """{"cash":123456789,"gems":1234567}""",
+        },
+        ForDevelopers = new Dictionary<string, string> { [DebugMenuUI.KEY] =
+            StoredJson.Write(new DebugMenuUI.Data { showLevelSelectButtons = true }) };
 
     static Dictionary<string, string> In(WorldController.WorldProgress progress) => new()
     {
         ["POPUPS_SHOWN_DATA_STORE"] = $$"""{"{{UpgradeTutorialPopup.Claimed}}":1,"SCRAP_TUTORIAL_POPUP_SHOWN":1}""",
         [WorldController.KEY] = StoredJson.Write(new WorldController.Data { selectedWorld = progress.type, progress = [progress] }),
-        [ChestController.KEY] = StoredJson.Write(new ChestController.Data { ownedChests = [Chest(ChestQuality.SILVER), Chest(ChestQuality.GREEN), Chest(ChestQuality.RED, isOpen: true)] }),
+        [ChestController.KEY] = StoredJson.Write(
+            new ChestController.Data { ownedChests = [Chest(ChestQuality.SILVER), Chest(ChestQuality.GREEN),
+                Chest(ChestQuality.RED, isOpen: true)] }),
     };
 
     /// <param name="shown">the last episode whose opening was celebrated, from 1; the same episode when not given</param>
@@ -23,7 +29,8 @@ static class Campaign
     {
         var saved = In(new() { type = WorldType.CASINO, completed = true });
         saved[EpisodeController.KEY] = StoredJson.Write(new EpisodeController.Data { episode = episode, area = area, level = 2 });
-        saved[MenuViewStartGame.KEY] = StoredJson.Write(new MenuViewStartGame.Data { lastEpisodeNumber = shown ?? episode + 1, lastAreaNumber = area + 1 });
+        saved[MenuViewStartGame.KEY] =
+            StoredJson.Write(new MenuViewStartGame.Data { lastEpisodeNumber = shown ?? episode + 1, lastAreaNumber = area + 1 });
         return saved;
     }
 

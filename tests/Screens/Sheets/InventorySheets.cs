@@ -30,7 +30,9 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         menu.EnterView<MenuViewInventory>(animated: false);
         await Wait.Seconds(0.6f);
         Fill(level);
-        if (level > 3) CurrencyWallet.Add(new CurrencyData { cash = 123456789, gems = 1234567, pistolParts = 1234567, submachinegunParts = 99999 }, raiseEvent: true);
+        if (level > 3)
+            CurrencyWallet.Add(new CurrencyData { cash = 123456789, gems = 1234567, pistolParts = 1234567, submachinegunParts = 99999 },
+                raiseEvent: true);
         await Wait.Seconds(Ready - 0.6f);
         foreach (var button in buttons)
         {
@@ -64,7 +66,8 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
             if (!weapon.isNew && i % 3 > 0) weapon.SetUpgradeLevel(Math.Min(i * 4, weapon.GetMaxUpgradeLevel()), syncBonuses: true);
             items.inventory.AddItemWeapon(weapon, raise: false, save: false);
         }
-        foreach (var weapon in items.inventory.GetWeapons().TakeLast(2)) items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);
+        foreach (var weapon in items.inventory.GetWeapons().TakeLast(2))
+            items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);
         foreach (var id in (ReadOnlySpan<GearId>)[GearId.GOGGLES, GearId.RIG, GearId.WATCH, GearId.DRONE, GearId.CAP])
         {
             var gear = LootGenerator.CreateItemGear((Rarity)((int)id % 5), id);
@@ -77,7 +80,8 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         CurrencyWallet.SetGearFragments(31);
         for (var type = 1; type <= 3; type++)
             foreach (var category in (ReadOnlySpan<WeaponCategory>)[WeaponCategory.PISTOL, WeaponCategory.SHOTGUN])
-                CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = category, rarity = Rarity.RARE, type = type }, 2 + type, raiseEvent: false);
+                CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = category, rarity = Rarity.RARE, type = type }, 2 + type,
+                    raiseEvent: false);
         CurrencyWallet.AddAgentTags(Rarity.COMMON, 120, raiseEvent: false);
         CurrencyWallet.AddAgentTags(Rarity.RARE, 8, raiseEvent: false);
         items.inventory.RaiseInventoryChanged();

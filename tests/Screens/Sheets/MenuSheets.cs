@@ -4,7 +4,9 @@ sealed class MenuViewerSheet : Sheet<MenuViewer>
 {
     static readonly IReadOnlyDictionary<string, string> wearsGear = new Dictionary<string, string>
     {
-        [Inventory.KEY] = $$"""{"agents":[{}],"gear":[{{Piece(GearId.GOGGLES)}},{{Piece(GearId.RIG)}},{{Piece(GearId.WATCH)}},{{Piece(GearId.DRONE)}}]}""",
+        [Inventory.KEY] = $$"""
+            {"agents":[{}],"gear":[{{Piece(GearId.GOGGLES)}},{{Piece(GearId.RIG)}},{{Piece(GearId.WATCH)}},{{Piece(GearId.DRONE)}}]}
+            """,
         [Equipment.KEY] = """{"loadouts":[{"gearHead":"GOGGLES","gearBody":"RIG","gearAccessory":"WATCH","gearGadget":"DRONE"}]}""",
     };
 

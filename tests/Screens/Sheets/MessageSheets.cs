@@ -25,7 +25,8 @@ sealed class FloatingErrorTextSheet : Sheet<FloatingErrorText>
     public override IReadOnlyList<State> States => [State.InMenu("over a button", Show, after: 0.4f)];
 
     static void Show() =>
-        FloatingErrorText.Show(Director.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.startButton, LocalizedUIText.GetString("cloud_connection_error"));
+        FloatingErrorText.Show(Director.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.startButton,
+            LocalizedUIText.GetString("cloud_connection_error"));
 }
 
 sealed class FadingResourceCountSheet : Sheet<FadingResourceCount>

@@ -32,7 +32,8 @@ sealed class DataConflictSheet : Sheet
         State.InMenu("two computers", static () => Ask(Question.TwoComputers)) with { Shapes = Shape.All },
         State.InMenu("a name that is known", static () => Ask(Question.NewName)) with { Shapes = Shape.All },
         State.InMenu("two players", static () => Ask(Question.OtherAccount)),
-        State.AtStart("before the menu, an empty save") with { Open = static () => DataConflictPopup.Ask(Question.TwoComputers, Saves.Late, [], null, "Mara").Forget() },
+        State.AtStart("before the menu, an empty save")
+        with { Open = static () => DataConflictPopup.Ask(Question.TwoComputers, Saves.Late, [], null, "Mara").Forget() },
     ];
 
     static void Ask(Question question)
@@ -40,7 +41,8 @@ sealed class DataConflictSheet : Sheet
         const int hour = 3600;
         var now = Utils.GetLikelyTimestamp();
         CloudController.GetData().playedTimestamp = now - 30 * hour;
-        DataConflictPopup.Ask(question, Saves.Early, Saves.Late, new() { computer = "Konstantins-MacBook-Pro", playedTimestamp = now - hour / 4 }, "Mara").Forget();
+        DataConflictPopup.Ask(question, Saves.Early, Saves.Late, new() { computer = "Konstantins-MacBook-Pro", playedTimestamp = now - hour / 4 },
+            "Mara").Forget();
     }
 }
 

@@ -68,9 +68,11 @@ sealed class ChestInfoPopupSheet : Sheet<ChestInfoPopup>
         State.InMenu("has something for certain", () => Ask(ChestQuality.PURPLE, level: 30)) with { Shapes = Shape.Usual },
         State.InMenu("is being unlocked", () => Ask(ChestQuality.SILVER, isStarted: true)),
         State.InMenu("a gift", () => Ask(ChestQuality.TUTORIAL_CHEST)) with { Shapes = [Shape.Wide] },
-        State.InMenu("the shop's", () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.SHOP_UPGRADE, 20), showBest: false))
+        State.InMenu("the shop's",
+            () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.SHOP_UPGRADE, 20), showBest: false))
             with { Shapes = [Shape.Wide] },
-        State.InMenu("a season's", () => ChestInfoPopup.OpenPass(new() { quality = ChestQuality.PASS_0_LARGE, difficultyLevel = 12 }, showPurchase: true))
+        State.InMenu("a season's",
+            () => ChestInfoPopup.OpenPass(new() { quality = ChestQuality.PASS_0_LARGE, difficultyLevel = 12 }, showPurchase: true))
             with { Shapes = [Shape.Wide] },
         State.InLevel("in a level", () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.PURPLE, 60), showBest: true)),
     ];

@@ -8,7 +8,8 @@ sealed class LimitedOfferPopupSheet : Sheet<LimitedOfferPopup>
     [
         Of(OfferType.STARTER_PACK, Shape.All),
         Of(OfferType.STARTER_PACK, [Shape.Wide], after: 0.9f) with { Name = "jumps out" },
-        Of(OfferType.LMG_PACK), Of(OfferType.RAID_TICKET_PACK), Of(OfferType.MATERIALS_MEGA_BUNDLE), Of(OfferType.CHEST_PACK), Of(OfferType.TOOLS_PACK),
+        Of(OfferType.LMG_PACK), Of(OfferType.RAID_TICKET_PACK), Of(OfferType.MATERIALS_MEGA_BUNDLE), Of(OfferType.CHEST_PACK),
+        Of(OfferType.TOOLS_PACK),
         Of(OfferType.RESOURCE_PACK_3), Of(OfferType.SCRAP_PACK_1), Of(OfferType.PILE_OF_TOOLS),
         Of(OfferType.LIMITBREAK_PACK, Shape.All, then: static pack => pack.OnCellClicked(pack.goods.Object.AllInChildren<PackCell>()[1])),
         Of(OfferType.AGENTS_SHARDS_PACK),
@@ -59,8 +60,10 @@ sealed class TripleOfferSheet : Sheet
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("three sizes", static () => Show(static _ => { }), after: 3) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
-        State.InMenu("one is gone", static () => Show(static offer => offer.largePurchases = 0), after: 3) with { Saved = MenuViewShopSheet.Player() },
-        State.InMenu("thank you", static () => Show(static offer => TripleOfferClaimPopup.Open(offer.GetRewards(TripleOfferSize.Large)!, TripleOfferSize.Large)), after: 4)
+        State.InMenu("one is gone", static () => Show(static offer => offer.largePurchases = 0), after: 3)
+        with { Saved = MenuViewShopSheet.Player() },
+        State.InMenu("thank you",
+            static () => Show(static offer => TripleOfferClaimPopup.Open(offer.GetRewards(TripleOfferSize.Large)!, TripleOfferSize.Large)), after: 4)
             with { Saved = MenuViewShopSheet.Player() },
     ];
 

@@ -13,7 +13,8 @@ static class Season
         open();
     }
 
-    public static IReadOnlyDictionary<string, string> At(int level, int xp = 62, bool hasElite = false, int taken = 0) => new Dictionary<string, string>(Campaign.SecondArea)
+    public static IReadOnlyDictionary<string, string> At(int level, int xp = 62, bool hasElite = false, int taken = 0) =>
+        new Dictionary<string, string>(Campaign.SecondArea)
     {
         [PassController.KEY] = StoredJson.Write(new PassController.Data
         {
@@ -57,7 +58,8 @@ sealed class PassPopupSheet : Sheet<PassPopup>
 sealed class PassEndingPopupSheet : Sheet<PassEndingPopup>
 {
     public override IReadOnlyList<State> States =>
-        [State.InMenu("a day left") with { Saved = Season.At(level: 6), Shapes = Shape.All, Program = Quellmark.Settings(seed: 7, startsAt: Season.LastDay) }];
+        [State.InMenu("a day left")
+            with { Saved = Season.At(level: 6), Shapes = Shape.All, Program = Quellmark.Settings(seed: 7, startsAt: Season.LastDay) }];
 }
 
 sealed class PassSkipConfirmPopupSheet : Sheet<PassSkipConfirmPopup>
@@ -90,7 +92,8 @@ sealed class WeaponPartSelectPopupSheet : Sheet<WeaponPartSelectPopup>
     static void Open(int amount, Rarity rarity, int picked)
     {
         WeaponPartSelectPopup.Open(amount, rarity, static _ => { });
-        foreach (var choice in Director.GetPopup<WeaponPartSelectPopup>()!.Object.AllInChildren<ChoiceCell>().Take(picked)) choice.cell.OnButtonClicked();
+        foreach (var choice in Director.GetPopup<WeaponPartSelectPopup>()!.Object.AllInChildren<ChoiceCell>().Take(picked))
+            choice.cell.OnButtonClicked();
     }
 }
 

@@ -13,7 +13,8 @@ sealed class CPExplanationPopupSheet : Sheet<CPExplanationPopup>
         var items = ItemController.Instance!;
         items.inventory.UnlockAgent(AgentId.GADGET, raise: false, isNew: false);
         items.equipment.SetActiveAgentById(AgentId.GADGET, raise: false);
-        foreach (var (id, rarity) in (ReadOnlySpan<(WeaponId, Rarity)>)[(WeaponId.AKM, Rarity.EPIC), (WeaponId.MP5, Rarity.RARE), (WeaponId.UZI, Rarity.UNCOMMON)])
+        foreach (var (id, rarity) in (ReadOnlySpan<(WeaponId, Rarity)>)[(WeaponId.AKM, Rarity.EPIC), (WeaponId.MP5, Rarity.RARE),
+            (WeaponId.UZI, Rarity.UNCOMMON)])
         {
             var weapon = LootGenerator.CreateItemWeapon(rarity, id, 20);
             items.inventory.AddItemWeapon(weapon, raise: false, save: true);

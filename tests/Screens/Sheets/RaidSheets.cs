@@ -11,10 +11,12 @@ static class Raider
             enemyKills = [.. known.Select(static type => new Account.Stats.EnemyKill { type = type, amount = 20 })],
         }),
         ["CURRENCIES_STORAGE"] = """{"cash":3480,"gems":165,"raidTickets":5}""",
-        [RaidController.KEY] = StoredJson.Write(new RaidController.Data { maxCompletedDifficultyIndex = done, selectedDifficultyIndex = done, hasPlayerChangedDifficulty = true }),
+        [RaidController.KEY] = StoredJson.Write(
+            new RaidController.Data { maxCompletedDifficultyIndex = done, selectedDifficultyIndex = done, hasPlayerChangedDifficulty = true }),
     };
 
-    static readonly EnemyType[] known = [EnemyType.Pistol, EnemyType.Bat, EnemyType.UziUser, EnemyType.Shotgun, EnemyType.OfficeRifle, EnemyType.Katana];
+    static readonly EnemyType[] known =
+        [EnemyType.Pistol, EnemyType.Bat, EnemyType.UziUser, EnemyType.Shotgun, EnemyType.OfficeRifle, EnemyType.Katana];
 
     public static async void Open(Action<RaidStartPopup>? then = null)
     {
@@ -30,9 +32,12 @@ sealed class RaidStartPopupSheet : Sheet<RaidStartPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("the first", static () => Raider.Open(), after: 2) with { Saved = Raider.After(0), Shapes = Shape.All },
-        State.InMenu("better chests", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = true), after: 2) with { Saved = Raider.After(14) },
-        State.InMenu("the next come in", static () => Raider.Open(static raid => raid.OnButtonRight()), after: 0.95f) with { Saved = Raider.After(14), Shapes = [Shape.Wide] },
-        State.InMenu("Hollis goes", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = raid.toggleAuto.IsOn = true), after: 2) with { Saved = Raider.After(24) },
+        State.InMenu("better chests", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = true), after: 2)
+        with { Saved = Raider.After(14) },
+        State.InMenu("the next come in", static () => Raider.Open(static raid => raid.OnButtonRight()), after: 0.95f)
+        with { Saved = Raider.After(14), Shapes = [Shape.Wide] },
+        State.InMenu("Hollis goes", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = raid.toggleAuto.IsOn = true), after: 2)
+        with { Saved = Raider.After(24) },
     ];
 }
 
@@ -53,7 +58,8 @@ sealed class LootReceivedPopupSheet : Sheet<LootReceivedPopup>
     [
         State.InMenu("Hollis is on the way", Send, after: 2.8f) with { Saved = Raider.After(14) },
         State.InMenu("Hollis is back", Send, after: 7) with { Saved = Raider.After(14), Shapes = Shape.All },
-        State.InMenu("what a hundred might leave", static () => Debugging.Pull<Button>(SceneReferences.DebugMenuUI!, "Get Loot 100 Enemies").Click(), after: 4) with { Saved = Raider.After(14) },
+        State.InMenu("what a hundred might leave", static () => Debugging.Pull<Button>(SceneReferences.DebugMenuUI!, "Get Loot 100 Enemies").Click(),
+            after: 4) with { Saved = Raider.After(14) },
         State.InMenu("no room for the chest", Send, after: 7) with { Saved = withoutRoom },
     ];
 }

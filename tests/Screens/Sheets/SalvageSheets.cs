@@ -9,7 +9,8 @@ sealed class InventoryScrapPanelSheet : Sheet<InventoryScrapPanel>
     [
         State.InMenu("nothing chosen", static () => Open(), Ready) with { Shapes = Shape.All },
         State.InMenu("a newcomer's first", static () => Open(isNewcomer: true, static panel => panel.scrap1Star.IsOn = true), Ready),
-        State.InMenu("some chosen", static () => Open(static panel => panel.scrap1Star.IsOn = panel.scrap2Star.IsOn = true), Ready) with { Shapes = Shape.All },
+        State.InMenu("some chosen", static () => Open(static panel => panel.scrap1Star.IsOn = panel.scrap2Star.IsOn = true), Ready)
+        with { Shapes = Shape.All },
         State.InMenu("tools cost gems", static () => Open(static panel =>
         {
             panel.scrap1Star.IsOn = true;
@@ -45,7 +46,8 @@ sealed class InventoryScrapPanelSheet : Sheet<InventoryScrapPanel>
             weapon.locked = i == 6;
             items.inventory.AddItemWeapon(weapon, raise: false, save: false);
         }
-        foreach (var weapon in items.inventory.GetWeapons().TakeLast(2)) items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);
+        foreach (var weapon in items.inventory.GetWeapons().TakeLast(2))
+            items.equipment.EquipWeapon(weapon, items.equipment.GetFirstEmptyWeaponSlot(), raise: false);
         CurrencyWallet.SetGems(isNewcomer ? 50 : 1140);
         items.inventory.RaiseInventoryChanged();
     }

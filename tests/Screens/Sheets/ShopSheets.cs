@@ -3,20 +3,24 @@ namespace Screens;
 sealed class MenuViewShopSheet : Sheet<MenuViewShop>
 {
     /// <summary>The first area is won.</summary>
-    internal static IReadOnlyDictionary<string, string> Player(int level = 7, string wallet = """{"cash":12480,"gems":1540,"weaponChestTokens":40}""") =>
+    internal static IReadOnlyDictionary<string, string> Player(
+        int level = 7, string wallet = """{"cash":12480,"gems":1540,"weaponChestTokens":40}""") =>
         new Dictionary<string, string>
         {
-            [Account.KEY] = $$"""{"level":{{level}},"xp":620}""", [XpChangedReactor.KEY] = $$"""{"level":{{level}},"xp":620,"lastLevelUpClaimed":{{level}}}""",
+            [Account.KEY] = $$"""{"level":{{level}},"xp":620}""",
+            [XpChangedReactor.KEY] = $$"""{"level":{{level}},"xp":620,"lastLevelUpClaimed":{{level}}}""",
             ["WORLD_CONTROLLER_DATA_KEY"] = """{"progress":[{"area":2,"level":12}]}""", ["CURRENCIES_STORAGE"] = wallet,
             [TutorialFlow.KEY] = """{"step":"UPGRADE_COMPLETE"}""", ["POPUPS_SHOWN_DATA_STORE"] = $$"""{"{{UpgradeTutorialPopup.Claimed}}":1}""",
         };
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("a newcomer", static () => Visit(), after: 2.4f) with { Saved = Player(3, """{"cash":1340,"gems":85,"weaponChestTokens":5}"""), Shapes = Shape.All },
+        State.InMenu("a newcomer", static () => Visit(), after: 2.4f)
+            with { Saved = Player(3, """{"cash":1340,"gems":85,"weaponChestTokens":5}"""), Shapes = Shape.All },
         State.InMenu("cash", static () => Visit(static shop => shop.ScrollToCash()), after: 3) with { Saved = Player(), Shapes = [Shape.Wide] },
         State.InMenu("gems", static () => Visit(static shop => shop.ScrollToGems()), after: 3) with { Saved = Player(), Shapes = [Shape.Upright] },
-        State.InMenu("a chest for nothing", static () => Visit(), after: 2.4f) with { Saved = Player(5, """{"cash":1340,"gems":85,"weaponChestTokens":112}""") },
+        State.InMenu("a chest for nothing", static () => Visit(), after: 2.4f)
+            with { Saved = Player(5, """{"cash":1340,"gems":85,"weaponChestTokens":112}""") },
     ];
 
     internal static async void Visit(Action<MenuViewShop>? then = null)
@@ -33,11 +37,14 @@ sealed class ShopChestInfoPopupSheet : Sheet<ShopChestInfoPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("weapons", static () => Open(ChestQuality.SHOP_WEAPONS), after: 2.5f) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
-        State.InMenu("materials", static () => Open(ChestQuality.SHOP_UPGRADE), after: 2.5f) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
+        State.InMenu("weapons", static () => Open(ChestQuality.SHOP_WEAPONS), after: 2.5f)
+        with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
+        State.InMenu("materials", static () => Open(ChestQuality.SHOP_UPGRADE), after: 2.5f)
+        with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
         State.InMenu("for tokens, special won", static () => Open(ChestQuality.SHOP_WEAPONS, isWon: true), after: 2.5f)
             with { Saved = MenuViewShopSheet.Player(5, """{"cash":1340,"gems":85,"weaponChestTokens":112}""") },
-        State.InMenu("in a pack", static () => ShopChestInfoPopup.OpenNoPurchase(ChestQuality.SHOP_UPGRADE), after: 2) with { Saved = MenuViewShopSheet.Player() },
+        State.InMenu("in a pack", static () => ShopChestInfoPopup.OpenNoPurchase(ChestQuality.SHOP_UPGRADE), after: 2)
+        with { Saved = MenuViewShopSheet.Player() },
     ];
 
     static void Open(ChestQuality chest, bool isWon = false) => MenuViewShopSheet.Visit(_ =>

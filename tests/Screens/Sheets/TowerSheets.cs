@@ -6,7 +6,8 @@ static class Climber
     /// <summary>In the lift, before the first stage of a floor.</summary>
     /// <param name="floor">from 0</param>
     /// <param name="boosts">None: the wheel has not been seen.</param>
-    public static IReadOnlyDictionary<string, string> InLift(int floor, params BoostReference.BoostSlot[] boosts) => new Dictionary<string, string>(Caller.AtLevel(8))
+    public static IReadOnlyDictionary<string, string> InLift(int floor, params BoostReference.BoostSlot[] boosts) =>
+        new Dictionary<string, string>(Caller.AtLevel(8))
     {
         [GameController.DATA_KEY] = """{"inProgress":true,"playerWasAlive":true,"playType":3}""",
         [ExpeditionController.KEY] = StoredJson.Write(new ExpeditionController.Data
@@ -48,13 +49,18 @@ sealed class ExpeditionPanelSheet : Sheet<ExpeditionPanel>
     [
         State.InMenu("on the way", static () => Climber.Visit(4).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
         State.InMenu("the way begins", static () => Climber.Visit(0, keycards: 0).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
-        State.InMenu("no keycard left", static async () => (await Climber.Visit(0, keycards: 0)).OnStartButton(), after: 1.2f) with { Saved = player, Shapes = [Shape.Wide] },
+        State.InMenu("no keycard left", static async () => (await Climber.Visit(0, keycards: 0)).OnStartButton(), after: 1.2f)
+        with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("a new tower", static () => Climber.Visit(0, keycards: 3, isNew: true).Forget(), after: 1) with { Saved = player },
         State.InMenu("below the roof", static () => Climber.Visit(9).Forget(), after: 2.5f) with { Saved = player },
-        State.InMenu("rewards fly to the agent", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 1.3f) with { Saved = player, Shapes = [Shape.Wide] },
-        State.InMenu("the lift goes up", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 3.1f) with { Saved = player, Shapes = [Shape.Wide] },
-        State.InMenu("a floor has a wheel", static () => Climber.Visit(unfetched: 1).Forget(), after: 4) with { Saved = player, Shapes = [Shape.Wide] },
-        State.InMenu("at the top", static async () => (await Climber.Visit(10)).ShowCompletePopup(), after: 0.36f) with { Saved = player, Shapes = Shape.All },
+        State.InMenu("rewards fly to the agent", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 1.3f)
+        with { Saved = player, Shapes = [Shape.Wide] },
+        State.InMenu("the lift goes up", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 3.1f)
+        with { Saved = player, Shapes = [Shape.Wide] },
+        State.InMenu("a floor has a wheel", static () => Climber.Visit(unfetched: 1).Forget(), after: 4)
+        with { Saved = player, Shapes = [Shape.Wide] },
+        State.InMenu("at the top", static async () => (await Climber.Visit(10)).ShowCompletePopup(), after: 0.36f)
+        with { Saved = player, Shapes = Shape.All },
     ];
 }
 
@@ -63,7 +69,8 @@ sealed class GamblePopupSheet : Sheet<GamblePopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("before", static () => Open().Forget(), after: 3) with { Saved = Caller.AtLevel(8), Shapes = Shape.All },
-        State.InMenu("once more?", static async () => (await Open()).OnSpinButton(), after: 17) with { Saved = Caller.AtLevel(8), Shapes = Shape.All },
+        State.InMenu("once more?", static async () => (await Open()).OnSpinButton(), after: 17)
+        with { Saved = Caller.AtLevel(8), Shapes = Shape.All },
     ];
 
     static async Task<GamblePopup> Open()

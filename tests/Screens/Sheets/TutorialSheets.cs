@@ -22,7 +22,9 @@ sealed class TutorialGuideSheet : Sheet<TutorialGuide>
         Saved = new Dictionary<string, string>
         {
             [TutorialFlow.KEY] = $$"""{"step":{{(int)step}},"lastTimestamp":1}""",
-            [ChestController.KEY] = step == TutorialStep.CHEST_TUTORIAL ? """{"ownedChests":[{"quality":999,"timeStarted":-1,"timeTotal":3,"difficultyLevel":1}]}""" : "{}",
+            [ChestController.KEY] = step == TutorialStep.CHEST_TUTORIAL
+                ? """{"ownedChests":[{"quality":999,"timeStarted":-1,"timeTotal":3,"difficultyLevel":1}]}"""
+                : "{}",
             [Inventory.KEY] = """{"agents":[{}],"weapons":[{"weaponID":2,"uuid":"first"},{"weaponID":1,"uuid":"second","isNew":true}]}""",
             ["CURRENCIES_STORAGE"] = """{"cash":1000,"submachinegunParts":20}""",
             [Equipment.KEY] = """{"loadouts":[{"weapons":["first"]}]}""",
@@ -49,7 +51,8 @@ sealed class TutorialGuideSheet : Sheet<TutorialGuide>
 
 sealed class UpgradeTutorialPopupSheet : Sheet<UpgradeTutorialPopup>
 {
-    public override IReadOnlyList<State> States => [State.InMenu("waits for the button", Open, after: 1.2f) with { Shapes = [Shape.Wide] }, State.InMenu("is ready", Open, after: 3)];
+    public override IReadOnlyList<State> States =>
+        [State.InMenu("waits for the button", Open, after: 1.2f) with { Shapes = [Shape.Wide] }, State.InMenu("is ready", Open, after: 3)];
 
     static void Open() => Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
 }

@@ -23,7 +23,8 @@ static class Arsenal
         LootElement.Claim(new() { type = LootType.CASH, amount = 250_000 });
         LootElement.Claim(new() { type = LootType.TOOLS, amount = 40 });
         foreach (var category in Enum.GetValues<WeaponCategory>()) CurrencyWallet.Add(category, 900, raiseEvent: false);
-        foreach (var part in GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, Rarity.UNSET, 0)) CurrencyWallet.Add(part, 3, raiseEvent: false);
+        foreach (var part in GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, Rarity.UNSET, 0))
+            CurrencyWallet.Add(part, 3, raiseEvent: false);
         CurrencyWallet.Save(raiseEvent: true);
     }
 }

@@ -12,13 +12,16 @@ sealed class WorkshopPanelSheet : Sheet<WorkshopPanel>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("gear", () => Open()) with { Saved = hasPractice, Shapes = Shape.All },
-        State.InMenu("resources", () => Open(static panel => panel.viewRecipes.OnResourceTabClick())) with { Saved = hasPractice, Shapes = Shape.All },
+        State.InMenu("resources", () => Open(static panel => panel.viewRecipes.OnResourceTabClick()))
+        with { Saved = hasPractice, Shapes = Shape.All },
         State.InMenu("the end of the list", () => Open(static panel => panel.viewRecipes.scroll.VerticalPosition = 0)) with { Saved = hasPractice },
         State.InMenu("it learns", () => Open(static _ => Workshop.GainExperience(1700)), after: 2) with { Saved = hasPractice },
         State.InMenu("luck", () => Open(static panel => panel.OnInfoButton())) with { Saved = hasPractice, Shapes = Shape.All },
         State.InMenu("how much", () => Open(AskHowMuch)) with { Saved = hasPractice, Shapes = Shape.All },
-        State.InMenu("new gear", () => Open(static panel => Finish(panel, Rarity.COMMON, Rarity.EPIC, Rarity.COMMON)), after: 4) with { Saved = hasPractice, Shapes = Shape.All },
-        State.InMenu("new plain gear, on its way", () => Open(static panel => Finish(panel, Rarity.COMMON)), after: 1.5f) with { Saved = hasPractice },
+        State.InMenu("new gear", () => Open(static panel => Finish(panel, Rarity.COMMON, Rarity.EPIC, Rarity.COMMON)), after: 4)
+        with { Saved = hasPractice, Shapes = Shape.All },
+        State.InMenu("new plain gear, on its way", () => Open(static panel => Finish(panel, Rarity.COMMON)), after: 1.5f)
+        with { Saved = hasPractice },
         State.InMenu("new tools", () => Open(static panel => panel.OnItemsReceived([new() { type = LootType.TOOLS, amount = 2 }])), after: 2)
             with { Saved = hasPractice },
     ];
@@ -30,7 +33,8 @@ sealed class WorkshopPanelSheet : Sheet<WorkshopPanel>
     }
 
     static void Finish(WorkshopPanel panel, params Rarity[] made) => panel.OnItemsReceived(
-        [.. made.Select(static rarity => new LootElement { type = LootType.GEAR, amount = 1, gear = LootGenerator.CreateItemGear(rarity, GearId.SCIFI_DRONE) })]);
+        [.. made.Select(static rarity =>
+            new LootElement { type = LootType.GEAR, amount = 1, gear = LootGenerator.CreateItemGear(rarity, GearId.SCIFI_DRONE) })]);
 
     static void AskHowMuch(WorkshopPanel panel)
     {

@@ -18,7 +18,8 @@ public sealed class ContentFit : Component
         if (rect.Parent?.Layout is { IsEnabled: true } && rect.Get<LayoutElement>() is not { IsEnabled: true, IgnoresLayout: true }) return;
         var size = LayoutSizes.Preferred(rect, axis);
         // A text that may be written smaller does not grow beyond its parent.
-        if (axis == 0 && rect.Parent is { Width: > 0 and var room } && size > room && rect.Get<Label>() is { LeastSize: > 0, Wraps: false }) size = room * ShareOfGround;
+        if (axis == 0 && rect.Parent is { Width: > 0 and var room } && size > room && rect.Get<Label>() is { LeastSize: > 0, Wraps: false })
+            size = room * ShareOfGround;
         if (axis == 0) rect.Width = size;
         else rect.Height = size;
     }

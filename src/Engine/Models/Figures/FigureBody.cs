@@ -66,7 +66,8 @@ public sealed record FigureBody
     static IEnumerable<WornPart> WornParts(Model model)
     {
         foreach (var (name, bone) in ((string, BodyBone)[])
-            [("hat", BodyBone.Head), ("armour", BodyBone.Chest), ("headring", BodyBone.Head), ("chestring", BodyBone.Chest), ("hipring", BodyBone.Hips)])
+            [("hat", BodyBone.Head), ("armour", BodyBone.Chest), ("headring", BodyBone.Head), ("chestring", BodyBone.Chest),
+                ("hipring", BodyBone.Hips)])
             if (model.Parts.TryGetValue(name, out var mesh)) yield return new(mesh, bone, IsRing: name.EndsWith("ring"));
     }
 

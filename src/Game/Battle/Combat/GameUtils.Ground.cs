@@ -24,7 +24,8 @@ public static partial class GameUtils
     {
         const float hardlyAny = 0.001f;
         var touched = default(CastHit);
-        return Physics.CastSphere(place, radius, Vector3.UnitY, hardlyAny, new Span<CastHit>(ref touched), Layers.EnvironmentMask, triggers: false) > 0;
+        return Physics.CastSphere(place, radius, Vector3.UnitY, hardlyAny, new Span<CastHit>(ref touched), Layers.EnvironmentMask,
+            triggers: false) > 0;
     }
 
     /// <summary>

@@ -26,7 +26,12 @@ public abstract class Drop : Component
 
     protected override void Enabled()
     {
-        (IsFlying, isSettled, flySpeed, flownFor, timeAlive, pickupDelay) = (false, false, 0, 0, 0, UNPICKABLE_TIME);
+        IsFlying = false;
+        isSettled = false;
+        flySpeed = 0;
+        flownFor = 0;
+        timeAlive = 0;
+        pickupDelay = UNPICKABLE_TIME;
         SceneReferences.DropController?.lying.Add(this);
     }
 

@@ -25,7 +25,8 @@ public sealed partial class DropController
         {
             if (loot.type == LootType.WEAPON) GetItems().Add(loot.weapon!);
             // A run brings no agents.
-            else if (loot.type != LootType.AGENT && !currencyData.Add(loot)) Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
+            else if (loot.type != LootType.AGENT && !currencyData.Add(loot))
+                Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
         }
 
         /// <summary>The weapons themselves, no copies.</summary>

@@ -41,7 +41,9 @@ public sealed class DropLabel : Component
         label.group = root.Add<CanvasGroup>();
         var card = root.Get<Rect>()!.Column(gap: 0).Padded(14, 3);
         label.ground = card.Object.Add<Image>();
-        (label.ground.Corner, label.ground.TakesPointer, label.ground.EdgeWidth) = (16, false, 2.5f);
+        label.ground.Corner = 16;
+        label.ground.TakesPointer = false;
+        label.ground.EdgeWidth = 2.5f;
         label.name = card.Label(TextLook.Number with { Size = 24, LeastSize = 0 });
         var line = card.Row(gap: 10);
         label.signs = line.Child().Sized(70, 20).Object.Add<RaritySigns>();
@@ -71,7 +73,9 @@ public sealed class DropLabel : Component
     {
         name.Text = text;
         var look = RarityLook.Of(rarity);
-        (ground.Color, ground.Foot, ground.Edge) = (look.Light * 0.8f, look.Deep, look.Edge);
+        ground.Color = look.Light * 0.8f;
+        ground.Foot = look.Deep;
+        ground.Edge = look.Edge;
         weaponLine.Active = weapon != null;
         if (weapon == null) return;
         (signs.Rarity, signs.Lit) = (weapon.rarity, weapon.GetLimitBreakCount());

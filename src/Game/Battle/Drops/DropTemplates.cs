@@ -42,10 +42,16 @@ static class DropTemplates
     {
         var root = new SceneObject { Layer = Layers.Ragdoll };
         var body = root.Add<Body>();
-        (body.Mass, body.Bounciness, body.Friction, body.AngularDrag) = (0.5f, 0.35f, 0.9f, 3);
+        body.Mass = 0.5f;
+        body.Bounciness = 0.35f;
+        body.Friction = 0.9f;
+        body.AngularDrag = 3;
         root.Add<BoxCollider>().Size = new(ShellSize, ShellSize / 2, ShellSize);
         var streak = root.Add<Trail>();
-        (streak.Width, streak.Seconds, streak.Color, streak.IsEmitting) = (0.28f, 0.22f, color, false);
+        streak.Width = 0.28f;
+        streak.Seconds = 0.22f;
+        streak.Color = color;
+        streak.IsEmitting = false;
         root.Add<T>().streak = streak;
         return root;
     }

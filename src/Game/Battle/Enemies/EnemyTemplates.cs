@@ -95,7 +95,11 @@ public static class EnemyTemplates
         var hits = enemy.hitbox.Add<CapsuleCollider>();
         hits.IsTrigger = true;
         foreach (var capsule in (CapsuleCollider[])[hits, root.Get<CapsuleCollider>()!])
-            (capsule.Center, capsule.Height, capsule.Radius) = (new(0, height / 2, 0), height, radius);
+        {
+            capsule.Center = new(0, height / 2, 0);
+            capsule.Height = height;
+            capsule.Radius = radius;
+        }
         root.Get<Walker>()?.Radius = Math.Min(radius, MostRoom / root.LocalScale.Y);
         enemy.targetIndicator = BuildIndicator(root, radius + MarkBeyond);
     }

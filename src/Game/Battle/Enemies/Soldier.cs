@@ -82,7 +82,8 @@ public partial class Soldier : AgentEnemy
             return;
         }
         if (!canAct) return;
-        if (SceneReferences.LevelController?.currentStage is not { state: StageState.STARTED or StageState.FAILED or StageState.COMPLETED } stage) return;
+        if (SceneReferences.LevelController?.currentStage is not { state: StageState.STARTED or StageState.FAILED or StageState.COMPLETED } stage)
+            return;
         ChooseState(stage);
         RunState();
     }

@@ -97,8 +97,14 @@ public sealed partial class Audio : Component
         if (sourceIdle == null || score == null || music == score && sourceIdle.IsPlaying) return;
         music = score;
         sourceFight ??= SceneObject.New("FightMusic", Object).Add<AudioSource>();
-        (sourceIdle.Clip, sourceIdle.Loop, sourceIdle.Priority, sourceIdle.Group) = (score.Quiet, true, 0, GameMixer.Group(MixerChannel.Music));
-        (sourceFight.Clip, sourceFight.Loop, sourceFight.Priority, sourceFight.Group) = (score.Fight, true, 0, sourceIdle.Group);
+        sourceIdle.Clip = score.Quiet;
+        sourceIdle.Loop = true;
+        sourceIdle.Priority = 0;
+        sourceIdle.Group = GameMixer.Group(MixerChannel.Music);
+        sourceFight.Clip = score.Fight;
+        sourceFight.Loop = true;
+        sourceFight.Priority = 0;
+        sourceFight.Group = sourceIdle.Group;
         sourceFight.Stop();
         sourceIdle.Play();
         if (Mixer.Current.IsHeard) score.Fight?.MakeInBackground();

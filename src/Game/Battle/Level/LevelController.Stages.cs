@@ -47,7 +47,8 @@ public sealed partial class LevelController
     /// <summary>For developers: goes to the previous or next stage of the level, or of the list of all stages.</summary>
     public void DebugStage(int way)
     {
-        if (DebugData is { useMainListIndex: true } debug) debug.mainListIndex = (debug.mainListIndex + way + StageLibrary.Ids.Count) % StageLibrary.Ids.Count;
+        if (DebugData is { useMainListIndex: true } debug)
+            debug.mainListIndex = (debug.mainListIndex + way + StageLibrary.Ids.Count) % StageLibrary.Ids.Count;
         else (data.stageIndex, data.currentStageId) = (Math.Clamp(data.stageIndex + way, 0, runData.totalStages - 1), 0);
         SceneReferences.GameController!.RestartLevel();
     }
@@ -131,7 +132,9 @@ public sealed partial class LevelController
     void PrepareStage(Stage stage)
     {
         CheckLootboxCooldown();
-        (stageLoaded, currentStageCompleted, currentStageFailed) = (true, false, false);
+        stageLoaded = true;
+        currentStageCompleted = false;
+        currentStageFailed = false;
         ReportStageStart();
         stage.Setup();
         stage.enemies.ForEach(TrackEnemy);

@@ -52,7 +52,10 @@ public sealed partial class LevelController
 
             public void Describe(ItemWeapon weapon)
             {
-                (weaponId, rarity, itemLevel, upgradeLevel) = (weapon.weaponID, weapon.rarity, weapon.itemLevel, weapon.UpgradeLevel());
+                weaponId = weapon.weaponID;
+                rarity = weapon.rarity;
+                itemLevel = weapon.itemLevel;
+                upgradeLevel = weapon.UpgradeLevel();
                 bonuses = [.. (weapon.bonuses ?? []).Select(static bonus => bonus.type)];
                 bonusRolls = [.. (weapon.bonuses ?? []).Select(static bonus => bonus.GetValue())];
             }
@@ -120,7 +123,8 @@ public sealed partial class LevelController
         OnEnemyTakenClampedDamage?.Invoke(enemy, damage);
         var dealt = (int)MathF.Round(damage);
         data.tracking.totalDamageDone += dealt;
-        if (hit.weaponData is not { } weapon || Array.Find(data.tracking.loadout ?? [], entry => entry.weaponId == weapon.id) is not { } entry) return;
+        if (hit.weaponData is not { } weapon || Array.Find(data.tracking.loadout ?? [], entry => entry.weaponId == weapon.id) is not { } entry)
+            return;
         entry.damageDone += dealt;
         if (!damage.Approximately(enemy.health)) return;
         entry.enemiesKilled++;

@@ -11,7 +11,8 @@ public sealed class VisualController : Component
     /// <summary>How the stages look: as the game mode's world does, or as the one that a developer asks for.</summary>
     public static PlaceLook GetCurrentVisual()
     {
-        if (SceneReferences.DebugUI is not { data: { overrideVisual: true } wanted }) return PlaceLook.Of(SceneReferences.LevelController!.gameMode.GetWorldType());
+        if (SceneReferences.DebugUI is not { data: { overrideVisual: true } wanted })
+            return PlaceLook.Of(SceneReferences.LevelController!.gameMode.GetWorldType());
         return GetDebugVisual(wanted.worldIndex);
     }
 

@@ -22,9 +22,14 @@ public sealed class LootboxDial : Component
         root.Add<Rect>().Size = new(Size);
         var dial = root.Add<LootboxDial>();
         var ground = root.Add<Image>();
-        (ground.Color, ground.Corner, ground.TakesPointer) = (Theme.Ink.WithAlpha(0.8f), Size / 2, false);
+        ground.Color = Theme.Ink.WithAlpha(0.8f);
+        ground.Corner = Size / 2;
+        ground.TakesPointer = false;
         dial.fill = root.Get<Rect>()!.Cover(9).Object.Add<Image>();
-        (dial.fill.Shape, dial.fill.Fill, dial.fill.Count, dial.fill.TakesPointer) = (QuadShape.Arc, ImageFill.Radial, Thickness, false);
+        dial.fill.Shape = QuadShape.Arc;
+        dial.fill.Fill = ImageFill.Radial;
+        dial.fill.Count = Thickness;
+        dial.fill.TakesPointer = false;
         dial.fill.Color = Color.Hex("#FFD86A");
         dial.padlock = root.Get<Rect>()!.Icon(Icon.Of("Lock"), Size * 0.5f).Object;
         return root;

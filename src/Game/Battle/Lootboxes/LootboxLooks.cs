@@ -51,7 +51,8 @@ public sealed class LootboxRing : Visual
         if (seen < 0.01f) return;
         var place = Object.Position with { Y = 0 };
         drawing.Add(new EffectMark { Kind = EffectKind.Circle, Position = place, Size = radius, Color = color.WithAlpha(seen) });
-        drawing.Add(new EffectMark { Kind = EffectKind.GroundLight, Position = place, Size = radius * 1.2f, Color = color.WithAlpha(0.25f * seen * seen) });
+        drawing.Add(new EffectMark { Kind = EffectKind.GroundLight, Position = place, Size = radius * 1.2f,
+            Color = color.WithAlpha(0.25f * seen * seen) });
     }
 }
 

@@ -27,7 +27,9 @@ public sealed class LootboxSpot : Component
         AnalyticsEvents.SendEvent_chest_obtained(isOperation ? "lootbox_operations" : $"lootbox_{kind}", AnalyticsEvents.GetAnalyticsContext());
         // Their boxes stand in operations only.
         var box = LootboxRecipe.Build(kind == LootboxKind.OPERATION && !isOperation ? LootboxKind.REGULAR : kind);
-        (box.Parent, box.Position, box.Rotation) = (Object.Parent, Object.Position, Object.Rotation);
+        box.Parent = Object.Parent;
+        box.Position = Object.Position;
+        box.Rotation = Object.Rotation;
         return createdLootbox = box.Wake().Get<Lootbox>()!;
     }
 

@@ -43,7 +43,10 @@ public static class Music
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
     {
         var source = camera.Add<AudioSource>();
-        (source.Clip, source.Group, source.Loop, source.Priority) = (Get(name).Quiet, GameMixer.Group(channel), true, 0);
+        source.Clip = Get(name).Quiet;
+        source.Group = GameMixer.Group(channel);
+        source.Loop = true;
+        source.Priority = 0;
         source.PlaysWhenEnabled = true;
         AudioManager.Instance?.ApplyMusicVolume();
         if (source.IsActive) source.Play();
@@ -51,7 +54,8 @@ public static class Music
     }
 
     /// <summary>Makes all short sounds behind the running game, so that none comes late. Music is made when it begins.</summary>
-    public static void MakeSoundsInBackground() => new Thread(MakeSounds) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
+    public static void MakeSoundsInBackground() =>
+        new Thread(MakeSounds) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 
     public static void MakeSounds()
     {

@@ -22,7 +22,8 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
     IEnumerable<int> Moves => Keys.Zip(Keys.Skip(1), static (from, to) => to - from);
 
     bool HasTheme => Moves.ToList() is var moves
-        && Enumerable.Range(0, Math.Max(moves.Count - theme.Length + 1, 0)).Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
+        && Enumerable.Range(0, Math.Max(moves.Count - theme.Length + 1, 0))
+        .Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
 
     /// <summary>Null if no instrument of the layer has the theme. Of several it is the one that is easiest to sing.</summary>
     public static Tune? Of(Score piece, bool isFight) => Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf)

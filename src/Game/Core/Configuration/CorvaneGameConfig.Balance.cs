@@ -13,7 +13,8 @@ public sealed partial class CorvaneGameConfig
 
     static readonly JsonWriterOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    static readonly ContentPart<Action<CorvaneGameConfig>[]> balance = new(Folder, ReadBalance, static _ => Corvane.remoteConfig.game_settings = new());
+    static readonly ContentPart<Action<CorvaneGameConfig>[]> balance =
+        new(Folder, ReadBalance, static _ => Corvane.remoteConfig.game_settings = new());
 
     public CorvaneGameConfig() => Set(this, balance.Value);
 
@@ -94,7 +95,8 @@ public sealed partial class CorvaneGameConfig
     }
 
     static IEnumerable<ContentSection> ParseAll(string folder) => Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal)
-        .Select(static path => ContentSection.Parse($"content/{Path.GetRelativePath(ContentLibrary.Game.Root, path).Replace('\\', '/')}", File.ReadAllBytes(path)));
+        .Select(static path => ContentSection.Parse($"content/{Path.GetRelativePath(ContentLibrary.Game.Root, path).Replace('\\', '/')}",
+            File.ReadAllBytes(path)));
 
     static bool TryRead(JsonElement value, Type type, out object? read)
     {

@@ -32,5 +32,6 @@ public static class KitLanguages
     public static string? GetCode(CorvaneLanguage language) => known.FirstOrDefault(entry => entry.Language == language).Code;
 
     /// <summary>Whether the game's typeface has its letters.</summary>
-    public static bool CanWrite(CorvaneLanguage language) => known.Any(entry => entry.Language == language && Typeface.Characters.Contains(entry.Letter));
+    public static bool CanWrite(CorvaneLanguage language) =>
+        known.Any(entry => entry.Language == language && Typeface.Characters.Contains(entry.Letter));
 }

@@ -31,7 +31,11 @@ public static partial class Marrowind
         set
         {
             var known = state.Value;
-            (known.timeServer, known.answer, known.asking, known.nextQuestionAt, known.pause) = (value, -1, false, 0, FirstPause);
+            known.timeServer = value;
+            known.answer = -1;
+            known.asking = false;
+            known.nextQuestionAt = 0;
+            known.pause = FirstPause;
         }
     }
 

@@ -17,7 +17,8 @@ static class RecordMender
     {
         var isSound = true;
         object? fresh = null;
-        foreach (var field in fields.GetOrAdd(record.GetType(), static type => [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(CanBeWrong)]))
+        foreach (var field in fields.GetOrAdd(record.GetType(),
+            static type => [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(CanBeWrong)]))
         {
             var value = field.GetValue(record);
             if (value is IList list) MendList(list);

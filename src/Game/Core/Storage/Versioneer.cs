@@ -92,7 +92,8 @@ public static class Versioneer
     {
         var data = GameStorage.LoadOrNew<Data>();
         // It is unknown which updates ran, and a second run would change good records.
-        if (GameStorage.ReplacesDamaged(VersionDataKey) && data.currentVersion == null) data.previousVersion = data.currentVersion = Application.Version;
+        if (GameStorage.ReplacesDamaged(VersionDataKey) && data.currentVersion == null)
+            data.previousVersion = data.currentVersion = Application.Version;
         data.previousVersion ??= "";
         data.registeredElements ??= [];
         data.registeredElements.RemoveAll(element => element == null);

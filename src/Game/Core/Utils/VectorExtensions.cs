@@ -8,7 +8,8 @@ public static partial class VectorExtensions
     public static Vector2 ToXZ(this Vector3 v) => new(v.X, v.Z);
 
     /// <summary>Up to so far from the middle to each side.</summary>
-    public static Vector3 RandomInExtents(this Vector3 e) => new(RandomSource.Range(-e.X, e.X), RandomSource.Range(-e.Y, e.Y), RandomSource.Range(-e.Z, e.Z));
+    public static Vector3 RandomInExtents(this Vector3 e) =>
+        new(RandomSource.Range(-e.X, e.X), RandomSource.Range(-e.Y, e.Y), RandomSource.Range(-e.Z, e.Z));
 
     /// <summary>A direction between two angles off the rotation's forward, to any side.</summary>
     public static Vector3 RandomDirectionInCone(this Quaternion rotation, float bound1, float bound2)

@@ -7,7 +7,8 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LevelUpPopup : UIPopup
 {
-    const float DimSeconds = 0.25f, BadgeSeconds = 0.9f, FlipAt = 0.45f, RewardsAt = 0.6f, PartsApart = 0.15f, SpringSeconds = 0.5f, RingSeconds = 0.7f;
+    const float DimSeconds = 0.25f, BadgeSeconds = 0.9f, FlipAt = 0.45f, RewardsAt = 0.6f, PartsApart = 0.15f, SpringSeconds = 0.5f,
+        RingSeconds = 0.7f;
 
     int previousLevel;
     UnlockedFeature? way;
@@ -121,7 +122,8 @@ public sealed partial class LevelUpPopup : UIPopup
         var wakes = isPhoneNew ? RingSeconds : 0;
         if (isPhoneNew) AfterReal(RewardsAt, RingPhone);
         for (var i = 1; i < Parts.Length; i++)
-            Parts[i].ScaleTo(1, SpringSeconds).After(RewardsAt + i * PartsApart + (Parts[i] == currencyBlock ? 0 : wakes)).With(Theme.Spring).RealTime();
+            Parts[i].ScaleTo(1, SpringSeconds).After(RewardsAt + i * PartsApart + (Parts[i] == currencyBlock ? 0 : wakes)).With(Theme.Spring)
+                .RealTime();
         AfterReal(RewardsAt + Parts.Length * PartsApart + wakes, OnShowFinished);
     }
 

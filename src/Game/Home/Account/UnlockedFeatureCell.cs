@@ -16,8 +16,12 @@ public sealed class UnlockedFeatureCell : Component
     {
         root.Sized(0, Height).Grow();
         var face = root.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner) = (Theme.FeatureTop, Theme.FeatureFoot, Theme.PanelCorner);
-        (face.Edge, face.EdgeWidth, face.TakesPointer) = (Color.White.WithAlpha(0.8f), 6, false);
+        face.Color = Theme.FeatureTop;
+        face.Foot = Theme.FeatureFoot;
+        face.Corner = Theme.PanelCorner;
+        face.Edge = Color.White.WithAlpha(0.8f);
+        face.EdgeWidth = 6;
+        face.TakesPointer = false;
         cell.icon = root.Icon(null, IconSize);
         cell.icon.Rect.Pin(Align.Left, Gap, 0);
         cell.title = root.Label(TextLook.Button with { Size = 130, LeastSize = 48, Align = Align.Left });

@@ -88,11 +88,14 @@ public sealed class XpChangedReactor : Component
         for (var level = Math.Max(from, 1) + 1; level <= to; level++)
         {
             var reward = Account.GetRewardForLevel(level);
-            (total.cash, total.gems, total.tools) = (total.cash + reward.cash, total.gems + reward.gems, total.tools + reward.tools);
+            total.cash += reward.cash;
+            total.gems += reward.gems;
+            total.tools += reward.tools;
         }
         // Opened before all other messages of the menu.
         LevelUpPopup.Open(total.cash, total.gems, from);
-        if (!Account.IsRaidsUnlockedAtLevel(from) && Account.IsRaidsUnlocked()) Give(LootType.RAID_TICKET, Account.GetRaidUnlockTicketReward(), "level_up");
+        if (!Account.IsRaidsUnlockedAtLevel(from) && Account.IsRaidsUnlocked())
+            Give(LootType.RAID_TICKET, Account.GetRaidUnlockTicketReward(), "level_up");
         if (!Account.IsWorkshopUnlockedAtLevel(from) && Account.IsWorkshopUnlocked())
             Give(LootType.GEAR_FRAGMENTS, Account.GetWorkshopUnlockFragmentReward(), "level_up");
         Give(LootType.CASH, total.cash, "level up");

@@ -25,7 +25,8 @@ public sealed class CallGround : Graphic
         Add(QuadShape.Glow, new(2 * Reach), GlowAlpha);
         if (!IsNext) return;
         painter.Box(default, size, Color.Clear, Color.Clear, Corner, Tone(gold), GoldWidth);
-        painter.Box(default, size + new Vector2(GoldReach), Color.Clear, Color.Clear, Corner + GoldReach / 2, Tone(gold.WithAlpha(0.35f)), GoldReach / 2);
+        painter.Box(default, size + new Vector2(GoldReach), Color.Clear, Color.Clear, Corner + GoldReach / 2, Tone(gold.WithAlpha(0.35f)),
+            GoldReach / 2);
 
         void Add(QuadShape shape, Vector2 extent, float alpha) => painter.Add(new Quad
         {

@@ -21,13 +21,17 @@ public sealed partial class MenuViewOperations
     {
         view.blockTitle = root.Label(TextLook.ScreenTitle);
         view.blockTitle.Rect.Pin(Align.Top, 0, 176).Wide(Theme.WindowMargin);
-        view.operationParent = root.Grid(OperationCell.Height, OperationCell.Height, CardGap, columns: 2).Pin(Align.Top, 0, CardsTop).Wide(Theme.WindowMargin);
+        view.operationParent = root.Grid(OperationCell.Height, OperationCell.Height, CardGap, columns: 2).Pin(Align.Top, 0, CardsTop)
+            .Wide(Theme.WindowMargin);
         view.operationParent.Get<ContentFit>()!.IsEnabled = false;
         view.operationParent.SizeChanged += view.FitCards;
 
         view.clockBlock = root.Row(gap: 18).Padded(30, 0).Pin(Align.Top, 0, CardsTop - ClockHeight * 0.7f).Sized(0, ClockHeight);
         var ground = view.clockBlock.Object.Add<Image>();
-        (ground.Color, ground.Foot, ground.Corner, ground.TakesPointer) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, ClockHeight / 2, false);
+        ground.Color = ButtonLook.Quiet.Top;
+        ground.Foot = ButtonLook.Quiet.Foot;
+        ground.Corner = ClockHeight / 2;
+        ground.TakesPointer = false;
         (ground.Edge, ground.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
         view.labelEndsInOperations = view.clockBlock.Text("new_in", TextLook.Small with { Size = 56 });
         view.textTimerOperations = view.clockBlock.EndWithTimeLeft(TextLook.Number, clockSize: 62);

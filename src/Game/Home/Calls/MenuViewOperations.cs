@@ -85,7 +85,8 @@ public sealed partial class MenuViewOperations : MenuView
         if (expeditionButton.Object.Active) expeditionButton.Setup();
         FitCards();
         var calls = OperationController.GetAvailableOperations()
-            .OrderBy(static call => call.completed).ThenBy(static call => call.difficulty).ThenBy(static call => call.GetHighestRewardRarity()).ToList();
+            .OrderBy(static call => call.completed).ThenBy(static call => call.difficulty).ThenBy(static call => call.GetHighestRewardRarity())
+            .ToList();
         var next = calls.FindIndex(static call => !call.completed && OperationController.IsOperationDifficultyUnlocked(call.difficulty));
         while (operationCells.Count < calls.Count)
         {

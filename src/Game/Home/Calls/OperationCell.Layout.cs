@@ -18,7 +18,8 @@ public sealed partial class OperationCell
     const int MostRewards = 5;
     const float RewardScale = 0.5f, RewardGap = 12, RewardsWidth = MostRewards * (LootCell.Width * RewardScale + RewardGap);
 
-    static readonly Color helpedTop = Color.Hex("#2F6B6C"), helpedFoot = Color.Hex("#23425F"), helpedEdge = Color.Hex("#7FC9B4"), helpedLine = Color.Hex("#143846");
+    static readonly Color helpedTop = Color.Hex("#2F6B6C"), helpedFoot = Color.Hex("#23425F"), helpedEdge = Color.Hex("#7FC9B4"),
+        helpedLine = Color.Hex("#143846");
 
     public Button button;
     public ButtonFace face;
@@ -85,12 +86,19 @@ public sealed partial class OperationCell
     void AddHelped()
     {
         var ground = completedBlock.Object.Add<Image>();
-        (ground.Color, ground.Foot, ground.Corner, ground.Edge, ground.EdgeWidth) = (helpedTop, helpedFoot, Corner, helpedEdge, 5);
+        ground.Color = helpedTop;
+        ground.Foot = helpedFoot;
+        ground.Corner = Corner;
+        ground.Edge = helpedEdge;
+        ground.EdgeWidth = 5;
         var word = completedBlock.Row(gap: 36).Pin(Align.Center, 0, 58);
         var check = word.Sign(Sign.Check, 150);
-        (check.Color, check.Outline, check.OutlineWidth) = (Theme.Better, helpedLine, 10);
+        check.Color = Theme.Better;
+        check.Outline = helpedLine;
+        check.OutlineWidth = 10;
         word.Text("helped", TextLook.Button with { Size = 96, OutlineColor = helpedLine });
-        rewardList = completedBlock.Grid(LootCell.Width * RewardScale, LootCell.Height * RewardScale, RewardGap, MostRewards).Pin(Align.Bottom, 0, 52);
+        rewardList = completedBlock.Grid(LootCell.Width * RewardScale, LootCell.Height * RewardScale, RewardGap, MostRewards)
+            .Pin(Align.Bottom, 0, 52);
         completedBlock.SizeChanged += () =>
         {
             var size = IsLow ? LowScale : 1;

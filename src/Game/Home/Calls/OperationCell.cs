@@ -31,7 +31,9 @@ public sealed partial class OperationCell : Component
         (ground.HasRays, ground.IsNext) = (difficulty >= OperationDifficulty.HARD, isNext);
         goKey.IsEnabled = isNext;
 
-        (viewRegular.Object.Active, viewLocked.Object.Active, completedBlock.Object.Active) = (IsOpen, !isUnlocked && !operation.completed, operation.completed);
+        viewRegular.Object.Active = IsOpen;
+        viewLocked.Object.Active = !isUnlocked && !operation.completed;
+        completedBlock.Object.Active = operation.completed;
         title.Text = operation.title ?? "";
         title.Outline = operation.completed ? helpedLine : isUnlocked ? look.Line : ButtonLook.Off.Line;
         unlockLevel.Text = $"{Account.GetOperationDifficultyUnlockLevel(difficulty)}";
@@ -57,7 +59,8 @@ public sealed partial class OperationCell : Component
     public void OnClick()
     {
         if (IsOpen) OnClicked?.Invoke(this);
-        else if (!isUnlocked) FloatingErrorText.Show(this, LocalizedUIText.GetString("reach_level_n", Account.GetOperationDifficultyUnlockLevel(exData.difficulty)));
+        else if (!isUnlocked)
+            FloatingErrorText.Show(this, LocalizedUIText.GetString("reach_level_n", Account.GetOperationDifficultyUnlockLevel(exData.difficulty)));
     }
 
     // ---- Moves

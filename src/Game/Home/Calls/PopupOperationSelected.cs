@@ -25,7 +25,9 @@ public sealed partial class PopupOperationSelected : DialogPopup
         chestIcon.Icon = OpeartionElementReference.GetChestIcon(difficulty);
         chestTitle.Text = LocalizedUIText.GetString("tier_n_operation_chest", OpeartionElementReference.GetBells(difficulty));
         for (var i = 0; i < bells.Count; i++) bells[i].Active = i < OpeartionElementReference.GetBells(difficulty);
-        (backgroundImg.Color, backgroundImg.Foot, backgroundImg.Edge) = (look.Top, look.Foot, look.Edge);
+        backgroundImg.Color = look.Top;
+        backgroundImg.Foot = look.Foot;
+        backgroundImg.Edge = look.Edge;
         operationTitle.Text = operation.title ?? "";
         operationPower.Text = Utils.GetNumberExpression(operation.GetRecommendedCP());
         operationXpGain.Text = $"+{Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0)}";

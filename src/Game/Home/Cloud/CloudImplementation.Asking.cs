@@ -6,7 +6,8 @@ namespace Game;
 public sealed partial class CloudImplementation
 {
     public Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null) =>
-        DataConflictPopup.Ask(name == null ? DataConflictPopup.Question.TwoComputers : DataConflictPopup.Question.NewName, CollectCloudSave(), cloudSave, cloud,
+        DataConflictPopup.Ask(name == null ? DataConflictPopup.Question.TwoComputers : DataConflictPopup.Question.NewName, CollectCloudSave(),
+            cloudSave, cloud,
             name ?? GetUsername());
 
     public async Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name) =>
@@ -27,7 +28,8 @@ public sealed partial class CloudImplementation
 
     /// <summary>True after the first level.</summary>
     public bool HasBeenPlayed(List<SaveEntry> save) =>
-        DataView.Read<TutorialFlow.Data>(save, TutorialFlow.KEY).step > TutorialStep.TUTORIAL_LEVEL || DataView.Read<Account.Data>(save, Account.KEY).level > 1;
+        DataView.Read<TutorialFlow.Data>(save, TutorialFlow.KEY).step > TutorialStep.TUTORIAL_LEVEL
+        || DataView.Read<Account.Data>(save, Account.KEY).level > 1;
 
     static ImplementationData GetImplementationData()
     {

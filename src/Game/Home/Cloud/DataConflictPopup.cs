@@ -71,7 +71,8 @@ public sealed class DataConflictPopup : ServiceCard
         popup.otherNameButton.Object.Get<AndroidBackButton>()!.IsEnabled = question == Question.NewName;
         popup.otherName.Text = LocalizedUIText.GetString("not_that_player", player);
         popup.localDataView.Setup(LocalizedUIText.GetString("played_here"), local, GetData().playedTimestamp);
-        popup.cloudDataView.Setup(question != Question.TwoComputers ? player : about?.computer ?? LocalizedUIText.GetString("played_there"), other, about?.playedTimestamp ?? 0);
+        popup.cloudDataView.Setup(question != Question.TwoComputers ? player : about?.computer ?? LocalizedUIText.GetString("played_there"), other,
+            about?.playedTimestamp ?? 0);
         AnalyticsEvents.SendEvent_data_conflict(GetAccountId());
         // However the card is closed, records are only replaced if the player has said so.
         var keepsLocal = !await popup.Ask();

@@ -52,7 +52,8 @@ public sealed class DataView : Component
         var agent = inventory.agents?.Find(owned => owned.agentId == loadout.agentId) ?? new();
         agentGround.Rarity = agent.GetData()?.rarity ?? Rarity.COMMON;
         agentPreview.Setup(agent, loadWeapon: false);
-        if (loadout.weapons?.Find(static uuid => !string.IsNullOrEmpty(uuid)) is { } first && inventory.weapons?.Find(owned => owned.uuid == first) is { } weapon)
+        if (loadout.weapons?.Find(static uuid => !string.IsNullOrEmpty(uuid)) is { } first
+            && inventory.weapons?.Find(owned => owned.uuid == first) is { } weapon)
             agentPreview.LoadWeapon(weapon);
 
         var goal = Account.GetGoalXpForLevel(account.level);

@@ -8,7 +8,8 @@ public sealed class UIDirectorMenu : UIDirector
 
     int sleptBefore;
 
-    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop, PreparePass, PrepareRaids, PrepareTower]);
+    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop,
+        PreparePass, PrepareRaids, PrepareTower]);
 
     public override bool IsEarning => SceneReferences.XpChangedReactor is { IsGaining: true } || FlyingUIElement.AreFlying;
 

@@ -33,7 +33,8 @@ public sealed class NewsPopup : DialogPopup
     {
         EnsureInitialized();
         layout.ShowCells(ContentLibrary.Game.One<News>().items, NewsItem.Template, static (item, news) =>
-            item.Setup(new() { icon = news.icon, title = LocalizedUIText.GetString(news.titleKey), message = LocalizedUIText.GetString(news.messageKey) }));
+            item.Setup(new() { icon = news.icon, title = LocalizedUIText.GetString(news.titleKey),
+                message = LocalizedUIText.GetString(news.messageKey) }));
     }
 
     public void EnsureInitialized()

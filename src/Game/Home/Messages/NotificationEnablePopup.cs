@@ -41,7 +41,9 @@ public sealed class NotificationEnablePopup : DialogPopup
         clockArrow.Size = new(ArrowWidth, ArrowLength);
         clockArrow.Pivot = new(0.5f, 0);
         var hand = clockArrow.Object.Add<Image>();
-        (hand.Color, hand.Corner, hand.TakesPointer) = (Theme.Ink, ArrowWidth / 2, false);
+        hand.Color = Theme.Ink;
+        hand.Corner = ArrowWidth / 2;
+        hand.TakesPointer = false;
     }
 
     public static bool ShouldShow() => !NotificationManager.WasPermissionRequested() && !AndroidNotificationScheduler.IsPermissionGranted()

@@ -11,7 +11,8 @@ public sealed class SupportButton : Component
     {
         var address = Corvane.gameConfig.support_email;
         var subject = LocalizedUIText.GetString("help_subject");
-        if (!Opener.Open($"mailto:{address}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(GetBody())}")) FloatingErrorText.Show(this, address);
+        if (!Opener.Open($"mailto:{address}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(GetBody())}"))
+            FloatingErrorText.Show(this, address);
     }
 
     static string GetBody()

@@ -4,7 +4,8 @@ public sealed partial class RaidStartPopup
 {
     const float WideCard = 1659, NarrowCard = 1290, LeastWideWindow = 1740, Sides = 40;
 
-    const float StageHeight = 890, VaultMetre = 300, BonusHeight = 118, FrameHeight = 410, ChestSize = 220, BarHeight = 56, OptionHeight = 176, FootHeight = 224;
+    const float StageHeight = 890, VaultMetre = 300, BonusHeight = 118, FrameHeight = 410, ChestSize = 220, BarHeight = 56, OptionHeight = 176,
+        FootHeight = 224;
 
     static readonly Color gold = Color.Hex("#FFE27A");
 
@@ -75,13 +76,17 @@ public sealed partial class RaidStartPopup
     void AddStage(Rect stage)
     {
         raidBlockBg = stage.Object.Add<PackGround>();
-        (raidBlockBg.Corner, raidBlockBg.Light, raidBlockBg.Reach) = (Theme.PopupCorner, new(0, 20), 620);
+        raidBlockBg.Corner = Theme.PopupCorner;
+        raidBlockBg.Light = new(0, 20);
+        raidBlockBg.Reach = 620;
         var view = stage.Cover(6);
         view.Object.Add<Mask>().Corner = Theme.PopupCorner - 6;
         var floor = view.Child("Floor").Pin(Align.Bottom).Wide();
         floor.Height = 170;
         var ground = floor.Object.Add<Image>();
-        (ground.Color, ground.Foot, ground.TakesPointer) = (Theme.Ink.WithAlpha(0.28f), Theme.Ink.WithAlpha(0.5f), false);
+        ground.Color = Theme.Ink.WithAlpha(0.28f);
+        ground.Foot = Theme.Ink.WithAlpha(0.5f);
+        ground.TakesPointer = false;
         view.Child("Vault").Pin(Align.Center, 0, 10).Model("Vault", VaultMetre).LocalEulerAngles = new(0, 180, 0);
         guards = view.Cover().Object.Add<RaidGuards>();
         view.Icon(Icon.Of("Cash"), 210).Rect.Pin(Align.Bottom, -230, 10);
@@ -122,7 +127,10 @@ public sealed partial class RaidStartPopup
     {
         var ground = row.Child().Sized(0, BonusHeight).Grow();
         var face = ground.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (look.Deep, Color.Lerp(look.Deep, Theme.Ink, 0.4f), 40, false);
+        face.Color = look.Deep;
+        face.Foot = Color.Lerp(look.Deep, Theme.Ink, 0.4f);
+        face.Corner = 40;
+        face.TakesPointer = false;
         (face.Edge, face.EdgeWidth) = (look.Light, 5);
         var pill = ground.Row(gap: 18).Fit(LeastWideWindow, wide: ScaledTo(1), narrow: ScaledTo(0.78f));
         pill.Icon(icon, 116);
@@ -157,7 +165,10 @@ public sealed partial class RaidStartPopup
             var part = bar.Rect.Child().Object;
             part.Add<LayoutElement>();
             var face = part.Get<Rect>()!.Cover(3).Object.Add<Image>();
-            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (barColors[i], Color.Lerp(barColors[i], Theme.Ink, 0.25f), 22, false);
+            face.Color = barColors[i];
+            face.Foot = Color.Lerp(barColors[i], Theme.Ink, 0.25f);
+            face.Corner = 22;
+            face.TakesPointer = false;
         }
     }
 
@@ -185,7 +196,10 @@ public sealed partial class RaidStartPopup
         var box = option.Well(30).Sized(106, 106).Pin(Align.Right, 22);
         var tick = box.Cover(6);
         var disc = tick.Object.Add<Image>();
-        (disc.Color, disc.Foot, disc.Corner, disc.TakesPointer) = (Theme.DoneTop, Theme.DoneFoot, 26, false);
+        disc.Color = Theme.DoneTop;
+        disc.Foot = Theme.DoneFoot;
+        disc.Corner = 26;
+        disc.TakesPointer = false;
         tick.Sign(Game.Sign.Check, 70);
         option.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
         var toggle = option.Object.Add<Toggle>();
@@ -216,7 +230,8 @@ public sealed partial class RaidStartPopup
         public override void Paint(CanvasPainter painter)
         {
             var size = painter.Size;
-            painter.Box(default, size, Theme.WellTop, Theme.WellFoot, Theme.PanelCorner, IsBoosted ? gold : Theme.PanelEdge.WithAlpha(0.5f), IsBoosted ? 11 : 5);
+            painter.Box(default, size, Theme.WellTop, Theme.WellFoot, Theme.PanelCorner, IsBoosted ? gold : Theme.PanelEdge.WithAlpha(0.5f),
+                IsBoosted ? 11 : 5);
             if (IsBoosted) painter.Box(default, size + new Vector2(30), Color.Clear, Color.Clear, Theme.PanelCorner + 15, gold.WithAlpha(0.35f), 15);
         }
     }

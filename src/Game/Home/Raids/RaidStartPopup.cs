@@ -76,7 +76,8 @@ public sealed partial class RaidStartPopup : DialogPopup
         raidTitle.Outline = GetLine(difficulty.type);
         var power = difficulty.GetRecommendedCP();
         var share = GameUtils.GetCombatPower() / (float)power;
-        raidRecommendedCp.Text = LocalizedUIText.GetString("rec_cp_n", $"<color={GameUtils.GetComparisonColor(share)}>{Utils.GetNumberExpression(power)}</color>");
+        raidRecommendedCp.Text =
+            LocalizedUIText.GetString("rec_cp_n", $"<color={GameUtils.GetComparisonColor(share)}>{Utils.GetNumberExpression(power)}</color>");
         skull.Object.Active = share <= TooWeak;
         ShowArrow(buttonLeft, Raids.selectedDifficultyIndex > 0);
         ShowArrow(buttonRight, CanSelectNextDifficulty());
@@ -194,7 +195,8 @@ public sealed partial class RaidStartPopup : DialogPopup
             Pay(cost);
             AutoClear();
         }
-        else if (ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS) && PopupInventoryFull.Open(PayAndStart, ItemKind.WEAPONS)) Hide(withAnimation: true);
+        else if (ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS) && PopupInventoryFull.Open(PayAndStart, ItemKind.WEAPONS))
+            Hide(withAnimation: true);
         else PayAndStart();
 
         void PayAndStart()

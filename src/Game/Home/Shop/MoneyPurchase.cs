@@ -18,7 +18,8 @@ public static class MoneyPurchase
         // The second tap of two: the counters wait for the first.
         if (Purchaser.IsBuying) return;
         var money = goods.Where(static good => good.Type is LootType.CASH or LootType.GEMS)
-            .Select(static good => (Kind: good.Type == LootType.CASH ? FlyingKind.CASH : FlyingKind.GEMS, good.From, Before: GetBalance(good.Type), good.Type)).ToList();
+            .Select(static good => (Kind: good.Type == LootType.CASH ? FlyingKind.CASH : FlyingKind.GEMS, good.From, Before: GetBalance(good.Type),
+                good.Type)).ToList();
         foreach (var (kind, _, _, _) in money) GetCounter(kind)?.Hold(kind);
         Purchaser.BuyProduct(product, isBought =>
         {

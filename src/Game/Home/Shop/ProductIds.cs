@@ -8,11 +8,13 @@ public static class ProductIds
     public static readonly string[] GemPacks = ["quellmark.gemspack", "quellmark.gemspack2", "quellmark.gemspack3"];
 
     // The shop's own rows.
-    public static readonly string[] CashOffers = ["quellmark.handfulofcash", "quellmark.pouchofcash", "quellmark.chestofcash", "quellmark.pileofcash"];
+    public static readonly string[] CashOffers =
+        ["quellmark.handfulofcash", "quellmark.pouchofcash", "quellmark.chestofcash", "quellmark.pileofcash"];
     public static readonly string[] GemOffers = ["quellmark.handfulofgems", "quellmark.pouchofgems", "quellmark.chestofgems", "quellmark.pileofgems"];
 
     // One size after the other.
-    public static readonly string[] ResourcePacks = ["quellmark.resourcepack", "quellmark.resourcepack2", "quellmark.resourcepack3", "quellmark.resourcepack4"];
+    public static readonly string[] ResourcePacks =
+        ["quellmark.resourcepack", "quellmark.resourcepack2", "quellmark.resourcepack3", "quellmark.resourcepack4"];
     public static readonly string[] UpgradePacks = ["quellmark.upgradepack", "quellmark.scrappack2", "quellmark.scrappack3", "quellmark.scrappack4"];
 
     // There for a time.

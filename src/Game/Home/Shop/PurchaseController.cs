@@ -21,7 +21,8 @@ public static class PurchaseController
         new(ProductIds.VipWeekDiscountPass, static () => Vip.Activate(VipPurchaseType.WEEK)),
         new(ProductIds.VipMonthPass, static () => Vip.Activate(VipPurchaseType.MONTH)),
         new(ProductIds.VipYearPass, static () => Vip.Activate(VipPurchaseType.YEAR)),
-        .. from skin in ContentLibrary.Game.All<SkinData>() where skin.purchaseId.Length > 0 select KeyValuePair.Create(skin.purchaseId, () => GiveSkin(skin.id)),
+        .. from skin in ContentLibrary.Game.All<SkinData>() where skin.purchaseId.Length > 0 select KeyValuePair.Create(skin.purchaseId,
+            () => GiveSkin(skin.id)),
     ]).ToFrozenDictionary();
 
     /// <summary>All that can be bought for real money.</summary>

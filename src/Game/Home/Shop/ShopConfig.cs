@@ -25,9 +25,11 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
 
     // Packs of four sizes, one after the other.
     public readonly int[] resourcePackCash =
-        AtLeast(0, remote.iap_resource_pack_1_cash, remote.iap_resource_pack_2_cash, remote.iap_resource_pack_3_cash, remote.iap_resource_pack_4_cash);
+        AtLeast(0, remote.iap_resource_pack_1_cash, remote.iap_resource_pack_2_cash, remote.iap_resource_pack_3_cash,
+            remote.iap_resource_pack_4_cash);
     public readonly int[] resourcePackGems =
-        AtLeast(0, remote.iap_resource_pack_1_gems, remote.iap_resource_pack_2_gems, remote.iap_resource_pack_3_gems, remote.iap_resource_pack_4_gems);
+        AtLeast(0, remote.iap_resource_pack_1_gems, remote.iap_resource_pack_2_gems, remote.iap_resource_pack_3_gems,
+            remote.iap_resource_pack_4_gems);
     public readonly int[] scrapPackScrap =
         AtLeast(0, remote.iap_scrap_pack_1_scrap, remote.iap_scrap_pack_2_scrap, remote.iap_scrap_pack_3_scrap, remote.iap_scrap_pack_4_scrap);
 
@@ -98,7 +100,8 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
             : own;
     }
 
-    static int ReadAmount(CorvaneGameConfig remote, Func<CorvaneGameConfig, int> which) => which(remote) is > 0 and var amount ? amount : which(new());
+    static int ReadAmount(CorvaneGameConfig remote, Func<CorvaneGameConfig, int> which) =>
+        which(remote) is > 0 and var amount ? amount : which(new());
 
     static int[] AtLeast(int least, params int[] amounts) => Array.ConvertAll(amounts, amount => Math.Max(least, amount));
 }

@@ -29,7 +29,8 @@ public static partial class ShopController
     }
 
     /// <summary>Since the day began for which the specials were chosen.</summary>
-    static int GetSecondsOfUpgradeDay() => StoredTime.SecondsSince(Epoch + GetData().upgrade_chest_generated_index * GetConfig().upgradeChestRefreshInterval);
+    static int GetSecondsOfUpgradeDay() =>
+        StoredTime.SecondsSince(Epoch + GetData().upgrade_chest_generated_index * GetConfig().upgradeChestRefreshInterval);
 
     /// <summary>Those that the player has not won yet.</summary>
     public static LootElement[] GetUpgradeChestFeaturedOffers() =>
@@ -53,8 +54,10 @@ public static partial class ShopController
     [
         new() { id = new() { type = LootIdentifierType.NS_WEAPON_SCRAP }, weight = ScrapWeight },
         new() { id = Exactly(new() { type = LootType.TOOLS, amount = 1 }), weight = ToolWeight },
-        new() { id = new() { type = LootIdentifierType.NS_WEAPON_PART, rarity = Rarity.COMMON, weaponCategory = WeaponCategory.UNSET }, weight = CommonPartWeight },
-        .. GetUpgradeChestFeaturedOffers().Select(static item => new GameUtils.LootIdentifierWeight { id = Exactly(item), weight = FeaturedPartWeight }),
+        new() { id = new() { type = LootIdentifierType.NS_WEAPON_PART, rarity = Rarity.COMMON, weaponCategory = WeaponCategory.UNSET },
+            weight = CommonPartWeight },
+        .. GetUpgradeChestFeaturedOffers()
+        .Select(static item => new GameUtils.LootIdentifierWeight { id = Exactly(item), weight = FeaturedPartWeight }),
     ];
 
     public static GameUtils.MinMaxValueInt GetUpgradeChestScrapCount() => new() { min = LeastScrap, max = MostScrap };

@@ -67,19 +67,22 @@ public static partial class ShopController
         ServerClock.IsSynchronised ? GetConfig().weaponChestRefreshInterval - GetSecondsOfFeatured() : -1;
 
     /// <summary>How much of the special's day is over.</summary>
-    static int GetSecondsOfFeatured() => StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
+    static int GetSecondsOfFeatured() =>
+        StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
     /// <summary>The weights by rarity. The last one is that of the special, until the player has won it.</summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
         new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponChestWeights : [.. weaponChestWeights, FeaturedWeight] };
 
-    public static List<Rarity> GetWeaponChestRarities() => new LootConfigData.RarityWeights { weights = weaponChestWeights }.GetRarities(includeZeroWeights: false);
+    public static List<Rarity> GetWeaponChestRarities() =>
+        new LootConfigData.RarityWeights { weights = weaponChestWeights }.GetRarities(includeZeroWeights: false);
 
     /// <summary>The levels that the weapons can have, for a player who has beaten enemies of this level.</summary>
     public static GameUtils.MinMaxValueInt GetWeaponChestLevels(int enemyLevel)
     {
         var ranges = GetWeaponChestRarities().ConvertAll(rarity => LootGenerator.GetItemLevelRange(enemyLevel, rarity));
-        return new() { min = Math.Min(ranges.Min(static range => range.min), enemyLevel), max = Math.Min(ranges.Max(static range => range.max), enemyLevel) };
+        return new() { min = Math.Min(ranges.Min(static range => range.min), enemyLevel),
+            max = Math.Min(ranges.Max(static range => range.max), enemyLevel) };
     }
 
     public static int GetWeaponChestFeaturedWeight() => FeaturedWeight;

@@ -45,7 +45,12 @@ public sealed partial class ExpeditionButton
 
         var photo = root.Child("Photo").Sized(PhotoWidth, Height - 40).Pin(Align.Left, 24, 6);
         var paper = photo.Object.Add<Image>();
-        (paper.Color, paper.Foot, paper.Corner, paper.Edge, paper.EdgeWidth, paper.TakesPointer) = (Theme.WellTop, Theme.PanelEdge, 32, Color.White, 12, false);
+        paper.Color = Theme.WellTop;
+        paper.Foot = Theme.PanelEdge;
+        paper.Corner = 32;
+        paper.Edge = Color.White;
+        paper.EdgeWidth = 12;
+        paper.TakesPointer = false;
         tile.worldPhoto = photo.Icon(null, PhotoSize);
         tile.worldPhoto.Rect.AnchoredPosition = new(0, 46);
         tile.timerEnd = photo.TimeLeft(50);
@@ -93,7 +98,9 @@ public sealed partial class ExpeditionButton
         var roof = rewards.Child("Roof").Sized(RoofWidth, Height);
         roof.AnchoredPosition = new(-RoofWidth / 2 - 30, Height / 2 + RoofAbove - RewardsBelow);
         var gold = roof.Object.Add<ButtonFace>();
-        (gold.Look, gold.Corner, gold.TakesPointer) = (ButtonLook.Go, Theme.CellCorner, false);
+        gold.Look = ButtonLook.Go;
+        gold.Corner = Theme.CellCorner;
+        gold.TakesPointer = false;
         topReward = roof.Part(ExpeditionLevelRewardList.Template);
         topReward.Rect.AnchoredPosition = new(0, 34);
         roof.Text("roof", TextLook.Button with { Size = 74, OutlineColor = ButtonLook.Go.Line }).Rect.Pin(Align.Bottom, 0, 12);

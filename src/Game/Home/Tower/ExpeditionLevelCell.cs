@@ -34,7 +34,9 @@ public sealed class ExpeditionLevelCell : Component
         var number = root.Row(gap: 22).Pin(Align.TopLeft, Side + 60, 24);
         cell.labelLevel = number.Label(new(Typeface.Loud, 118, Color.White, 0.1f));
         cell.labelCompleted = number.Sign(Sign.Check, 96);
-        (cell.labelCompleted.Color, cell.labelCompleted.Outline, cell.labelCompleted.OutlineWidth) = (Theme.Better, Theme.Ink, 9);
+        cell.labelCompleted.Color = Theme.Better;
+        cell.labelCompleted.Outline = Theme.Ink;
+        cell.labelCompleted.OutlineWidth = 9;
         cell.skull = number.Icon(Icon.Of("Skull"), SkullSize);
         cell.lockElement = root.Icon(Icon.Of("Lock"), LockSize);
         cell.lockElement.Rect.Pin(Align.BottomLeft, 128, 52);
@@ -55,7 +57,9 @@ public sealed class ExpeditionLevelCell : Component
         labelCompleted.Object.Active = isWon || state == ExpeditionLevelState.CLAIMING;
         skull.Object.Active = level.boss && !labelCompleted.Object.Active;
         lockElement.Object.Active = state is ExpeditionLevelState.LOCKED or ExpeditionLevelState.BOSS;
-        (lockElement.Object.LocalScale, lockElement.Object.LocalEulerAngles, lockElement.Color) = (new(1), default, Color.White);
+        lockElement.Object.LocalScale = new(1);
+        lockElement.Object.LocalEulerAngles = default;
+        lockElement.Color = Color.White;
         rewardsList.Object.Active = !isWon;
         if (isWon) return;
         rewardsList.Setup(level);
@@ -70,7 +74,8 @@ public sealed class ExpeditionLevelCell : Component
     {
         SceneReferences.MenuSounds.expeditionsCellUnlock?.Play();
         var padlock = lockElement.Object;
-        Tween.Sequence(owner: padlock).Append(padlock.ScaleTo(1.4f, SpringSeconds).With(Ease.OutBack)).Append(padlock.TurnLocalTo(new(0, 0, -35), FallSeconds))
+        Tween.Sequence(owner: padlock).Append(padlock.ScaleTo(1.4f, SpringSeconds).With(Ease.OutBack))
+            .Append(padlock.TurnLocalTo(new(0, 0, -35), FallSeconds))
             .Join(padlock.ScaleTo(0.6f, FallSeconds)).Join(lockElement.FadeTo(0, FallSeconds)).RealTime();
         return Wait.RealSeconds(SpringSeconds + FallSeconds);
     }

@@ -53,8 +53,10 @@ public sealed class ExpeditionLevelRewardList : Component
                 Show(GoodsLook.Cards, Icon.OfAgentCard(reward.loot.rarity));
                 break;
             case ExpeditionRewardType.RANDOM_WEAPON_PART:
-                var part = reward.weaponPartIdentifier is { type: > 0 } chosen ? chosen : new() { category = WeaponCategory.SNIPER, rarity = reward.rarity, type = 1 };
-                LootElementUICell.Template.Create(place).Setup(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = reward.amount }, interactable: false);
+                var part = reward.weaponPartIdentifier is { type: > 0 } chosen ? chosen
+                    : new() { category = WeaponCategory.SNIPER, rarity = reward.rarity, type = 1 };
+                LootElementUICell.Template.Create(place)
+                    .Setup(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = reward.amount }, interactable: false);
                 break;
             case ExpeditionRewardType.RANDOM:
                 var wheel = OperationRewardCellRandom.Template.Create(place);

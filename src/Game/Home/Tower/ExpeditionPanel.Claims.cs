@@ -64,7 +64,8 @@ public sealed partial class ExpeditionPanel
                 break;
             case ExpeditionRewardType.RANDOM_SHARDS:
                 var agents = reward.agents ?? [];
-                var choice = AgentUtils.PickAgentIds(agents.Count, MostNewAgents, Utils.GenerateSeedFromList(agents.ConvertAll(static agent => (int)agent)));
+                var choice = AgentUtils.PickAgentIds(agents.Count, MostNewAgents,
+                    Utils.GenerateSeedFromList(agents.ConvertAll(static agent => (int)agent)));
                 FragmentSelectPopup.OpenPrepend(reward.amount, choice, agent =>
                 {
                     LootElement.Claim(new() { type = LootType.AGENT_SHARDS, agentId = agent, amount = reward.amount, source = "expedition" });

@@ -2,7 +2,8 @@ namespace Game;
 
 public sealed partial class ExpeditionPanel
 {
-    const float GoWidth = 640, GoHeight = 232, GoSide = 66, GoAbove = 44, CardSize = 150, TopShade = 470, StarsScale = 0.4f, CompletedAbove = 380, LeastWideWindow = 1800;
+    const float GoWidth = 640, GoHeight = 232, GoSide = 66, GoAbove = 44, CardSize = 150, TopShade = 470, StarsScale = 0.4f, CompletedAbove = 380,
+        LeastWideWindow = 1800;
 
     public ScrollView scroll;
 
@@ -52,7 +53,9 @@ public sealed partial class ExpeditionPanel
         var shade = sky.Child("Shade").Pin(Align.Top).Wide();
         shade.Height = TopShade;
         var dark = shade.Object.Add<Image>();
-        (dark.Color, dark.Foot, dark.TakesPointer) = (Theme.Ink.WithAlpha(0.75f), Theme.Ink.WithAlpha(0), false);
+        dark.Color = Theme.Ink.WithAlpha(0.75f);
+        dark.Foot = Theme.Ink.WithAlpha(0);
+        dark.TakesPointer = false;
         panel.labelWorld = root.Text("going_up", TextLook.ScreenTitle with { Size = 140 });
         panel.labelWorld.Rect.Pin(Align.TopLeft, Theme.WindowMargin, 164);
         panel.labelEventEnd = root.TimeLeft(62);

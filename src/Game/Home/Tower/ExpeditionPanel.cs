@@ -70,7 +70,8 @@ public sealed partial class ExpeditionPanel : DoorPanel
         ExpeditionController.RefreshExpedition();
         data = GameStorage.LoadOrNew<Data>();
         var index = ExpeditionController.GetExpeditionIndex();
-        if (data.previousExpeditionIndex != index || ExpeditionController.GetCurrentLevel() < data.lastLevel) data = new() { previousExpeditionIndex = index };
+        if (data.previousExpeditionIndex != index || ExpeditionController.GetCurrentLevel() < data.lastLevel)
+            data = new() { previousExpeditionIndex = index };
         ShowTitle(true);
         popupCompleted.Object.Active = inputBlocker.Object.Active = followsAgent = false;
         BuildTower();
@@ -198,7 +199,8 @@ public sealed partial class ExpeditionPanel : DoorPanel
         {
             keycardBlock.PunchScale(0.08f, 0.45f, swingsPerSecond: 4).RealTime();
             var seconds = ExpeditionController.GetSecondsToNextAttempt();
-            FloatingErrorText.Show(startButton, $"{LocalizedUIText.GetString("free_keycard_in")} {TimeSpan.FromSeconds(Math.Max(seconds, 0)):h\\:mm\\:ss}");
+            FloatingErrorText.Show(startButton,
+                $"{LocalizedUIText.GetString("free_keycard_in")} {TimeSpan.FromSeconds(Math.Max(seconds, 0)):h\\:mm\\:ss}");
             return;
         }
         inputBlocker.Object.Active = true;

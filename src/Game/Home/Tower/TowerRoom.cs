@@ -16,14 +16,16 @@ public sealed class TowerRoom : Component
     /// <summary>The height of the floor on which people stand.</summary>
     public const float Floor = 0.08f;
 
-    static readonly string[] guards = ["LadySMG", "CasinoShotgun", "OfficeRifle", "Bat", "UziUser", "Boxer", "Pistol", "Shotgun", "Lumberjack", "ScientistGirl"];
+    static readonly string[] guards =
+        ["LadySMG", "CasinoShotgun", "OfficeRifle", "Bat", "UziUser", "Boxer", "Pistol", "Shotgun", "Lumberjack", "ScientistGirl"];
     static readonly string[] directors = ["FancyJacket", "Katana", "EgyptSMG", "Scimitar"];
     static readonly string[] neighbours = ["Florist", "Paperboy", "Baker"];
 
     /// <summary>The looks of the figures in a tower.</summary>
     public static IEnumerable<string> Inhabitants => [.. neighbours, .. guards];
 
-    static readonly Color edge = Color.Hex("#E8C27A"), post = Color.Hex("#9A78D0"), side = Color.Hex("#7A5AA8"), lamp = Color.Hex("#FFF0B8").WithAlpha(0.9f);
+    static readonly Color edge = Color.Hex("#E8C27A"), post = Color.Hex("#9A78D0"), side = Color.Hex("#7A5AA8"), lamp = Color.Hex("#FFF0B8")
+        .WithAlpha(0.9f);
 
     int number;
     WorldType world;
@@ -139,7 +141,8 @@ public sealed class TowerRoom : Component
     Figure Add(string look, string pose, Vector2 at, float facing, float size, bool isElite = false)
     {
         // The figure uses its own scale for breathing, so its parent sets the size.
-        var place = new SceneObject("Place") { Parent = things, LocalPosition = new(at.X, Floor, at.Y), LocalEulerAngles = new(0, facing, 0), LocalScale = new(size) };
+        var place = new SceneObject("Place") { Parent = things, LocalPosition = new(at.X, Floor, at.Y), LocalEulerAngles = new(0, facing, 0),
+            LocalScale = new(size) };
         var figure = new SceneObject(look) { Parent = place }.Add<Figure>();
         People.Dress(figure, look, isElite, People.NearEye);
         figure.Clip = pose;
@@ -151,7 +154,10 @@ public sealed class TowerRoom : Component
     void AddProp(string name, Vector2 at, float size)
     {
         var thing = GameModels.Build(PlaceModels.Get(world, name));
-        (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles, thing.LocalScale) = (things, new(at.X, Floor, at.Y), new(0, 180, 0), new(size));
+        thing.Parent = things;
+        thing.LocalPosition = new(at.X, Floor, at.Y);
+        thing.LocalEulerAngles = new(0, 180, 0);
+        thing.LocalScale = new(size);
         thing.Wake();
     }
 
@@ -174,14 +180,16 @@ public sealed class TowerRoom : Component
         Box(new(0, Low / 2, Back), new(half * 2, Low, 0.1f), wall);
         Box(new(0, 0.36f, Back - 0.06f), new(half * 2, 0.62f, 0.06f), Lit(look.Panel));
         Box(new(0, 0.69f, Back - 0.08f), new(half * 2, 0.05f, 0.08f), Lit("#E0B45A"));
-        for (var x = -half + 2.1f; x < half; x += 0.62f) Box(new(x, 0.7f + (Low - 0.7f) / 2, Back - 0.055f), new(0.2f, Low - 0.7f, 0.02f), wall * 1.12f);
+        for (var x = -half + 2.1f; x < half; x += 0.62f)
+            Box(new(x, 0.7f + (Low - 0.7f) / 2, Back - 0.055f), new(0.2f, Low - 0.7f, 0.02f), wall * 1.12f);
         Box(new(0, 0.02f, middle), new(half * 2 + 0.3f, 0.12f, deep), Lit("#8C5A9A"));
         Box(new(0, -0.02f, Front - 0.05f), new(half * 2 + 0.5f, 0.2f, 0.12f), edge * (0.6f + look.Light * 0.4f));
         foreach (var right in (ReadOnlySpan<int>)[-1, 1])
         {
             Box(new(right * (half + 0.12f), Low / 2, middle), new(0.26f, Low, deep + 0.1f), side);
             Box(new(right * (half + 0.14f), Low / 2, Front - 0.1f), new(0.36f, Low - 0.1f, 0.16f), post);
-            for (var i = 0; i < 4; i++) room.Next(Matrix4x4.CreateTranslation(right * (half + 0.14f), Low * (i + 0.6f) / 4.2f, Front - 0.2f), lamp).Ball(0.06f, 7);
+            for (var i = 0; i < 4; i++)
+                room.Next(Matrix4x4.CreateTranslation(right * (half + 0.14f), Low * (i + 0.6f) / 4.2f, Front - 0.2f), lamp).Ball(0.06f, 7);
         }
         return room.Build();
 

@@ -34,7 +34,8 @@ static class TowerSurroundings
         var (half, mesh) = (TowerRoom.HalfWidth, new MeshBuilder());
         Box(mesh, new(0, 0.05f, 0.1f), new(half * 2 + 0.9f, 0.2f, 2.8f), "#9A78D0");
         Box(mesh, new(0, 0.02f, TowerRoom.Front - 0.12f), new(half * 2 + 0.9f, 0.26f, 0.2f), "#E8C27A");
-        for (var x = -half - 0.3f; x <= half + 0.35f; x += 0.42f) mesh.Next(Matrix4x4.CreateTranslation(x, 0.02f, TowerRoom.Front - 0.25f), lamp).Ball(0.07f, 7);
+        for (var x = -half - 0.3f; x <= half + 0.35f; x += 0.42f)
+            mesh.Next(Matrix4x4.CreateTranslation(x, 0.02f, TowerRoom.Front - 0.25f), lamp).Ball(0.07f, 7);
         roof.Get<Drawable>()!.Mesh = mesh.Build();
     }
 
@@ -59,7 +60,10 @@ static class TowerSurroundings
         void Prop(string name, float x, float size)
         {
             var thing = GameModels.Build(PlaceModels.Get(world, name));
-            (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles, thing.LocalScale) = (root, new(x, 0, -1.4f), new(0, 180, 0), new(size));
+            thing.Parent = root;
+            thing.LocalPosition = new(x, 0, -1.4f);
+            thing.LocalEulerAngles = new(0, 180, 0);
+            thing.LocalScale = new(size);
         }
     }
 
@@ -73,7 +77,8 @@ static class TowerSurroundings
             for (var row = 0; row < 3; row++)
             {
                 var isDark = (i + row) % 3 == 0;
-                Box(house, new(left - 1.5f + i, NeighbourRoof - 0.75f - row * 1.05f, -0.72f), new(0.5f, 0.66f, 0.04f), isDark ? "#5A5096" : "#FFD08A", isDark ? 0 : 0.7f);
+                Box(house, new(left - 1.5f + i, NeighbourRoof - 0.75f - row * 1.05f, -0.72f), new(0.5f, 0.66f, 0.04f),
+                    isDark ? "#5A5096" : "#FFD08A", isDark ? 0 : 0.7f);
             }
         Show(root, "Next house", house);
         var top = NeighbourRoof + 0.1f;
@@ -95,9 +100,11 @@ static class TowerSurroundings
     static void BuildClouds(SceneObject root)
     {
         var clouds = new MeshBuilder();
-        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-16, 9, 1.9f), (-10, 14, 1.3f), (15, 11, 1.8f), (11, 7, 1.1f), (20, 15, 1.5f), (-19, 19, 1.7f), (12, 21, 1.3f), (-12, 25, 1.2f)])
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-16, 9, 1.9f), (-10, 14, 1.3f), (15, 11, 1.8f), (11, 7, 1.1f),
+            (20, 15, 1.5f), (-19, 19, 1.7f), (12, 21, 1.3f), (-12, 25, 1.2f)])
             for (var i = 0; i < 4; i++)
-                clouds.Next(Matrix4x4.CreateTranslation(x + (i - 1.5f) * size * 0.95f, y + i % 2 * 0.2f * size, 22), Color.Hex("#D98AAE").WithAlpha(0.12f))
+                clouds.Next(Matrix4x4.CreateTranslation(x + (i - 1.5f) * size * 0.95f, y + i % 2 * 0.2f * size, 22), Color.Hex("#D98AAE")
+                    .WithAlpha(0.12f))
                     .Ball(size * (i is 1 or 2 ? 0.8f : 0.5f), 14, 9);
         var sky = Show(root, "Clouds", clouds);
         sky.Look.Outline = 0;
@@ -110,7 +117,9 @@ static class TowerSurroundings
     static Drawable Show(SceneObject root, string name, MeshBuilder mesh)
     {
         var drawable = new SceneObject(name) { Parent = root }.Add<Drawable>();
-        (drawable.Mesh, drawable.Look.Outline, drawable.Look.CastsShadow) = (mesh.Build(), 0.6f, false);
+        drawable.Mesh = mesh.Build();
+        drawable.Look.Outline = 0.6f;
+        drawable.Look.CastsShadow = false;
         return drawable;
     }
 }

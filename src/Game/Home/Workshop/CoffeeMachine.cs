@@ -49,7 +49,9 @@ public sealed class CoffeeMachine : Component
         isWorking = steamer.Active = false;
         Tween.Kill(lever, body);
         lever.LocalEulerAngles = leftovers.LocalEulerAngles = default;
-        (body.LocalPosition, body.LocalScale, body.LocalEulerAngles) = (place, new(Size), new(0, 180, 0));
+        body.LocalPosition = place;
+        body.LocalScale = new(Size);
+        body.LocalEulerAngles = new(0, 180, 0);
     }
 
     /// <summary>Stops the machine. The product drops into its window.</summary>

@@ -24,7 +24,9 @@ public sealed class Birds : Visual
     protected override void Created()
     {
         var model = GameModels.Get(look);
-        (body, wing, shoulder) = (model.Mesh, model.Part("wing"), model.Point("wing"));
+        body = model.Mesh;
+        wing = model.Part("wing");
+        shoulder = model.Point("wing");
         for (var i = 0; i < count; i++)
         {
             var home = Object.Position + new Vector3(Any(1), 0, Any(1));

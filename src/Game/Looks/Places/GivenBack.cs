@@ -65,7 +65,9 @@ public static class GivenBack
     static void Thing(SceneObject root, string model, Vector3 at, float turn, float tilt = 0)
     {
         var thing = GameModels.Build(model);
-        (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles) = (root, at, new(tilt, turn, 0));
+        thing.Parent = root;
+        thing.LocalPosition = at;
+        thing.LocalEulerAngles = new(tilt, turn, 0);
     }
 
     static void Show(SceneObject root, Mesh mesh, float outline)

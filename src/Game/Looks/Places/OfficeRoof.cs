@@ -40,7 +40,8 @@ public static class OfficeRoof
         return Dusk with
         {
             SunStrength = Dusk.SunStrength * light, SkyStrength = Dusk.SkyStrength * light, GroundStrength = Dusk.GroundStrength * light,
-            Fog = Dusk.Fog * light, BackdropLow = Dusk.BackdropLow * light, BackdropMiddle = Dusk.BackdropMiddle * light, BackdropHigh = Dusk.BackdropHigh * light,
+            Fog = Dusk.Fog * light, BackdropLow = Dusk.BackdropLow * light, BackdropMiddle = Dusk.BackdropMiddle * light,
+            BackdropHigh = Dusk.BackdropHigh * light,
         };
     }
 
@@ -107,7 +108,10 @@ public static class OfficeRoof
     {
         var model = GameModels.Get(look, ThingDetail);
         var thing = GameModels.Build(model, outline);
-        (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles, thing.LocalScale) = (root, at, new(0, turn, 0), new(size));
+        thing.Parent = root;
+        thing.LocalPosition = at;
+        thing.LocalEulerAngles = new(0, turn, 0);
+        thing.LocalScale = new(size);
         if (model.HasPoint("lamp"))
             thing.Mark(EffectKind.Glow, 0.9f, Color.Hex("#FFC070") * 0.45f, model.Point("lamp")).LightReach = 2.2f;
         return thing;
@@ -116,7 +120,9 @@ public static class OfficeRoof
     static void Show(SceneObject root, string name, Mesh mesh, float outline, bool castsShadow)
     {
         var drawable = new SceneObject(name) { Parent = root }.Add<Drawable>();
-        (drawable.Mesh, drawable.Look.Outline, drawable.Look.CastsShadow) = (mesh, outline, castsShadow);
+        drawable.Mesh = mesh;
+        drawable.Look.Outline = outline;
+        drawable.Look.CastsShadow = castsShadow;
     }
 
     static Mesh LayFloor()

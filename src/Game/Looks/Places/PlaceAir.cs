@@ -18,10 +18,12 @@ public sealed class PlaceAir : Component
         if (GameModels.All.Has(drift))
             new SceneObject("Drift") { Parent = air, LocalPosition = new(0, 2.5f, 0) }.Add<Particles>().Style = Falling(GameModels.Get(drift).Mesh);
         if (look.haze is { } haze)
-            new SceneObject("Haze") { Parent = air, LocalPosition = new(0, HazeHeight - LookedAt, 0), LocalEulerAngles = new(0, 90, 0), LocalScale = new(1, 0.02f, 1) }
+            new SceneObject("Haze") { Parent = air, LocalPosition = new(0, HazeHeight - LookedAt, 0), LocalEulerAngles = new(0, 90, 0),
+                LocalScale = new(1, 0.02f, 1) }
                 .Add<Particles>().Style = Low(haze, look.wind);
         if (look.rain is { } rain)
-            new SceneObject("Rain") { Parent = air, LocalPosition = new(0, 4, 0), LocalEulerAngles = new(90, 0, 0) }.Add<Particles>().Style = Rain(rain);
+            new SceneObject("Rain") { Parent = air, LocalPosition = new(0, 4, 0), LocalEulerAngles = new(90, 0, 0) }.Add<Particles>()
+                .Style = Rain(rain);
         return air;
     }
 
@@ -35,12 +37,14 @@ public sealed class PlaceAir : Component
         if (model.HasPoint("ripples")) Stream(model.Point("ripples"), Ripples);
 
         void Stream(Vector3 at, ParticleStyle style) =>
-            new SceneObject("Stream") { Parent = root, LocalPosition = Vector3.Transform(at, place), LocalEulerAngles = new(-90, 0, 0) }.Add<Particles>().Style = style;
+            new SceneObject("Stream") { Parent = root, LocalPosition = Vector3.Transform(at, place),
+                LocalEulerAngles = new(-90, 0, 0) }.Add<Particles>().Style = style;
     }
 
     static ParticleStyle Bubbles => new()
     {
-        Kind = EffectKind.Halo, Burst = 3, Rate = 2.2f, Life = new(0.9f, 1.5f), Speed = new(0.1f, 0.3f), Spread = 20, Size = new(0.05f, 0.11f), Grows = 1.5f,
+        Kind = EffectKind.Halo, Burst = 3, Rate = 2.2f, Life = new(0.9f, 1.5f), Speed = new(0.1f, 0.3f), Spread = 20, Size = new(0.05f, 0.11f),
+        Grows = 1.5f,
         Radius = 0.7f, FromDisc = true, Gravity = -0.5f, Color = Color.Hex("#C8FFE0") * 0.7f,
     };
 
@@ -59,13 +63,15 @@ public sealed class PlaceAir : Component
     /// <summary>Wide and flat; wind draws it out.</summary>
     static ParticleStyle Low(Color paint, float wind) => new()
     {
-        Kind = wind > 0 ? EffectKind.LightShaft : EffectKind.Smoke, Burst = 12, Rate = 3.5f, Life = new(3, 4.5f), Speed = new(wind * 0.7f, wind), Spread = wind > 0 ? 4 : 180,
+        Kind = wind > 0 ? EffectKind.LightShaft : EffectKind.Smoke, Burst = 12, Rate = 3.5f, Life = new(3, 4.5f), Speed = new(wind * 0.7f, wind),
+        Spread = wind > 0 ? 4 : 180,
         Size = wind > 0 ? new(0.15f, 0.32f) : new(0.7f, 1.3f), Grows = 1.4f, Radius = 8, Stretch = 1.6f, Color = paint, Cover = 0.3f,
     };
 
     static ParticleStyle Rain(Color paint) => new()
     {
-        Kind = EffectKind.LightShaft, Burst = 30, Rate = 90, Life = new(0.3f, 0.55f), Speed = new(9, 12), Spread = 2, Size = new(0.012f, 0.02f), Grows = 1,
+        Kind = EffectKind.LightShaft, Burst = 30, Rate = 90, Life = new(0.3f, 0.55f), Speed = new(9, 12), Spread = 2, Size = new(0.012f, 0.02f),
+        Grows = 1,
         Radius = 9, FromDisc = true, Stretch = 0.06f, Color = paint,
     };
 

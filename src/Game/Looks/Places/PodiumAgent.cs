@@ -46,6 +46,7 @@ public sealed class PodiumAgent : Component
         // The inventory may change in the frame in which this screen goes.
         if (!this.Exists()) return;
         preview.Setup(Guest, loadWeapon: true);
-        if ((Guest ?? SceneReferences.ItemController!.equipment.GetActiveAgent()) is { } shown) SceneReferences.RoofFriends?.MakeRoomFor(shown.agentId);
+        if ((Guest ?? SceneReferences.ItemController!.equipment.GetActiveAgent()) is { } shown)
+            SceneReferences.RoofFriends?.MakeRoomFor(shown.agentId);
     }
 }

@@ -29,7 +29,9 @@ public sealed class PortraitView : Component
         var eye = new SceneObject("Portrait camera");
         eye.Add<Camera>();
         var view = eye.Add<PortraitView>();
-        (view.agent, view.feet, view.height) = (agent, feet, height);
+        view.agent = agent;
+        view.feet = feet;
+        view.height = height;
         return eye;
     }
 

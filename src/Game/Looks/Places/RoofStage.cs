@@ -56,6 +56,8 @@ public sealed class RoofStage : Component
     public void PutBack()
     {
         if (aside == null) return;
-        (aside.Active, usual.Active, aside) = (true, false, null);
+        aside.Active = true;
+        usual.Active = false;
+        aside = null;
     }
 }

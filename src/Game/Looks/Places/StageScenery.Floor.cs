@@ -13,7 +13,8 @@ public sealed partial class StageScenery
         for (var z = -Beyond; z < depth + Beyond; z += 2)
             for (var x = -Beyond; x < width + Beyond; x += 2)
                 if (IsInside(x, z) && IsInside(x + 2, z) && IsInside(x, z + 2) && IsInside(x + 2, z + 2)) continue;
-                else if ((look.outsideKind ?? look.floorKind) == FloorKind.Earth) Earth(new(x + 1, -0.03f, z + 1), 2, outside * (0.95f + Some(0.05f)));
+                else if ((look.outsideKind ?? look.floorKind) == FloorKind.Earth)
+                    Earth(new(x + 1, -0.03f, z + 1), 2, outside * (0.95f + Some(0.05f)));
                 else Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), outside * (0.96f + Some(0.06f)));
     }
 
@@ -107,7 +108,8 @@ public sealed partial class StageScenery
         for (var i = 0; look.neon.Length > 0 && i < ground / 22; i++)
         {
             var place = Anywhere();
-            if (IsInside(place.X, place.Z)) root.Mark(EffectKind.GroundLight, 1.6f + random.NextSingle() * 1.6f, look.neon[i % look.neon.Length] * 0.34f, place);
+            if (IsInside(place.X, place.Z))
+                root.Mark(EffectKind.GroundLight, 1.6f + random.NextSingle() * 1.6f, look.neon[i % look.neon.Length] * 0.34f, place);
         }
         if (Has("Carpet")) Lay("Carpet", Centre, Vector3.UnitZ);
     }
@@ -123,7 +125,8 @@ public sealed partial class StageScenery
                 if (!isLane && (random.NextSingle() > look.marks || !Has("Mark"))) continue;
                 if (Has("Carpet") && Vector3.Distance(middle, Centre) < size * 1.3f) continue;
                 // Walls may stand on a part of it.
-                if (IsFree(middle, isLane ? 1 : 0.4f) && IsOpen(middle, isLane ? 1 : size / 2 - 0.6f)) Lay(isLane ? "Lane" : "Mark", middle, Vector3.UnitZ);
+                if (IsFree(middle, isLane ? 1 : 0.4f) && IsOpen(middle, isLane ? 1 : size / 2 - 0.6f))
+                    Lay(isLane ? "Lane" : "Mark", middle, Vector3.UnitZ);
             }
     }
 

@@ -23,7 +23,9 @@ public sealed partial class StageScenery
 
     StageScenery(StageText stage, WorldType world)
     {
-        (this.stage, this.world, look) = (stage, world, PlaceLook.Of(world));
+        this.stage = stage;
+        this.world = world;
+        look = PlaceLook.Of(world);
         random = new(stage.Id);
     }
 

@@ -13,7 +13,8 @@ public static class TeaOutside
         [("SCIENTIST", "Serve"), ("WINTER", "HandsFolded"), ("COWBOY", "HandsFolded")];
 
     static readonly (string Look, Vector2 At)[] winners =
-        [("Shotgun", new(-3.1f, 3.9f)), ("Grenadier", new(-4.5f, 4)), ("Pistol", new(3.2f, 3.9f)), ("UziUser", new(4.6f, 4.1f)), ("Bat", new(-2.2f, 4.8f))];
+        [("Shotgun", new(-3.1f, 3.9f)), ("Grenadier", new(-4.5f, 4)), ("Pistol", new(3.2f, 3.9f)), ("UziUser", new(4.6f, 4.1f)),
+            ("Bat", new(-2.2f, 4.8f))];
 
     /// <summary>Evening, and one lamp.</summary>
     public static Atmosphere Air => OfficeRoof.Dusk with
@@ -63,7 +64,8 @@ public static class TeaOutside
         Thing(resting.Bone(BodyBone.Head), "Plaster", new(-0.17f, 0.16f, 0.2f), 0, 1.1f);
         Steam(root, new(0, 1.05f, -0.42f));
 
-        var (host, guest) = friends.Where(friend => !agent.StartsWith(friend.Agent, StringComparison.Ordinal)).ToArray() is [var first, var second, ..]
+        var (host, guest) = friends.Where(friend => !agent.StartsWith(friend.Agent, StringComparison.Ordinal))
+            .ToArray() is [var first, var second, ..]
             ? (first, second) : default;
         var pouring = OfficeRoof.Friend(root, host.Agent, "Serve", new(-1.6f, 0, -0.25f), 150);
         var pot = Thing(root, "Teapot", default, 10, 1.5f).Add<Carried>();
@@ -83,7 +85,9 @@ public static class TeaOutside
             for (var z = -10; z <= 7; z++)
                 slabs.Next(Matrix4x4.CreateTranslation(x, 0, z), (look.floor * (0.95f + random.NextSingle() * 0.1f)).WithAlpha(0)).Slab(1, 1, 0.03f);
         var floor = new SceneObject("Pavement") { Parent = root }.Add<Drawable>();
-        (floor.Mesh, floor.Look.Outline, floor.Look.CastsShadow) = (slabs.Build(), 0, false);
+        floor.Mesh = slabs.Build();
+        floor.Look.Outline = 0;
+        floor.Look.CastsShadow = false;
     }
 
     static void Light(SceneObject root, Vector3 at, float size, string color, float reach) =>
@@ -92,16 +96,21 @@ public static class TeaOutside
     static void Steam(SceneObject root, Vector3 at)
     {
         for (var i = 0; i < 4; i++)
-            root.Mark(EffectKind.Smoke, 0.05f + i * 0.028f, Color.White.WithAlpha(0.5f - i * 0.1f), at + new Vector3(MathF.Sin(i * 1.7f) * 0.04f, i * 0.09f, 0))
+            root.Mark(EffectKind.Smoke, 0.05f + i * 0.028f, Color.White.WithAlpha(0.5f - i * 0.1f),
+                at + new Vector3(MathF.Sin(i * 1.7f) * 0.04f, i * 0.09f, 0))
                 .Seed = i * 3.1f;
     }
 
-    static SceneObject Thing(SceneObject parent, string look, Vector3 at, float turn = 0, float size = 1) => Place(parent, GameModels.Get(look, 1.5f), at, turn, size);
+    static SceneObject Thing(SceneObject parent, string look, Vector3 at, float turn = 0, float size = 1) =>
+        Place(parent, GameModels.Get(look, 1.5f), at, turn, size);
 
     static SceneObject Place(SceneObject parent, Model model, Vector3 at, float turn, float size = 1)
     {
         var thing = GameModels.Build(model, outline: 0.8f);
-        (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles, thing.LocalScale) = (parent, at, new(0, turn, 0), new(size));
+        thing.Parent = parent;
+        thing.LocalPosition = at;
+        thing.LocalEulerAngles = new(0, turn, 0);
+        thing.LocalScale = new(size);
         return thing;
     }
 

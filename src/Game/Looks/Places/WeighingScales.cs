@@ -26,7 +26,10 @@ public sealed class WeighingScales : Component
         pans = [GameModels.Build("ScalesPan", Detail), GameModels.Build("ScalesPan", Detail)];
         foreach (var pan in pans) pan.Parent = scales;
         var shown = WeaponLooks.Build(weapon.GetWeaponData()!.look, weapon.rarity, Detail);
-        (shown.Parent, shown.LocalPosition, shown.LocalEulerAngles, shown.LocalScale) = (pans[0], onPan, new(0, 90, 0), new(WeaponSize));
+        shown.Parent = pans[0];
+        shown.LocalPosition = onPan;
+        shown.LocalEulerAngles = new(0, 90, 0);
+        shown.LocalScale = new(WeaponSize);
         var cat = GameModels.Build("Cat", Detail);
         (cat.Parent, cat.LocalPosition) = (pans[1], onFloorOfPan);
         scales.Parent = Object;

@@ -16,7 +16,8 @@ public static partial class AgentUtils
 
     /// <summary>The agents that rewards offer. Seeded choices index this list: it only ever grows at its end.</summary>
     public static readonly IReadOnlyList<AgentId> rewardAgents =
-        [AgentId.VANGUARD, .. ContentLibrary.Game.All<AgentData>().Where(static agent => agent.shardsToHire > 0).Select(static agent => agent.id).Order()];
+        [AgentId.VANGUARD, .. ContentLibrary.Game.All<AgentData>().Where(static agent => agent.shardsToHire > 0).Select(static agent => agent.id)
+            .Order()];
 
     static Inventory? Inventory => SceneReferences.ItemController?.inventory;
 
@@ -29,7 +30,8 @@ public static partial class AgentUtils
         public override readonly string ToString() => $"[AgentUpgradeRequirement]: cash:{cash}, tags:{PlainJson.Write(tags)}";
     }
 
-    public static AgentUnlockSource GetUnlockSource(AgentId id) => Database.GetAgentForId(id) is { shardsToHire: > 0 } ? AgentUnlockSource.SHARDS : AgentUnlockSource.UNSET;
+    public static AgentUnlockSource GetUnlockSource(AgentId id) =>
+        Database.GetAgentForId(id) is { shardsToHire: > 0 } ? AgentUnlockSource.SHARDS : AgentUnlockSource.UNSET;
 
     public static int GetShardsToUnlock(AgentId id)
     {

@@ -24,10 +24,12 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
 
     static readonly FrozenDictionary<LootType, LootKind> rows = new Dictionary<LootType, LootKind>
     {
-        [LootType.CASH] = Counter("cash", "Cash", CurrencyWallet.GetCash, CurrencyWallet.SetCash, ReportCash) with { Worth = static _ => (1_000_000, 10, 7000) },
+        [LootType.CASH] = Counter("cash", "Cash", CurrencyWallet.GetCash, CurrencyWallet.SetCash, ReportCash)
+            with { Worth = static _ => (1_000_000, 10, 7000) },
         [LootType.GEMS] = Counter("gems", "Gems", CurrencyWallet.GetGems, CurrencyWallet.SetGems, AnalyticsEvents.SendEvent_resource_movement_gems)
             with { Worth = static _ => (900_000, 40, 8000) },
-        [LootType.TOOLS] = Counter("tools", "Tools", CurrencyWallet.GetWrenches, CurrencyWallet.SetWrenches, AnalyticsEvents.SendEvent_resource_movement_tools)
+        [LootType.TOOLS] = Counter("tools", "Tools", CurrencyWallet.GetWrenches, CurrencyWallet.SetWrenches,
+            AnalyticsEvents.SendEvent_resource_movement_tools)
             with { Worth = static _ => (1_100_000, 50, 6000) },
         [LootType.RAID_TICKET] = Counter("raid_tickets", "RaidTicket", CurrencyWallet.GetRaidTickets, CurrencyWallet.SetRaidTickets,
             AnalyticsEvents.SendEvent_resource_movement_raid_tickets) with { Worth = static _ => (950_000, 1, 3000) },
@@ -35,7 +37,8 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
             AnalyticsEvents.SendEvent_resource_movement_gear_fragment, countsIncome: true) with { Worth = static _ => (1_050_000, 1, 4000) },
         // Tokens can only be spent in the shop, which removes them itself.
         [LootType.WEAPON_CHEST_TOKENS] = Counter("tokens", "WeaponToken", CurrencyWallet.GetWeaponChestTokens, CurrencyWallet.SetWeaponChestTokens,
-            AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, countsIncome: true) with { Take = null, IsSame = null, Held = null, Worth = static _ => (0, 1, 5000) },
+            AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, countsIncome: true)
+                with { Take = null, IsSame = null, Held = null, Worth = static _ => (0, 1, 5000) },
 
         [LootType.WEAPON_SCRAP] = Stack(
             loot => $"{GameUtils.GetStringForCategory(loot.scrapType)} {LocalizedUIText.GetString("scrap")}",
@@ -46,7 +49,8 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
             (income, loot) => AnalyticsEvents.SendEvent_resource_movement_weapon_scrap(income, loot.amount, loot.scrapType, loot.source ?? ""),
             countsIncome: true) with { Worth = static loot => (800_000, 20 + (int)loot.scrapType, 1000 + (int)loot.scrapType) },
         [LootType.WEAPON_PARTS] = Stack(
-            loot => $"{GameUtils.GetStringForCategory(loot.wpIdentifier.category)} {LocalizedUIText.GetString("part")} : {WeaponPartReference.GetTitleKey(loot.wpIdentifier)}",
+            loot => $"{GameUtils.GetStringForCategory(loot.wpIdentifier.category)} {LocalizedUIText.GetString("part")} : "
+                + WeaponPartReference.GetTitleKey(loot.wpIdentifier),
             loot => Engine.Icon.Of(loot.wpIdentifier),
             (one, other) => one.wpIdentifier == other.wpIdentifier,
             loot => CurrencyWallet.Get(loot.wpIdentifier),

@@ -40,7 +40,10 @@ public sealed partial class LootList
         loot.Clear();
         skipWeaponIds.Clear();
         skipAgentIds.Clear();
-        (overrideWeaponLootLevel, customRandom, allowWeapons, allowZeroLevel) = (-1, null, true, true);
+        overrideWeaponLootLevel = -1;
+        customRandom = null;
+        allowWeapons = true;
+        allowZeroLevel = true;
     }
 
     // Cash, gems, tools, tickets and parts always become a new entry; other goods are added to the entry of their kind.

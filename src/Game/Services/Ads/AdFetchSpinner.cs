@@ -23,7 +23,10 @@ public sealed class AdFetchSpinner : Component
         (face.Color, face.Corner) = (Theme.DimTop.WithAlpha(0.7f), button.Get<ButtonFace>()!.Corner);
         var spinner = cover.Object.Add<AdFetchSpinner>();
         spinner.ring = cover.Child().Sized(RingSize, RingSize).Object.Add<Image>();
-        (spinner.ring.Shape, spinner.ring.Fill, spinner.ring.FillAmount, spinner.ring.Count) = (QuadShape.Arc, ImageFill.Radial, 0.75f, 12);
+        spinner.ring.Shape = QuadShape.Arc;
+        spinner.ring.Fill = ImageFill.Radial;
+        spinner.ring.FillAmount = 0.75f;
+        spinner.ring.Count = 12;
         spinner.ring.TakesPointer = false;
         spinner.timerText = cover.Label(TextLook.Small);
         spinner.SetAdId(placement);

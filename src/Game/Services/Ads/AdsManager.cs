@@ -15,7 +15,8 @@ public static partial class AdsManager
         public bool adsInitialized;
         public int adsStartTime;
         public bool isShowing;
-        public readonly Slot interstitial = new(AdFormat.Interstitial, "interstitial", loadFailed: "interstitial_error", showFailed: "interstitial_failed");
+        public readonly Slot interstitial =
+            new(AdFormat.Interstitial, "interstitial", loadFailed: "interstitial_error", showFailed: "interstitial_failed");
         public readonly Slot rewarded = new(AdFormat.Rewarded, "rewarded", loadFailed: "rewarded_failed", showFailed: "rewarded_show_failed");
         public readonly RetryDelay delay = new();
     }

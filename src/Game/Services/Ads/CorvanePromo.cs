@@ -74,7 +74,8 @@ public static partial class CorvanePromo
         }
         catch (JsonException error)
         {
-            CorvaneEvents.trackEventWithoutInit("promo_initRoutine_exception: ", $"{error.Message} Data size: {reply.Text.Length} data: {reply.Text}");
+            CorvaneEvents.trackEventWithoutInit("promo_initRoutine_exception: ",
+                $"{error.Message} Data size: {reply.Text.Length} data: {reply.Text}");
             Log.Error($"CorvanePromo initRoutine exception: {error.Message}", error);
         }
         foreach (var line in state.Value.lines) await FetchFilm(line);

@@ -7,15 +7,18 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent("level_start_info", level.playerCP, level.recommendedCP, GetLoadoutJson(level), tag1: tag, tag2: context);
 
     /// <param name="completed">1 won, 0 fallen, -1 left</param>
-    public static void SendEvent_level_finish_info(in LevelController.TrackingData level, int completed, int revives, string context, string tag = "") =>
-        CorvaneEvents.trackEvent("level_finish_info", level.playerCP, level.recommendedCP, GetLoadoutJson(level), completed + 1, revives, tag, context);
+    public static void SendEvent_level_finish_info(in LevelController.TrackingData level, int completed, int revives, string context,
+        string tag = "") =>
+        CorvaneEvents.trackEvent("level_finish_info", level.playerCP, level.recommendedCP, GetLoadoutJson(level), completed + 1, revives, tag,
+            context);
 
     // A raid is fought, or cleared with a ticket. In a tower the boosts of the lucky lift are reported.
 
     public static void SendEvent_level_start_info_Raid(in LevelController.TrackingData level, string context, bool byTicket) =>
         SendEvent_level_start_info(level, context, GetRaidTag(byTicket));
 
-    public static void SendEvent_level_finish_info_Raid(in LevelController.TrackingData level, int completed, int revives, string context, bool byTicket) =>
+    public static void SendEvent_level_finish_info_Raid(in LevelController.TrackingData level, int completed, int revives, string context,
+        bool byTicket) =>
         SendEvent_level_finish_info(level, completed, revives, context, GetRaidTag(byTicket));
 
     static string GetRaidTag(bool byTicket) => byTicket ? "ticket" : "manual";
@@ -31,7 +34,8 @@ public static partial class AnalyticsEvents
     public static void SendEvent_expedition(string context)
     {
         const int version = 15;
-        CorvaneEvents.trackEvent("expedition", version, extra: DescribeFloor(ExpeditionController.GetCurrentLevel()), tag1: DescribeFloor(int.MaxValue), tag2: context);
+        CorvaneEvents.trackEvent("expedition", version, extra: DescribeFloor(ExpeditionController.GetCurrentLevel()),
+            tag1: DescribeFloor(int.MaxValue), tag2: context);
     }
 
     static string DescribeFloor(int floor) =>
@@ -44,7 +48,8 @@ public static partial class AnalyticsEvents
         var (stars, level) = (weapons.Max(static weapon => (int)weapon.rarity), weapons.Max(static weapon => weapon.itemLevel));
         var upgrade = weapons.Max(static weapon => weapon.UpgradeLevel());
         CorvaneEvents.trackEvent("user_state", extra: PlainJson.Write(CurrencyWallet.GetData()), tag1: $"{{\"rank\":{Account.GetLevel()},"
-            + $"\"workshop_level\":{Workshop.GetCurrentWorkshopLevel()},\"max_weapon_stars\":{stars},\"max_weapon_upgrade\":{upgrade},\"max_weapon_leve\":{level}}}");
+            + $"\"workshop_level\":{Workshop.GetCurrentWorkshopLevel()},\"max_weapon_stars\":{stars},"
+            + $"\"max_weapon_upgrade\":{upgrade},\"max_weapon_leve\":{level}}}");
     }
 
     /// <param name="kind">what it was paid with</param>

@@ -20,7 +20,8 @@ public static partial class AnalyticsEvents
     /// <param name="specials">what was special in it, each with this chance</param>
     public static void SendEvent_screen_chest(ChestQuality chest, string action, IEnumerable<LootElement> specials, float chance) =>
         CorvaneEvents.trackEvent(chest == ChestQuality.SHOP_WEAPONS ? "screen_weapon_chest" : "screen_resource_chest", tag1: action,
-            extra: string.Join(";", specials.Select(special => string.Create(CultureInfo.InvariantCulture, $"{LootElementToText(special, withAmount: false, ",")},{chance:0.00}"))));
+            extra: string.Join(";", specials.Select(special =>
+                string.Create(CultureInfo.InvariantCulture, $"{LootElementToText(special, withAmount: false, ",")},{chance:0.00}"))));
 
     public static void SendEvent_rank_up(int level) => CorvaneEvents.trackEvent("rank_up", level);
 

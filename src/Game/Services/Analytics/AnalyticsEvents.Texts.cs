@@ -47,7 +47,8 @@ public static partial class AnalyticsEvents
     {
         var number = 1;
         var parts = (level.loadout ?? []).Where(static entry => Database.GetWeaponForId(entry.weaponId) != null)
-            .Select(entry => $"\"w{number++}\":\"{entry.weaponId},{Database.GetWeaponForId(entry.weaponId)!.category},{(int)entry.rarity},{entry.itemLevel},"
+            .Select(entry => $"\"w{number++}\":\"{entry.weaponId},{Database.GetWeaponForId(entry.weaponId)!.category},"
+                + $"{(int)entry.rarity},{entry.itemLevel},"
                 + $"{entry.upgradeLevel},{entry.damageDone},{entry.enemiesKilled},{entry.elitesKilled}\"").ToList();
         parts.Add(DescribeAgent(ItemController.Instance?.inventory.GetAgentForId(level.agentId)));
         return $"{{{string.Join(",", parts)}}}";

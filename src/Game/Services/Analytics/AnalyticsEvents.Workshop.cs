@@ -18,7 +18,8 @@ public static partial class AnalyticsEvents
             LootType.AGENT_CARDS => ("", Lower(made.rarity)),
             _ => ("", ""),
         };
-        CorvaneEvents.trackEvent("blueprint_crafted", extra: $"{{ \"category\":\"{Lower(made.type)}\", \"subcategory\":\"{kind}\", \"rarity\":\"{rarity}\""
+        CorvaneEvents.trackEvent("blueprint_crafted",
+            extra: $"{{ \"category\":\"{Lower(made.type)}\", \"subcategory\":\"{kind}\", \"rarity\":\"{rarity}\""
             + $", \"craft_type\":\"{Lower(recipe.subCategory)}\", \"craft_id\":\"{Lower(recipe.id)}\" }}");
     }
 

@@ -22,7 +22,8 @@ public struct ChestRewardsMin
         public int itemLevel;
         public WeaponId weaponId;
 
-        public static ItemWeaponMin GetFrom(ItemWeapon weapon) => new() { rarity = weapon.rarity, itemLevel = weapon.itemLevel, weaponId = weapon.weaponID };
+        public static ItemWeaponMin GetFrom(ItemWeapon weapon) =>
+            new() { rarity = weapon.rarity, itemLevel = weapon.itemLevel, weaponId = weapon.weaponID };
     }
 
     public struct WeaponPartMin
@@ -50,10 +51,13 @@ public struct ChestRewardsMin
             {
                 rarity = loot.wpIdentifier.rarity, type = loot.wpIdentifier.type, category = loot.wpIdentifier.category, amount = loot.amount,
             }),
-            weaponScraps = All(LootType.WEAPON_SCRAP, loot => new GameUtils.WeaponCategoryWithCount { category = loot.scrapType, count = loot.amount }),
+            weaponScraps = All(LootType.WEAPON_SCRAP,
+                loot => new GameUtils.WeaponCategoryWithCount { category = loot.scrapType, count = loot.amount }),
             // Cards and shards are reported one by one.
-            agentTags = list.FindAllOfType(LootType.AGENT_CARDS).ConvertAll(static loot => new GameUtils.RarityNumber { rarity = loot.rarity, amount = loot.amount }),
-            agentShards = list.FindAllOfType(LootType.AGENT_SHARDS).ConvertAll(static loot => new GameUtils.AgentIdWithCount { id = loot.agentId, count = loot.amount }),
+            agentTags = list.FindAllOfType(LootType.AGENT_CARDS)
+                .ConvertAll(static loot => new GameUtils.RarityNumber { rarity = loot.rarity, amount = loot.amount }),
+            agentShards = list.FindAllOfType(LootType.AGENT_SHARDS)
+            .ConvertAll(static loot => new GameUtils.AgentIdWithCount { id = loot.agentId, count = loot.amount }),
         };
     }
 

@@ -55,5 +55,6 @@ public static partial class CorvaneEvents
     }
 
     /// <summary>0 for something else than what was begun last, and for what another run has begun.</summary>
-    static int SecondsSince<T>((T What, int Since) begun, T ended) => begun.Since > 0 && Equals(begun.What, ended) ? CorvaneClock.now() - begun.Since : 0;
+    static int SecondsSince<T>((T What, int Since) begun, T ended) =>
+        begun.Since > 0 && Equals(begun.What, ended) ? CorvaneClock.now() - begun.Since : 0;
 }

@@ -77,10 +77,14 @@ public static partial class CorvaneEvents
 
     // The balance is the one before the change.
 
-    public static void trackSoftIncome(string name, int amount, int balance, string source) => TrackCurrency(ref state.Value.soft, name, amount, balance, balance + amount, source);
-    public static void trackSoftOutcome(string name, int amount, int balance, string source) => TrackCurrency(ref state.Value.soft, name, amount, balance, balance - amount, source);
-    public static void trackHardIncome(string name, int amount, int balance, string source) => TrackCurrency(ref state.Value.hard, name, amount, balance, balance + amount, source);
-    public static void trackHardOutcome(string name, int amount, int balance, string source) => TrackCurrency(ref state.Value.hard, name, amount, balance, balance - amount, source);
+    public static void trackSoftIncome(string name, int amount, int balance, string source) =>
+        TrackCurrency(ref state.Value.soft, name, amount, balance, balance + amount, source);
+    public static void trackSoftOutcome(string name, int amount, int balance, string source) =>
+        TrackCurrency(ref state.Value.soft, name, amount, balance, balance - amount, source);
+    public static void trackHardIncome(string name, int amount, int balance, string source) =>
+        TrackCurrency(ref state.Value.hard, name, amount, balance, balance + amount, source);
+    public static void trackHardOutcome(string name, int amount, int balance, string source) =>
+        TrackCurrency(ref state.Value.hard, name, amount, balance, balance - amount, source);
 
     static void TrackCurrency(ref int? held, string name, int amount, int balance, int after, string source)
     {

@@ -29,7 +29,9 @@ public static class CorvaneScreenFpsSampler
         var (last, now) = (state.Value, CorvaneClock.now());
         if (last.screen.Length > 0 && last.slowSeconds > Bearable)
             CorvaneEvents.trackEvent("fps_screen", last.slowSeconds, now - last.since, last.screen);
-        (last.screen, last.since, last.slowSeconds) = (screen, now, 0);
+        last.screen = screen;
+        last.since = now;
+        last.slowSeconds = 0;
     }
 
     static void OnFrame()

@@ -44,7 +44,8 @@ public static partial class Marrowind
     {
         var info = RuntimeInfoManager.info;
         var advertisingId = string.IsNullOrEmpty(info.advertisingId) ? $"{Guid.Empty}" : info.advertisingId;
-        Native.SendEvent(new(name, level, stage, text, kit.Value.appVersion, info.deviceModel, Settings.deviceId, advertisingId, info.operatingSystem, frameRates));
+        Native.SendEvent(new(name, level, stage, text, kit.Value.appVersion, info.deviceModel, Settings.deviceId, advertisingId,
+            info.operatingSystem, frameRates));
     }
 
     public static void LevelStart(int level)

@@ -37,6 +37,8 @@ public static partial class Marrowind
         }
         // A second in which the player entered or left a level is left out.
         if (isSame) rate.samples.Add((int)(rate.frames / seconds));
-        (rate.frames, rate.since, rate.wasInLevel) = (0, Time.RealNow, kit.Value.inLevel);
+        rate.frames = 0;
+        rate.since = Time.RealNow;
+        rate.wasInLevel = kit.Value.inLevel;
     }
 }

@@ -82,7 +82,8 @@ public static class ImpressionStateChecker
         // An ad that pays was watched to the end: that counts twice.
         var ads = log.Data.Sum(static ad => ad.Type == "r" ? 2 : 1);
         var cents = (int)((double)log.Data.Sum(static ad => ad.CPM) * 100);
-        return Enumerable.Range(1, ads).Select(number => $"imp_d{day}_{number}").Concat(Enumerable.Range(1, cents).Select(number => $"ltv_d{day}_{number}"));
+        return Enumerable.Range(1, ads).Select(number => $"imp_d{day}_{number}")
+            .Concat(Enumerable.Range(1, cents).Select(number => $"ltv_d{day}_{number}"));
     }
 
     static void saveLog() => KitFile.Write(FileName, state.Value.log);

@@ -117,7 +117,9 @@ public static partial class CloudController
     {
         ServerController.OverrideSession(session);
         var data = GetData();
-        (data.accountId, data.secret, data.socialLoggedIn) = (session.UserId, secret, isSignedIn);
+        data.accountId = session.UserId;
+        data.secret = secret;
+        data.socialLoggedIn = isSignedIn;
         SaveCloudData();
     }
 

@@ -163,7 +163,9 @@ public static partial class CloudController
     {
         var data = GetData();
         if (!Knows(metadata?.uploads, data.save) || !Knows(metadata?.uploads, data.sent)) Refuse(data.uploads);
-        (data.save, data.sent, data.uploads) = (metadata?.GetUpload() ?? default, default, new(metadata?.uploads ?? []));
+        data.save = metadata?.GetUpload() ?? default;
+        data.sent = default;
+        data.uploads = new(metadata?.uploads ?? []);
         (data.playedTimestamp, data.dirtyOffline) = (metadata?.playedTimestamp ?? 0, false);
         data.checksums!.Clear();
         UpdateChecksums(cloudSave);

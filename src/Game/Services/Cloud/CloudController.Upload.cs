@@ -87,7 +87,8 @@ public static partial class CloudController
     static List<SaveEntry> GetUnsent()
     {
         var entries = Implementation.CollectCloudSave();
-        entries.RemoveAll(static entry => GetData().checksums!.Exists(known => known.key == entry.key && known.checksum == ComputeChecksum(entry.data)));
+        entries.RemoveAll(static entry =>
+            GetData().checksums!.Exists(known => known.key == entry.key && known.checksum == ComputeChecksum(entry.data)));
         return entries;
     }
 

@@ -79,7 +79,8 @@ public sealed class FolderServer : IGameServer
         });
     }
 
-    static Account? Find(string folder, ServerLogin login) => FindId(folder, login) is { } id && File.Exists(AccountFile(folder, id)) ? Read(folder, id) : null;
+    static Account? Find(string folder, ServerLogin login) =>
+        FindId(folder, login) is { } id && File.Exists(AccountFile(folder, id)) ? Read(folder, id) : null;
 
     static string? FindId(string folder, ServerLogin login)
     {
@@ -108,7 +109,8 @@ public sealed class FolderServer : IGameServer
     static Account Read(string folder, string id)
     {
         var account = GameStorage.Deserialize<Account>(File.ReadAllText(AccountFile(folder, id)));
-        var isWhole = account.id == id && account.objects?.TrueForAll(static one => one is { collection: not null, key: not null, value: not null }) == true;
+        var isWhole = account.id == id
+            && account.objects?.TrueForAll(static one => one is { collection: not null, key: not null, value: not null }) == true;
         return isWhole ? account : throw new FormatException("This is no account.");
     }
 

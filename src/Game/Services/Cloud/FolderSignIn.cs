@@ -57,7 +57,8 @@ public sealed class FolderSignIn : IPlayerSignIn
 
     /// <summary>Only of players who have a game in the folder. The latest player comes first.</summary>
     static List<string> ReadNames(string folder) =>
-        [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player))).Where(static known => known.lastPlayed != null)
+        [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player)))
+            .Where(static known => known.lastPlayed != null)
             .OrderByDescending(static known => known.lastPlayed).Select(static known => known.name).DistinctBy(Normalize)];
 
     /// <summary>Folders that are copied between computers may hold copies and halves of files.</summary>

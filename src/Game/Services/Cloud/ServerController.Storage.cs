@@ -10,7 +10,8 @@ public static partial class ServerController
     /// <returns>false when another device has sent its own since; then nothing is stored</returns>
     public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? forceSession = null)
     {
-        List<ServerObject> objects = [.. entries.Select(static entry => new ServerObject { collection = SERVER_DATA_COLLECTION, key = entry.key, value = entry.data })];
+        List<ServerObject> objects =
+            [.. entries.Select(static entry => new ServerObject { collection = SERVER_DATA_COLLECTION, key = entry.key, value = entry.data })];
         objects.Add(MetadataObject(PlainJson.Write(metadata)));
         return await Server.Write(forceSession ?? await NeedSession(), objects, MetadataObject(before?.text));
     }

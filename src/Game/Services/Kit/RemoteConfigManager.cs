@@ -79,7 +79,8 @@ public static partial class RemoteConfigManager
         }
         catch (JsonException error)
         {
-            CorvaneEvents.trackEventWithoutInit(origin == "network" ? "rcm_remote_exc" : "rcm_local_exc", $"{error.Message} Data size: {text.Length}");
+            CorvaneEvents.trackEventWithoutInit(origin == "network" ? "rcm_remote_exc" : "rcm_local_exc",
+                $"{error.Message} Data size: {text.Length}");
             Log.Warning($"The {origin} configuration can't be read: {error.Message}");
             return false;
         }

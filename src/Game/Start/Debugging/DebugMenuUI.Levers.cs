@@ -18,7 +18,8 @@ public sealed partial class DebugMenuUI
     {
         CreateSection("The account on the server");
         CreateButton("Cloud{0}", value: GetCloudStatus);
-        CreateToggle("Cloud Saving Disabled", CloudController.Implementation.IsCloudSaveDisabled, static isOn => CloudImplementation.SetCloudSaveDisabled(isOn ? 1 : 0));
+        CreateToggle("Cloud Saving Disabled", CloudController.Implementation.IsCloudSaveDisabled,
+            static isOn => CloudImplementation.SetCloudSaveDisabled(isOn ? 1 : 0));
         CreateTextInput("Inject Account: Enter Full Secret", OnSecretEntered);
         CreateButton("Try Save to Cloud", static () => CloudController.TrySaveToCloud().Forget());
         CreateButton("Set Local Data Dirty", static () => CloudController.SetDirtyOffline(true));
@@ -27,10 +28,13 @@ public sealed partial class DebugMenuUI
         CreateButton("Add 100 Gems", () => Gain(new() { gems = 100 }));
         CreateButton("Add 10000 Cash", () => Gain(new() { cash = 10000 }));
         CreateButton("Account LevelUp", () => GainAccountLevels(1));
-        CreateButton("Add 100 All Weapon Scraps", () => GainOfEach(GameUtils.MaterialCategories, static kind => CurrencyWallet.Add(kind, 100, raiseEvent: true)));
+        CreateButton("Add 100 All Weapon Scraps",
+            () => GainOfEach(GameUtils.MaterialCategories, static kind => CurrencyWallet.Add(kind, 100, raiseEvent: true)));
         CreateButton("Add 10 All Weapon Parts", GainWeaponParts);
-        CreateButton("Add 150 All Agent Cards", () => GainOfEach(agentRarities, static rarity => CurrencyWallet.AddAgentTags(rarity, 150, raiseEvent: true)));
-        CreateButton("Get 5 All Agent Shards", () => GainOfEach(AllAgents, static agent => CurrencyWallet.AddAgentShards(agent, 5, raiseEvent: true)));
+        CreateButton("Add 150 All Agent Cards",
+            () => GainOfEach(agentRarities, static rarity => CurrencyWallet.AddAgentTags(rarity, 150, raiseEvent: true)));
+        CreateButton("Get 5 All Agent Shards",
+            () => GainOfEach(AllAgents, static agent => CurrencyWallet.AddAgentShards(agent, 5, raiseEvent: true)));
         CreateButton("Add 10 Raid Tickets", () => Gain(new() { raidTickets = 10 }));
         CreateButton("Add 100 Tools", () => Gain(new() { wrenches = 100 }));
         CreateButton("Add 100 Weapon Chest Tokens", () => Gain(new() { weaponChestTokens = 100 }));
@@ -58,9 +62,12 @@ public sealed partial class DebugMenuUI
         CreateButton("Reset Workshop", Workshop.ResetData, reset);
         CreateButton("Reset Operations", () => Reload(static () => Forget(OperationController.KEY, OperationController.Clear)), reset);
         CreateButton("Reset Pass", () => Reload(PassController.ResetData), reset);
-        CreateButton("Reset Purchases", () => Reload(ShopController.ResetData, ShopPackOffers.ResetSeen, static () => Forget(DailyOffers.KEY, DailyOffers.Clear)), reset);
-        CreateButton("Clear Non Equipped Weapons", () => ChangeItems(static () => Inventory.ClearWeapons(unequippedOnly: true, raise: true, save: true)), reset);
-        CreateButton("Clear Non Equipped Gear", () => ChangeItems(static () => Inventory.ClearGear(unequippedOnly: true, raise: true, save: true)), reset);
+        CreateButton("Reset Purchases",
+            () => Reload(ShopController.ResetData, ShopPackOffers.ResetSeen, static () => Forget(DailyOffers.KEY, DailyOffers.Clear)), reset);
+        CreateButton("Clear Non Equipped Weapons",
+            () => ChangeItems(static () => Inventory.ClearWeapons(unequippedOnly: true, raise: true, save: true)), reset);
+        CreateButton("Clear Non Equipped Gear", () => ChangeItems(static () => Inventory.ClearGear(unequippedOnly: true, raise: true, save: true)),
+            reset);
         CreateButton("Clear Agents", () => ChangeItems(ClearAgents), reset);
         CreateButton("Lock All Skins", () => ChangeItems(LockSkins), reset);
         CreateButton("Clear Currencies", ClearCurrencies, reset);
@@ -85,13 +92,15 @@ public sealed partial class DebugMenuUI
         CreateButton("Complete All Worlds", () => CompleteWorlds(WorldController.GetConfig().worlds), campaign);
         CreateButton("Complete Selected World", () => CompleteWorlds(WorldController.GetSelectedWorldConfig()), campaign);
         CreateButton("Open Workshop", () => Leave(static director => director.EnterPanel<WorkshopPanel>(withAnimation: true)), other);
-        CreateButton("Add All enemies to killed list", () => ChangeStats(static stats => Utils.GetEnumList<EnemyType>().ForEach(type => stats.AddEnemyKills(type, 1))), other);
+        CreateButton("Add All enemies to killed list",
+            () => ChangeStats(static stats => Utils.GetEnumList<EnemyType>().ForEach(type => stats.AddEnemyKills(type, 1))), other);
         CreateButton("Max enemy level killed +10", () => ChangeStats(static stats =>
             stats.RecordMaxClearedEnemyLevel(Account.GetMaxClearedEnemyLevel() + 10, PlayType.STORY)), other);
         CreateButton("Max non skulled enemy level killed +10", () => ChangeStats(static stats =>
             stats.RecordMaxNonSkulledClearedEnemyLevel(Account.GetMaxClearedNonSkulledEnemyLevel() + 10, PlayType.STORY)), other);
         CreateToggle("Free Weapon Upgrades", () => ref data.freeWeaponUpgrades);
-        CreateButton("TP= {0}", Runner.UpdateTotalTimePlayed, value: static () => TimeSpan.FromSeconds(Runner.GetTotalTimePlayed()).ToString(@"d\.hh\:mm\:ss", null));
+        CreateButton("TP= {0}", Runner.UpdateTotalTimePlayed, value: static () => TimeSpan.FromSeconds(Runner.GetTotalTimePlayed())
+            .ToString(@"d\.hh\:mm\:ss", null));
         CreateButton("Build GUID : {0}, ", value: static () => typeof(DebugMenuUI).Module.ModuleVersionId);
     }
 }

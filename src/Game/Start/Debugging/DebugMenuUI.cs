@@ -81,7 +81,8 @@ public sealed partial class DebugMenuUI
 
     static void GainWeaponParts()
     {
-        GainOfEach(GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, Rarity.UNSET, 0), static part => CurrencyWallet.Add(part, 10, raiseEvent: false));
+        GainOfEach(GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, Rarity.UNSET, 0),
+            static part => CurrencyWallet.Add(part, 10, raiseEvent: false));
         CurrencyWallet.RaiseWeaponPartsChanged();
     }
 
@@ -107,7 +108,8 @@ public sealed partial class DebugMenuUI
         Gain(amounts);
     }
 
-    public static void GiveBack(IEnumerable<GameUtils.WeaponPart> parts) => GainOfEach(parts, static part => CurrencyWallet.Add(part.identifier, part.amount, raiseEvent: true));
+    public static void GiveBack(IEnumerable<GameUtils.WeaponPart> parts) =>
+        GainOfEach(parts, static part => CurrencyWallet.Add(part.identifier, part.amount, raiseEvent: true));
 
     /// <summary>Shows what enemies can drop at the player's place in the story, without giving it.</summary>
     void GetLootOfEnemies()
@@ -127,7 +129,8 @@ public sealed partial class DebugMenuUI
     static void GetRandomWeapon()
     {
         if (Database.ReferenceItems.weapons.FindAll(static weapon => weapon.IsDroppable()).RandomElement<WeaponData>() is not { } weapon) return;
-        Inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(RandomRarity(), weapon.id, RandomSource.Range(1, MostItemLevel)), raise: true, save: true);
+        Inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(RandomRarity(), weapon.id, RandomSource.Range(1, MostItemLevel)), raise: true,
+            save: true);
     }
 
     static void GetRandomGear()
@@ -143,8 +146,10 @@ public sealed partial class DebugMenuUI
     {
         foreach (var weapon in Inventory.GetWeapons())
             if (!Equipment.IsItemWeaponEquipped(weapon)) Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
-        foreach (var weapon in Database.ReferenceItems.weapons.Where(static weapon => weapon.droppable || ItemController.GetAgentForWeapon(weapon) != null))
-            Inventory.AddItemWeapon(LootGenerator.CreateItemWeapon((Rarity)(data.weaponRarity - 1), weapon.id, data.weaponLevel - 1), raise: false, save: false);
+        foreach (var weapon in Database.ReferenceItems.weapons.Where(static weapon => weapon.droppable
+            || ItemController.GetAgentForWeapon(weapon) != null))
+            Inventory.AddItemWeapon(LootGenerator.CreateItemWeapon((Rarity)(data.weaponRarity - 1), weapon.id, data.weaponLevel - 1), raise: false,
+                save: false);
         Inventory.RaiseInventoryChanged();
         Inventory.Save();
     }
@@ -224,7 +229,9 @@ public sealed partial class DebugMenuUI
         foreach (var world in worlds)
         {
             var progress = WorldController.GetWorldProgress(world.type);
-            (progress.completed, progress.area, progress.level) = (true, world.areas.Length - 1, world.areas[^1].levels.Length - 1);
+            progress.completed = true;
+            progress.area = world.areas.Length - 1;
+            progress.level = world.areas[^1].levels.Length - 1;
             WorldController.GetData().selectedWorld = world.type;
         }
         WorldController.SaveData();

@@ -7,7 +7,8 @@ public abstract partial class DebugPanel
 {
     const float RowWidth = 1040, RowHeight = 128, RowGap = 24, Inset = 36, SliderWidth = 380, ValueWidth = 120;
 
-    static readonly TextLook words = TextLook.Button with { Size = 56, LeastSize = 30 }, setting = TextLook.Text.Left with { Size = 50 }, heading = TextLook.Number with { Size = 74, Color = Theme.Power };
+    static readonly TextLook words = TextLook.Button with { Size = 56, LeastSize = 30 }, setting = TextLook.Text.Left with { Size = 50 },
+        heading = TextLook.Number with { Size = 74, Color = Theme.Power };
 
     /// <summary>One action a row: it shows the present value.</summary>
     readonly List<Action> shows = [];
@@ -66,7 +67,9 @@ public abstract partial class DebugPanel
         var row = CreateRow();
         var slider = row.Slider(SliderWidth);
         slider.Rect.Pin(Align.Right, ValueWidth);
-        (slider.WholeNumbers, slider.Min, slider.Max) = (wholeNumbers, min, max);
+        slider.WholeNumbers = wholeNumbers;
+        slider.Min = min;
+        slider.Max = max;
         slider.Changed += changed;
         slider.Changed += _ => Refresh();
         shows.Add(() => slider.Value = read());

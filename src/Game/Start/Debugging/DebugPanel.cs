@@ -108,7 +108,9 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     static void Place(Rect page, int columns, float side)
     {
         var width = columns * (RowWidth + RowGap) + 2 * Padding;
-        (page.AnchorMin, page.AnchorMax, page.Pivot) = (new(side, 0), new(side, 1), new(side, 0.5f));
+        page.AnchorMin = new(side, 0);
+        page.AnchorMax = new(side, 1);
+        page.Pivot = new(side, 0.5f);
         (page.SizeDelta, page.AnchoredPosition) = (new(width, -2 * Theme.WindowMargin), new(Theme.WindowMargin * (1 - 2 * side), 0));
     }
 }

@@ -28,7 +28,8 @@ public sealed partial class DebugUI
         CreateToggle("Always Spawn Elites", () => ref data.alwaysSpawnElites);
         CreateToggle("Always Spawn MiniBosses", () => ref data.alwaysSpawnMiniBosses, ChooseMiniboss);
         if (Level.GetMinibossConfig() != null)
-            CreateSlider("Miniboss Breakpoints = {0}", () => ref data.minibossBreakpoints, -1, MostBreakpoints, static () => Level.GetMinibossConfig()?.breakpoints ?? 0);
+            CreateSlider("Miniboss Breakpoints = {0}", () => ref data.minibossBreakpoints, -1, MostBreakpoints,
+                static () => Level.GetMinibossConfig()?.breakpoints ?? 0);
 
         CreateSection("Where, and what falls");
         CreateToggle("Use levels main list index", () => ref data.useMainListIndex);
@@ -53,11 +54,13 @@ public sealed partial class DebugUI
         CreateSection("The player's controls");
         CreateToggle("Joystick Visible", () => ref data.joystickVisible, SetJoystick);
         CreateToggle("Joystick Force Max", () => ref data.joystickForceMax, SetJoystick);
-        CreateToggle("Show Debug Buttons", () => ref data.debugButtonsVisible, static () => SceneReferences.UIDirector?.GetPanel<Gameplay>()?.RefreshDebugButtons());
+        CreateToggle("Show Debug Buttons", () => ref data.debugButtonsVisible, static () => SceneReferences.UIDirector?.GetPanel<Gameplay>()
+            ?.RefreshDebugButtons());
         CreateToggle("Infinite Revives", () => ref data.infiniteRevives);
         CreateSlider("Move Speed", () => ref data.moveSpeed, LeastMoveSpeed, MostMoveSpeed);
         CreateLeftRightButton("UI HideLevel {0}", () => uiHideLevel, HideInterface);
-        CreateButton("TP= {0}", Runner.UpdateTotalTimePlayed, value: static () => TimeSpan.FromSeconds(Runner.GetTotalTimePlayed()).ToString(@"hh\:mm\:ss", null));
+        CreateButton("TP= {0}", Runner.UpdateTotalTimePlayed, value: static () => TimeSpan.FromSeconds(Runner.GetTotalTimePlayed())
+            .ToString(@"hh\:mm\:ss", null));
 
         affixes = CreatePage("What the miniboss can do", RestartScene);
         foreach (var affix in Utils.GetEnumList<AffixType>().Where(static affix => affix != AffixType.None))

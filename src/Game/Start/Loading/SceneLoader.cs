@@ -59,7 +59,10 @@ public sealed partial class SceneLoader : Component
     public void LoadScene(string name, bool hideWhenLoaded)
     {
         FadeIn();
-        (this.hideWhenLoaded, isLoaded, isLoading, shownProgress) = (hideWhenLoaded, false, true, 0);
+        this.hideWhenLoaded = hideWhenLoaded;
+        isLoaded = false;
+        isLoading = true;
+        shownProgress = 0;
         loadOperation = Scenes.LoadInBackground(name);
         kitProgress = Corvane.isInitialized ? 1 : 0;
         SceneReferences.Audio?.MuteForLoading();

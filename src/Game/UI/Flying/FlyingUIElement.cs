@@ -64,7 +64,8 @@ public sealed class FlyingUIElement : Component
 
     /// <summary>Icons appear over an element, such as the cell that shows the reward.</summary>
     public static void SpawnRectTransform(FlyingKind kind, int amount, Rect over, int maxCoins = MostIcons) =>
-        Spawn(kind, amount, maxCoins, _ => over.Object.TransformPoint(new(RandomSource.Range(over.Min.X, over.Max.X), RandomSource.Range(over.Min.Y, over.Max.Y), 0)));
+        Spawn(kind, amount, maxCoins,
+            _ => over.Object.TransformPoint(new(RandomSource.Range(over.Min.X, over.Max.X), RandomSource.Range(over.Min.Y, over.Max.Y), 0)));
 
     public static bool IsFlying(FlyingKind kind) => SceneReferences.UIDirector?.Get<Flights>()?.left[(int)kind] > 0;
 
@@ -108,7 +109,8 @@ public sealed class FlyingUIElement : Component
         spawned?.Play();
 
         var (from, to) = (Object.Position, header.GetTarget(kind)!.Rect.Center);
-        var aside = Object.Parent!.TransformDirection(new(RandomSource.Range(-Swerve, Swerve), RandomSource.Range(-Swerve, Swerve), 0)) / Canvas.UnitsPerMetre;
+        var aside = Object.Parent!.TransformDirection(new(RandomSource.Range(-Swerve, Swerve), RandomSource.Range(-Swerve, Swerve),
+            0)) / Canvas.UnitsPerMetre;
         Object.LocalScale = default;
         Tween.Sequence(owner: Object)
             .Append(Object.ScaleTo(PopScale, PopSeconds).With(Ease.InQuart))

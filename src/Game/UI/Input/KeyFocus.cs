@@ -40,13 +40,19 @@ public sealed class KeyFocus : Component
         director = Get<UIDirector>();
         frame = this.Rect.Child("Key focus").Pin(Align.Center).Object.Add<FrameFace>();
         // Dark lines on both sides: it is seen on yellow buttons too.
-        (frame.Color, frame.Corner, frame.Width) = (Theme.Ink, Theme.CellCorner + Margin + LineWidth, Margin + 2 * LineWidth);
+        frame.Color = Theme.Ink;
+        frame.Corner = Theme.CellCorner + Margin + LineWidth;
+        frame.Width = Margin + 2 * LineWidth;
         var light = frame.Rect.Cover(LineWidth).Object.Add<FrameFace>();
-        (light.Color, light.Corner, light.Width) = (Theme.Power, Theme.CellCorner + Margin, Margin);
+        light.Color = Theme.Power;
+        light.Corner = Theme.CellCorner + Margin;
+        light.Width = Margin;
         frame.Object.Add<OwnOrder>().Order = 90;
         // It stays bright where the rest is dimmed.
         var group = frame.Object.Add<CanvasGroup>();
-        (group.IgnoresParents, group.BlocksPointer, group.Interactable) = (true, false, false);
+        group.IgnoresParents = true;
+        group.BlocksPointer = false;
+        group.Interactable = false;
         frame.Object.Active = false;
     }
 
@@ -236,7 +242,8 @@ public sealed class KeyFocus : Component
 
     static Vector2 MiddleOf(Component control) => control.Rect.ToScreen((control.Rect.Min + control.Rect.Max) / 2);
 
-    static (Vector2 Low, Vector2 High) FrameOf(Component control) => (control.Rect.ToScreen(control.Rect.Min), control.Rect.ToScreen(control.Rect.Max));
+    static (Vector2 Low, Vector2 High) FrameOf(Component control) =>
+        (control.Rect.ToScreen(control.Rect.Min), control.Rect.ToScreen(control.Rect.Max));
 
     void ShowFrame(Rect around)
     {

@@ -9,7 +9,8 @@ public sealed class UIGlow : Component
 
     protected override void Started()
     {
-        var glow = Get<Graphic>() is { } graphic ? graphic.FadeTo(targetAlpha, duration) : Get<CanvasGroup>()?.FadeTo(targetAlpha, duration) ?? default;
+        var glow = Get<Graphic>() is { } graphic ? graphic.FadeTo(targetAlpha, duration) : Get<CanvasGroup>()?.FadeTo(targetAlpha, duration)
+            ?? default;
         glow.With(ease).BackAndForth();
     }
 }

@@ -9,7 +9,8 @@ public sealed class BubbleArrow : Graphic
     {
         var size = painter.Size;
         var side = size.X / MathF.Sqrt(2);
-        painter.Add(Quad.Box(Matrix3x2.CreateRotation(MathF.PI / 4) * Matrix3x2.CreateTranslation(0, size.Y / 2), new(side), Tone(Theme.PanelFoot), 8) with
+        painter.Add(Quad.Box(Matrix3x2.CreateRotation(MathF.PI / 4) * Matrix3x2.CreateTranslation(0, size.Y / 2), new(side), Tone(Theme.PanelFoot),
+            8) with
         {
             Edge = Tone(Theme.PanelEdge), EdgeWidth = 6, Mask = painter.Clip(-size / 2 - new Vector2(9), size / 2 - new Vector2(-9, 4)),
         });

@@ -34,7 +34,8 @@ public sealed class ButtonFace : Graphic
         painter.Box(default, size, Tone(look.Top), Tone(look.Foot), corner, isHovered ? Tone(Color.White) : Tone(look.Edge), isHovered ? 7 : 5);
         if (Striped) Stripe(painter, size, corner);
         var gloss = new Vector2(size.X - corner * 0.9f, size.Y * 0.34f);
-        painter.Box(new(0, size.Y / 2 - 14 - gloss.Y / 2), gloss, Tone(Color.White.WithAlpha(0.38f)), Tone(Color.White.WithAlpha(0.06f)), corner * 0.7f);
+        painter.Box(new(0, size.Y / 2 - 14 - gloss.Y / 2), gloss, Tone(Color.White.WithAlpha(0.38f)), Tone(Color.White.WithAlpha(0.06f)),
+            corner * 0.7f);
     }
 
     /// <summary>The main button pulses, to be found easily.</summary>

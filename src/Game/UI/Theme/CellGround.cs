@@ -12,6 +12,7 @@ public abstract class CellGround : Graphic
     {
         if (!hasLooked) (control, hasLooked) = (GetInParents<Selectable>(), true);
         var isHovered = control is { IsHovered: true, Interactable: true };
-        painter.Box(default, painter.Size, Color.Clear, Color.Clear, corner, Tone(isHovered ? Color.White : usual), isHovered ? HoveredWidth : EdgeWidth);
+        painter.Box(default, painter.Size, Color.Clear, Color.Clear, corner, Tone(isHovered ? Color.White : usual),
+            isHovered ? HoveredWidth : EdgeWidth);
     }
 }

@@ -50,7 +50,11 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
 
     public void Apply(Label label)
     {
-        (label.Typeface, label.FontSize, label.LeastSize, label.Wraps, label.Align) = (Typeface, Size, LeastSize ?? Size * 2 / 3, Wraps, Align);
+        label.Typeface = Typeface;
+        label.FontSize = Size;
+        label.LeastSize = LeastSize ?? Size * 2 / 3;
+        label.Wraps = Wraps;
+        label.Align = Align;
         (label.Color, label.Foot) = (Color, Foot);
         (label.Outline, label.OutlineWidth) = (OutlineColor, Outline * Size);
         (label.Shadow, label.ShadowDrop) = (OutlineColor.WithAlpha(0.55f), Shadow * Size);

@@ -11,11 +11,17 @@ public sealed class CircleClock : Component
     public static CircleClock AddTo(Rect line, float size)
     {
         var face = line.Child("Clock").Sized(size, size).Object.Add<Image>();
-        (face.Color, face.Corner, face.Edge, face.EdgeWidth, face.TakesPointer) = (Theme.Ink, size / 2, Theme.Better, size * 0.14f, false);
+        face.Color = Theme.Ink;
+        face.Corner = size / 2;
+        face.Edge = Theme.Better;
+        face.EdgeWidth = size * 0.14f;
+        face.TakesPointer = false;
         var clock = face.Object.Add<CircleClock>();
         clock.clockArrow = face.Rect.Child("Hand").Sized(size, size);
         var hand = clock.clockArrow.Child().Sized(size * 0.13f, size * 0.36f).Pin(Align.Center, 0, size * 0.13f).Object.Add<Image>();
-        (hand.Color, hand.Corner, hand.TakesPointer) = (Color.White, size * 0.065f, false);
+        hand.Color = Color.White;
+        hand.Corner = size * 0.065f;
+        hand.TakesPointer = false;
         return clock;
     }
 

@@ -44,7 +44,10 @@ public sealed class UITextTimer : Component
     public void InitTimer(int seconds)
     {
         PrepareFormat();
-        (remaining, lastShownSeconds, isRunning, sleptBefore) = (seconds, -1, true, ServerClock.SecondsSlept);
+        remaining = seconds;
+        lastShownSeconds = -1;
+        isRunning = true;
+        sleptBefore = ServerClock.SecondsSlept;
     }
 
     protected override void Frame()

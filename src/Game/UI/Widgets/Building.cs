@@ -33,7 +33,10 @@ public static class Building
         {
             var grid = rect.Child();
             var layout = grid.Object.Add<GridLayout>();
-            (layout.CellSize, layout.Gap, layout.Columns, layout.Align) = (new(cellWidth, cellHeight), new(gap), columns, Align.Top);
+            layout.CellSize = new(cellWidth, cellHeight);
+            layout.Gap = new(gap);
+            layout.Columns = columns;
+            layout.Align = Align.Top;
             grid.Object.Add<ContentFit>();
             if (columns == 0) grid.Object.Add<LayoutElement>().FlexibleWidth = 1;
             return grid;

@@ -8,7 +8,8 @@ public static class Buttons
     extension(Rect rect)
     {
         /// <summary>A button with a text. It calls the operation; <see cref="Button.Calls(Action)"/> adds others.</summary>
-        public Button Button(string key, Action? operation = null, ButtonLook? look = null, TextLook? text = null, Icon? icon = null, float height = 150)
+        public Button Button(string key, Action? operation = null, ButtonLook? look = null, TextLook? text = null, Icon? icon = null,
+            float height = 150)
         {
             var button = rect.EmptyButton(look ?? ButtonLook.Plain, operation, height);
             if (icon != null) button.Rect.Icon(icon, height * IconShare);
@@ -31,7 +32,8 @@ public static class Buttons
         {
             var button = rect.SquareButton(look ?? ButtonLook.Quiet, operation, size);
             button.Rect.Icon(icon, size * 0.74f).Rect.AnchoredPosition = new(0, key == null ? 0 : size * 0.08f);
-            if (key != null) button.Rect.Text(key, button.OutlineFor(TextLook.Small with { Size = 50, LeastSize = 40 })).Rect.Pin(Align.Bottom, 0, 10);
+            if (key != null)
+                button.Rect.Text(key, button.OutlineFor(TextLook.Small with { Size = 50, LeastSize = 40 })).Rect.Pin(Align.Bottom, 0, 10);
             return button;
         }
 

@@ -32,7 +32,9 @@ public static class Cells
             counter.Object.Add<Button>().Calls(onPlus);
             counter.Object.Add<UIButtonScaleAnim>();
             var plus = counter.Child("Plus").Sized(plusSize, plusSize).Pin(Align.Right, -plusOut).Object.Add<ButtonFace>();
-            (plus.Look, plus.Corner, plus.TakesPointer) = (ButtonLook.Pay, plusSize * 0.26f, false);
+            plus.Look = ButtonLook.Pay;
+            plus.Corner = plusSize * 0.26f;
+            plus.TakesPointer = false;
             plus.Rect.Sign(Game.Sign.Plus, plusSize * 0.5f);
             return number;
         }
@@ -52,7 +54,10 @@ public static class Cells
             look ??= ButtonLook.Quiet;
             var pill = rect.Row(gap: 0).Padded(36, 10);
             var face = pill.Object.Add<Image>();
-            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (look.Top, look.Foot, 50, false);
+            face.Color = look.Top;
+            face.Foot = look.Foot;
+            face.Corner = 50;
+            face.TakesPointer = false;
             (face.Edge, face.EdgeWidth) = (look.Edge, 5);
             return pill.Label(text with { OutlineColor = look.Line });
         }
@@ -62,11 +67,16 @@ public static class Cells
         {
             var mark = rect.Child("Mark").Sized(radius * 2, radius * 2).Pin(Align.TopRight, 4 - radius, 4 - radius).Loose();
             var dot = mark.Object.Add<Image>();
-            (dot.Color, dot.Foot, dot.Corner, dot.TakesPointer) = (Theme.MarkTop, Theme.MarkFoot, radius, false);
+            dot.Color = Theme.MarkTop;
+            dot.Foot = Theme.MarkFoot;
+            dot.Corner = radius;
+            dot.TakesPointer = false;
             (dot.Edge, dot.EdgeWidth) = (Color.White, radius * 0.17f);
             mark.Label(new(Typeface.Loud, radius * 1.4f, Color.White), "!");
             var nod = mark.Object.Add<UIGrow>();
-            (nod.delay, nod.duration, nod.targetScale) = (4, 0.6f, 0.25f);
+            nod.delay = 4;
+            nod.duration = 0.6f;
+            nod.targetScale = 0.25f;
             return mark;
         }
 
@@ -77,7 +87,10 @@ public static class Cells
         {
             var tick = rect.Child("Tick").Sized(size, size).Pin(Align.TopRight, -size * 0.22f, -size * 0.22f).Loose();
             var disc = tick.Object.Add<Image>();
-            (disc.Color, disc.Foot, disc.Corner, disc.TakesPointer) = (Theme.DoneTop, Theme.DoneFoot, size / 2, false);
+            disc.Color = Theme.DoneTop;
+            disc.Foot = Theme.DoneFoot;
+            disc.Corner = size / 2;
+            disc.TakesPointer = false;
             (disc.Edge, disc.EdgeWidth) = (Color.White, size * 0.08f);
             tick.Sign(Game.Sign.Check, size * 0.62f);
             return tick;
@@ -89,7 +102,10 @@ public static class Cells
             var tag = rect.Row(gap: 0).Padded(20, 2).Pin(Align.TopRight, -20, -26).Loose();
             tag.Object.LocalEulerAngles = new(0, 0, -7);
             var face = tag.Object.Add<Image>();
-            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.MarkTop, Theme.MarkFoot, 24, false);
+            face.Color = Theme.MarkTop;
+            face.Foot = Theme.MarkFoot;
+            face.Corner = 24;
+            face.TakesPointer = false;
             (face.Edge, face.EdgeWidth) = (Color.White, 5);
             tag.Text("new", new(Typeface.Loud, 48, Color.White)).AtMost(118);
             return tag;

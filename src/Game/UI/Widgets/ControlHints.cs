@@ -27,7 +27,11 @@ public static class ControlHints
         {
             var disc = rect.Child().Sized(size, size);
             var image = disc.Object.Add<Image>();
-            (image.Color, image.Edge, image.EdgeWidth, image.Corner, image.TakesPointer) = (color, edge, 6, size / 2, false);
+            image.Color = color;
+            image.Edge = edge;
+            image.EdgeWidth = 6;
+            image.Corner = size / 2;
+            image.TakesPointer = false;
             return disc;
         }
     }

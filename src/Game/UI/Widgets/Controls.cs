@@ -19,13 +19,19 @@ public static class Controls
             var scroll = list.Object.Add<ScrollView>();
             scroll.Content = view.Column(gap);
             scroll.Content.Pivot = new(0.5f, 1);
-            (scroll.Content.AnchorMin, scroll.Content.AnchorMax, scroll.Content.SizeDelta) = (new(0, 1), new(1, 1), Vector2.Zero);
+            scroll.Content.AnchorMin = new(0, 1);
+            scroll.Content.AnchorMax = new(1, 1);
+            scroll.Content.SizeDelta = Vector2.Zero;
 
             var track = list.Child("Track").Stretch(top: 16, bottom: 16);
-            (track.AnchorMin, track.Pivot, track.Width) = (new(1, 0), new(1, 0.5f), 10);
+            track.AnchorMin = new(1, 0);
+            track.Pivot = new(1, 0.5f);
+            track.Width = 10;
             scroll.Thumb = track.Child("Thumb").Stretch();
             var thumb = scroll.Thumb.Object.Add<Image>();
-            (thumb.Color, thumb.Corner, thumb.TakesPointer) = (Theme.PanelEdge, 5, false);
+            thumb.Color = Theme.PanelEdge;
+            thumb.Corner = 5;
+            thumb.TakesPointer = false;
             return scroll;
         }
 
@@ -51,7 +57,10 @@ public static class Controls
             var line = slider.Rect.Child("Line").Stretch(knobSize / 2, knobSize / 2, 36, 36);
             line.Object.Add<WellFace>().Corner = 30;
             var fill = line.Cover(6).Object.Add<Image>();
-            (fill.Color, fill.Foot, fill.Corner, fill.Fill) = (Theme.ExperienceTop, Theme.ExperienceFoot, 20, ImageFill.Horizontal);
+            fill.Color = Theme.ExperienceTop;
+            fill.Foot = Theme.ExperienceFoot;
+            fill.Corner = 20;
+            fill.Fill = ImageFill.Horizontal;
             var knob = line.Child("Knob");
             knob.Size = new(knobSize);
             var face = knob.Object.Add<ButtonFace>();

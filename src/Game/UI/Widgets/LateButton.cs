@@ -12,11 +12,16 @@ public sealed class LateButton : Component
     public Image spinner = null!;
 
     /// <summary>Enter and Escape press it too.</summary>
-    public static Template<LateButton> TemplateFor(string key, Action operation, float width = 700, float height = 200) => Recipe.Of<LateButton>((late, root) =>
+    public static Template<LateButton> TemplateFor(string key, Action operation, float width = 700, float height = 200) =>
+        Recipe.Of<LateButton>((late, root) =>
     {
         root.Pin(Align.Center).Sized(width, height);
         late.spinner = root.Child().Sized(SpinnerSize, SpinnerSize).Object.Add<Image>();
-        (late.spinner.Shape, late.spinner.Fill, late.spinner.FillAmount, late.spinner.Count, late.spinner.TakesPointer) = (QuadShape.Arc, ImageFill.Radial, 0.75f, 12, false);
+        late.spinner.Shape = QuadShape.Arc;
+        late.spinner.Fill = ImageFill.Radial;
+        late.spinner.FillAmount = 0.75f;
+        late.spinner.Count = 12;
+        late.spinner.TakesPointer = false;
         var turning = late.spinner.Object.Add<ConstantRotation>();
         (turning.rotation, turning.useUnscaledDelta) = (new(0, 0, -300), true);
         late.button = root.Button(key, operation, ButtonLook.Go, height: height);

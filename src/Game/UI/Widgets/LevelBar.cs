@@ -20,8 +20,12 @@ public readonly record struct LevelBar(Rect Badge, Label Level, FillBar Fill, La
 
         var badge = block.Child().Sized(BadgeSize, BadgeSize).Pin(Align.Left, -14);
         var face = badge.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner) = (Theme.PanelTop, Theme.PanelFoot, BadgeSize / 2);
-        (face.Edge, face.EdgeWidth, face.TakesPointer) = (SignalColors.Agency, 15, false);
+        face.Color = Theme.PanelTop;
+        face.Foot = Theme.PanelFoot;
+        face.Corner = BadgeSize / 2;
+        face.Edge = SignalColors.Agency;
+        face.EdgeWidth = 15;
+        face.TakesPointer = false;
         return new(badge, badge.Label(new(Typeface.Loud, 86, Color.White, 0.09f)), fill, xp);
     }
 }

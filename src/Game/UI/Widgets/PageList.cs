@@ -36,7 +36,8 @@ public sealed class PageList : ScrollView
 
     public override void WheelTurned(PointerGesture gesture)
     {
-        if (MathF.Abs(gesture.Wheel.X) > MathF.Abs(gesture.Wheel.Y)) InterfaceEvents.SendToParents<IPointerWheel>(Object, gesture, static (pages, at) => pages.WheelTurned(at));
+        if (MathF.Abs(gesture.Wheel.X) > MathF.Abs(gesture.Wheel.Y))
+            InterfaceEvents.SendToParents<IPointerWheel>(Object, gesture, static (pages, at) => pages.WheelTurned(at));
         else base.WheelTurned(gesture);
     }
 

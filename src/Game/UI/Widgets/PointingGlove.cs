@@ -32,7 +32,9 @@ public sealed class PointingGlove : Component
         root.Pin(Align.Center).Size = default;
         root.Object.Add<OwnOrder>().Order = 200;
         var group = root.Object.Add<CanvasGroup>();
-        (group.IgnoresParents, group.BlocksPointer, group.Interactable) = (true, false, false);
+        group.IgnoresParents = true;
+        group.BlocksPointer = false;
+        group.Interactable = false;
         pointing.outerRing = Ring();
         pointing.innerRing = Ring();
         pointing.glove = root.Icon(Icon.Of("GuideGlove"), Size);

@@ -53,7 +53,8 @@ public static class Texts
         {
             label.Text = GameUtils.FormatGroupedNumber(number);
             if (label.Get<ContentFit>() is not { IsEnabled: false }) return;
-            if (label.PreferredWidth * Math.Min(label.LeastSize / label.FontSize, 1) > label.Rect.Width) label.Text = Utils.GetNumberExpression(number);
+            if (label.PreferredWidth * Math.Min(label.LeastSize / label.FontSize, 1) > label.Rect.Width)
+                label.Text = Utils.GetNumberExpression(number);
         }
     }
 }

@@ -13,7 +13,9 @@ public sealed class UIScrollPageTracker : Component
         foreach (var (name, color) in ((string, Color)[])[("Inactive", Theme.LockedTop), ("Active", Color.White)])
         {
             var face = rect.Child(name).Stretch().Object.Add<Image>();
-            (face.Color, face.Corner, face.TakesPointer) = (color, DotSize / 2, false);
+            face.Color = color;
+            face.Corner = DotSize / 2;
+            face.TakesPointer = false;
         }
         return dot;
     });

@@ -27,7 +27,9 @@ public static class WindowFits
         public Rect Fit(float leastWidth, Action<Rect> wide, Action<Rect> narrow)
         {
             var fit = rect.Object.Add<WindowFit>();
-            (fit.leastWidth, fit.wide, fit.narrow) = (leastWidth, wide, narrow);
+            fit.leastWidth = leastWidth;
+            fit.wide = wide;
+            fit.narrow = narrow;
             return rect;
         }
     }

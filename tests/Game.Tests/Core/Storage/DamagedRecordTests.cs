@@ -12,7 +12,8 @@ public sealed class DamagedRecordTests
     public void RecordsThatHoldNonsenseEndNoCareer() => DamageFields(30);
 
     [Fact(Explicit = true)]
-    public void ManyRecordsThatHoldNonsenseEndNoCareer() => DamageFields(Environment.GetEnvironmentVariable("DAMAGED_FIELDS") is { } many ? int.Parse(many) : 150);
+    public void ManyRecordsThatHoldNonsenseEndNoCareer() =>
+        DamageFields(Environment.GetEnvironmentVariable("DAMAGED_FIELDS") is { } many ? int.Parse(many) : 150);
 
     static void DamageFields(int times)
     {
@@ -85,7 +86,8 @@ public sealed class DamagedRecordTests
         game.Run(6);
         Account.SaveStats();
         game.Frame();
-        return game.Store.Keys.ToDictionary(key => key, key => game.Store.GetText(key) ?? (game.Store.GetFloat(key) is var part and not 0 ? part : (object)game.Store.GetInt(key)));
+        return game.Store.Keys.ToDictionary(key => key,
+            key => game.Store.GetText(key) ?? (game.Store.GetFloat(key) is var part and not 0 ? part : (object)game.Store.GetInt(key)));
     }
 
     /// <summary>Replaces one value of the record.</summary>
@@ -94,7 +96,8 @@ public sealed class DamagedRecordTests
         var record = (JContainer)JToken.Parse(text);
         var values = record.Descendants().Where(value => value is not JProperty).ToList();
         var value = values[chance.Next(values.Count)];
-        JToken[] nonsense = [JValue.CreateNull(), new JValue(-1), new JValue(0), new JValue(999999), new JValue(int.MaxValue), new JValue("?"), new JArray(), new JObject(), new JValue(true)];
+        JToken[] nonsense = [JValue.CreateNull(), new JValue(-1), new JValue(0), new JValue(999999), new JValue(int.MaxValue), new JValue("?"),
+            new JArray(), new JObject(), new JValue(true)];
         var (place, other) = (value.Path, nonsense[chance.Next(nonsense.Length)]);
         value.Replace(other);
         return (record.ToString(), $"{place} = {other}");
@@ -106,8 +109,10 @@ public sealed class DamagedRecordTests
         Scenes.Load(Quellmark.FirstScene);
         game.Frame();
         game.Frame();
-        if (Scenes.IsLoaded(Quellmark.FirstScene) && Scenes.Active.FindFirst<LoadingController>() is { firstStartPanel.Object.Active: true } first) first.OnPlayButton();
-        if (!game.Until(() => !Scenes.IsLoaded(Quellmark.FirstScene) && !SceneLoader.IsShown, within: 20)) return "stands still on the loading screen";
+        if (Scenes.IsLoaded(Quellmark.FirstScene) && Scenes.Active.FindFirst<LoadingController>() is { firstStartPanel.Object.Active: true } first)
+            first.OnPlayButton();
+        if (!game.Until(() => !Scenes.IsLoaded(Quellmark.FirstScene) && !SceneLoader.IsShown, within: 20))
+            return "stands still on the loading screen";
         if (Scenes.IsLoaded(GameUtils.MenuSceneName))
         {
             if (SceneReferences.UIDirector?.GetPanel<MenuViewer>() is not { IsVisible: true } menu) return "has no menu";

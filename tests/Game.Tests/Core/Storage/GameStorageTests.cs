@@ -77,8 +77,10 @@ public class GameStorageTests
             if (type.GetElementType() is { } element) type = element;
             foreach (var inner in type.GetGenericArguments()) Check(inner);
             if (type.Assembly != record.Assembly || type.IsEnum || !seen.Add(type)) return;
-            Assert.Empty(type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Select(property => $"{type.Name}.{property.Name} would be stored: make it a method."));
-            foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsDefined(typeof(NonSerializedAttribute))))
+            Assert.Empty(type.GetProperties(BindingFlags.Public | BindingFlags.Instance)
+                .Select(property => $"{type.Name}.{property.Name} would be stored: make it a method."));
+            foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance)
+                .Where(field => !field.IsDefined(typeof(NonSerializedAttribute))))
             {
                 Assert.True(field.FieldType.IsValueType || nullability.Create(field).ReadState == NullabilityState.Nullable,
                     $"{type.Name}.{field.Name} can come back as none: declare it so.");

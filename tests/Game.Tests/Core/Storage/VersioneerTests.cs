@@ -46,7 +46,8 @@ public sealed class VersioneerTests : IDisposable
             Assert.True(Runs("CURRENCIES_STORAGE", "1.1.0"));
             Assert.False(Runs("CURRENCIES_STORAGE", "1.1.0"));
             Assert.Throws<InvalidOperationException>(() => Versioneer.RegisterUpdate("B", "1.1.0", () => throw new InvalidOperationException()));
-            Assert.Equal("""{"currentVersion":"1.1.6","firstVersion":"1.0.6","previousVersion":"1.0.6","registeredElements":[{"key":"CURRENCIES_STORAGE","versions":["1.1.0"]}]}""",
+            Assert.Equal("""{"currentVersion":"1.1.6","firstVersion":"1.0.6","previousVersion":"1.0.6","registeredElements":["""
+                + """{"key":"CURRENCIES_STORAGE","versions":["1.1.0"]}]}""",
                 GameStorage.GetString("VERSIONEER_VERSION_DATA_STORE"));
         }
         using (Start("1.1.6"))

@@ -46,7 +46,10 @@ public sealed class BodyPart : Component, IHittable
         part.SetParent(SceneReferences.Effects, keepPlace: true);
         var (box, body) = (part.GetOrAdd<BoxCollider>(), part.GetOrAdd<Body>());
         (box.Center, box.Size) = (BoundsOf(part).Center, BoundsOf(part).Size);
-        (box.IsTrigger, body.IsKinematic, body.Mass, body.AngularDrag) = (false, false, Mass, 1);
+        box.IsTrigger = false;
+        body.IsKinematic = false;
+        body.Mass = Mass;
+        body.AngularDrag = 1;
         body.Velocity = way.WithY(0) * Carried + new Vector3(0, Lift, 0) + RandomSource.InsideSphere * Scatter;
         body.AngularVelocity = RandomSource.OnSphere * Spin;
         Tween.Sequence(part).Wait(Stays).Append(part.ScaleTo(0, ShrinkTime).With(Ease.InBack)).Call(part.Destroy);

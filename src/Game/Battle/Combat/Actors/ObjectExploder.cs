@@ -39,7 +39,10 @@ public sealed class ObjectExploder : Component
             if (piece.Mesh is not { } mesh || piece.GetInParents<Weapon>() != null || piece.GetInParents<BodyPart>() != null) continue;
             piece.Object.Layer = Layers.Ragdoll;
             var box = piece.Object.GetOrAdd<BoxCollider>();
-            (box.Center, box.Size, box.IsTrigger, box.IsEnabled) = (Bounds.Of(mesh).Center, Bounds.Of(mesh).Size, false, true);
+            box.Center = Bounds.Of(mesh).Center;
+            box.Size = Bounds.Of(mesh).Size;
+            box.IsTrigger = false;
+            box.IsEnabled = true;
             var body = piece.Object.GetOrAdd<Body>();
             (body.Mass, body.IsKinematic) = (PieceMass, false);
             body.Velocity = velocity + RandomSource.InsideSphere * horizontalForce;

@@ -21,8 +21,12 @@ public static class BattleCamera
         (controller.cam.FieldOfView, controller.cam.LeastAspect) = (FieldOfView, LeastAspect);
 
         // More is seen of where the agent looks, and the target is never lost at the edge.
-        (controller.dynamicCamera, controller.lookAheadDistance, controller.targetLockEnabled) = (true, 2.2f, true);
-        (controller.lerpMultiplier, controller.lerpMultiplierTarget, controller.lerpMultiplierDistance) = (2.6f, 2.2f, 2);
+        controller.dynamicCamera = true;
+        controller.lookAheadDistance = 2.2f;
+        controller.targetLockEnabled = true;
+        controller.lerpMultiplier = 2.6f;
+        controller.lerpMultiplierTarget = 2.2f;
+        controller.lerpMultiplierDistance = 2;
         return rig;
     }
 }

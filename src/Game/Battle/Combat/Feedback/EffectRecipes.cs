@@ -161,8 +161,12 @@ public static class EffectRecipes
             var line = bolt.Add<Line>();
             line.IsLocal = true;
             var lightning = bolt.Add<LightningRenderer>();
-            (lightning.lineRenderer, lightning.endPoint, lightning.resolution) = (line, new(length, 0, 0), 16);
-            (lightning.jitter, lightning.jitterStrength, lightning.width) = (true, 0.32f, i == 0 ? 0.1f : 0.05f);
+            lightning.lineRenderer = line;
+            lightning.endPoint = new(length, 0, 0);
+            lightning.resolution = 16;
+            lightning.jitter = true;
+            lightning.jitterStrength = 0.32f;
+            lightning.width = i == 0 ? 0.1f : 0.05f;
         }
         Flash(root, EffectKind.Glow, 0.4f, 0.7f, 0.2f, cover: 0.6f, lightReach: 5);
         return root;
@@ -273,8 +277,14 @@ public static class EffectRecipes
         float lightReach = 0, float rays = 5, float strength = 1)
     {
         var flash = root.Add<Flash>();
-        (flash.kind, flash.from, flash.to, flash.seconds) = (kind, from, to, seconds);
-        (flash.cover, flash.lightReach, flash.rays, flash.strength) = (cover, lightReach, rays, strength);
+        flash.kind = kind;
+        flash.from = from;
+        flash.to = to;
+        flash.seconds = seconds;
+        flash.cover = cover;
+        flash.lightReach = lightReach;
+        flash.rays = rays;
+        flash.strength = strength;
     }
 
     static T Cloud<T>(SceneObject root, ParticleStyle style) where T : Particles, new()

@@ -52,7 +52,8 @@ public sealed class EnemyArrows : Component
     void OnHealPickupSpawned(HealPickup pickup)
     {
         if (thingArrows.Exists(known => known.Thing == pickup)) return;      // it is lent out again and again
-        AddThingArrow(pickup, () => pickup.Object.Active && SceneReferences.Player is { } player && player.health < player.maxHealth, green, "HealHeart");
+        AddThingArrow(pickup, () => pickup.Object.Active && SceneReferences.Player is { } player && player.health < player.maxHealth, green,
+            "HealHeart");
     }
 
     void AddThingArrow(Component thing, Func<bool> isWanted, Color color, string icon)
@@ -183,7 +184,8 @@ public sealed class EnemyArrows : Component
             else
             {
                 var white = Color.White.WithAlpha(Color.A);
-                painter.Add(new Quad { Shape = QuadShape.Icon, Icon = Sign, Place = Matrix3x2.Identity, Size = new(radius * 1.7f), Top = white, Foot = white });
+                painter.Add(new Quad { Shape = QuadShape.Icon, Icon = Sign, Place = Matrix3x2.Identity, Size = new(radius * 1.7f), Top = white,
+                    Foot = white });
             }
             if (!IsAlert) return;
             var mark = new Vector2(0, -BadgeDrop);

@@ -27,9 +27,13 @@ public partial class RangeIndicator : Component
         // The circle is drawn in x and y, so it is turned to lie on the ground.
         var circle = new SceneObject(name) { Parent = parent, LocalEulerAngles = new(90, 0, 0) };
         var line = circle.Add<Line>();
-        (line.IsLocal, line.IsClosed, line.Color) = (true, typeof(T) == typeof(RangeIndicator), color);
+        line.IsLocal = true;
+        line.IsClosed = typeof(T) == typeof(RangeIndicator);
+        line.Color = color;
         var indicator = circle.Add<T>();
-        (indicator.lineRenderer, indicator.width, indicator.compensateWidth) = (line, width, true);
+        indicator.lineRenderer = line;
+        indicator.width = width;
+        indicator.compensateWidth = true;
         return indicator;
     }
 

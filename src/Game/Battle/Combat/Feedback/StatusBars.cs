@@ -13,7 +13,10 @@ public static class StatusBars
     {
         var bar = BuildHealth(new(92, 15), enemyTop, enemyFoot);
         var badge = Badge(bar, "LevelBG");
-        (badge.Color, badge.Corner, badge.Edge, badge.EdgeWidth) = (Theme.Ink, BadgeSize / 2, enemyFoot, 3);
+        badge.Color = Theme.Ink;
+        badge.Corner = BadgeSize / 2;
+        badge.Edge = enemyFoot;
+        badge.EdgeWidth = 3;
         var level = badge.Rect.Child("LevelText").Stretch().Object.Add<Label>();
         (TextLook.Number with { Size = 20, LeastSize = 0 }).Apply(level);
         Badge(bar, "Skull").Icon = Icon.Of("Skull");
@@ -62,7 +65,9 @@ public static class StatusBars
         frame.Size = size;
         frame.Object.Add<CanvasGroup>();
         var face = frame.Object.Add<Image>();
-        (face.Color, face.Corner, face.TakesPointer) = (Theme.Ink.WithAlpha(0.85f), size.Y / 2, false);
+        face.Color = Theme.Ink.WithAlpha(0.85f);
+        face.Corner = size.Y / 2;
+        face.TakesPointer = false;
         return frame;
     }
 
@@ -75,7 +80,9 @@ public static class StatusBars
     static Image Fill(Rect parent, string name, Color color)
     {
         var fill = parent.Child(name).Stretch().Object.Add<Image>();
-        (fill.Fill, fill.Color, fill.TakesPointer) = (ImageFill.Horizontal, color, false);
+        fill.Fill = ImageFill.Horizontal;
+        fill.Color = color;
+        fill.TakesPointer = false;
         fill.Corner = parent.Height / 2;
         return fill;
     }

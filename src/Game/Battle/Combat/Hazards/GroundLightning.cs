@@ -46,7 +46,9 @@ public abstract class GroundLightning : WeaponDamageEntity
         Tween.Kill(Object);
         Object.Position = position;
         direction = towards;
-        (elapsed, damageTimer, ended) = (0, 0, false);
+        elapsed = 0;
+        damageTimer = 0;
+        ended = false;
         SetWidth(1);
     }
 

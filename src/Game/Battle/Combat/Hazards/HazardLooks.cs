@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>The visible side of a hazard: ground that appears and fades, and clouds that grow with the hazard.</summary>
 public sealed class HazardLooks(SceneObject root)
 {
-    readonly (Particles Cloud, float Rate)[] clouds = [.. root.AllInChildren<Particles>(inactiveToo: true).Select(cloud => (cloud, cloud.RateFactor))];
+    readonly (Particles Cloud, float Rate)[] clouds =
+        [.. root.AllInChildren<Particles>(inactiveToo: true).Select(cloud => (cloud, cloud.RateFactor))];
     readonly List<GroundPatch> patches = root.AllInChildren<GroundPatch>(inactiveToo: true);
 
     /// <param name="scale">The larger it is, the more comes out of its clouds.</param>
@@ -64,7 +65,8 @@ public sealed class GroundPatch : Visual
             Kind = shape, Position = ground, Size = width, Color = paint.WithAlpha(paint.A * seen), Seed = ground.X * 0.37f + ground.Z * 0.61f,
         });
         if (hazard is { Warning: < 1 and var warning })
-            drawing.Add(new EffectMark { Kind = EffectKind.Danger, Position = ground, Size = Object.Scale.X, Color = SignalColors.Danger, Value = warning });
+            drawing.Add(new EffectMark { Kind = EffectKind.Danger, Position = ground, Size = Object.Scale.X, Color = SignalColors.Danger,
+                Value = warning });
         if (glow > 0) Mark(EffectKind.GroundLight, size * 1.5f, edge * glow);
         Mark(kind, size * 1.3f, color);
         Mark(EffectKind.Circle, size, edge);

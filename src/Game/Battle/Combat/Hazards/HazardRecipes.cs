@@ -103,7 +103,11 @@ public static class HazardRecipes
             var line = arm.Add<Line>();
             line.IsLocal = true;
             var bolt = arm.Add<LightningRenderer>();
-            (bolt.endPoint, bolt.resolution, bolt.width, bolt.jitter, bolt.jitterStrength) = (Vector3.UnitZ, 8, 0.09f, true, 0.09f);
+            bolt.endPoint = Vector3.UnitZ;
+            bolt.resolution = 8;
+            bolt.width = 0.09f;
+            bolt.jitter = true;
+            bolt.jitterStrength = 0.09f;
         }
         return root;
     }
@@ -114,10 +118,14 @@ public static class HazardRecipes
         var line = root.Add<Line>();
         line.IsLocal = true;
         var bolt = root.Add<LightningRenderer>();
-        (bolt.endPoint, bolt.resolution, bolt.width) = (new(0, height, 0), 9, width);
+        bolt.endPoint = new(0, height, 0);
+        bolt.resolution = 9;
+        bolt.width = width;
         (bolt.jitter, bolt.jitterStrength) = (true, 0.2f);
         var glow = root.Add<Effect>();
-        (glow.Kind, glow.Size, glow.LightReach) = (EffectKind.GroundLight, 1, 2);
+        glow.Kind = EffectKind.GroundLight;
+        glow.Size = 1;
+        glow.LightReach = 2;
         return root;
     }
 

@@ -60,7 +60,9 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         Object.LocalScale = new(radius * effectScaleMultiplier);
         looks.Begin(radius * effectScaleMultiplier);
         if (visual != null) visual.Active = true;
-        (lastDamageTime, spawnTime, destroyed) = (float.NegativeInfinity, Time.Now, false);
+        lastDamageTime = float.NegativeInfinity;
+        spawnTime = Time.Now;
+        destroyed = false;
     }
 
     public override HitInfo GenerateHit()

@@ -161,8 +161,10 @@ public sealed partial class Improvements
         for (var i = 0; i < BlastShots; i++)
         {
             var shot = ObjectPool.Show(template, origin).Get<BasicProjectile>()!;
-            shot.Setup(killer, BlastShare * killed.maxHealth, origin + Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(i * 360f / BlastShots)) * BlastReach);
-            if (shot.GetInChildren<Collider>() is { } own && killed.hitbox?.GetInChildren<Collider>(inactiveToo: true) is { } body) Physics.Ignore(own, body);
+            shot.Setup(killer, BlastShare * killed.maxHealth,
+                origin + Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(i * 360f / BlastShots)) * BlastReach);
+            if (shot.GetInChildren<Collider>() is { } own && killed.hitbox?.GetInChildren<Collider>(inactiveToo: true) is { } body)
+                Physics.Ignore(own, body);
         }
     }
 

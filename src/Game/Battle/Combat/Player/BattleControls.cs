@@ -17,9 +17,15 @@ public static class BattleControls
         joystick.JoystickBackground.Anchor(0, 0).Object.Add<StickGround>();
         joystick.JoystickHandle = Part("Handle", joystick.JoystickBackground.Object, HandleSize);
         var handle = joystick.JoystickHandle.Object.Add<Image>();
-        (handle.Color, handle.Foot, handle.Edge, handle.EdgeWidth) = (Color.Hex("#BFE8FF"), Color.Hex("#3F9FE6"), Color.White, 7);
+        handle.Color = Color.Hex("#BFE8FF");
+        handle.Foot = Color.Hex("#3F9FE6");
+        handle.Edge = Color.White;
+        handle.EdgeWidth = 7;
         (handle.Corner, handle.TakesPointer) = (HandleSize / 2, false);
-        (joystick.Size, joystick.Deadzone, joystick.DragRange, joystick.HandleMaxDistance) = (1, 0.08f, 0.5f, StickSize * 0.34f);
+        joystick.Size = 1;
+        joystick.Deadzone = 0.08f;
+        joystick.DragRange = 0.5f;
+        joystick.HandleMaxDistance = StickSize * 0.34f;
         joystick.inputMapRange = new(0.15f, 0.75f);
         joystick.resetOnRelease = true;
         area.Add<KeyboardControls>();

@@ -24,7 +24,8 @@ public sealed partial class Player
     }
 
     /// <summary>Between two stages a revival is impossible.</summary>
-    static bool IsBetweenStages => SceneReferences.LevelController is { } level && level.currentStage?.state is not (StageState.STARTED or StageState.FAILED);
+    static bool IsBetweenStages =>
+        SceneReferences.LevelController is { } level && level.currentStage?.state is not (StageState.STARTED or StageState.FAILED);
 
     public override bool Hit(HitInfo hit)
     {

@@ -17,7 +17,9 @@ public static class PlayerRecipe
     {
         var root = new SceneObject { Layer = Layers.Fighter };
         var capsule = root.Add<CapsuleCollider>();
-        (capsule.Center, capsule.Height, capsule.Radius) = (new(0, Height / 2, 0), Height, Radius);
+        capsule.Center = new(0, Height / 2, 0);
+        capsule.Height = Height;
+        capsule.Radius = Radius;
         var motor = root.Add<CharacterMotor>();
         motor.CollidableLayers = Layers.SightMask;
         var movement = root.Add<MovementController>();
@@ -54,7 +56,10 @@ public static class PlayerRecipe
     {
         var hitbox = new SceneObject("Hitbox") { Parent = root, Layer = Layers.Hitbox };
         var capsule = hitbox.Add<CapsuleCollider>();
-        (capsule.Center, capsule.Height, capsule.Radius, capsule.IsTrigger) = (new(0, Height / 2, 0), Height, Radius, true);
+        capsule.Center = new(0, Height / 2, 0);
+        capsule.Height = Height;
+        capsule.Radius = Radius;
+        capsule.IsTrigger = true;
         return hitbox;
     }
 
@@ -70,7 +75,9 @@ public static class PlayerRecipe
     {
         var mark = new SceneObject("MoveIndicator") { Parent = root, LocalScale = Vector3.Zero };
         var dot = mark.Add<Effect>();
-        (dot.Kind, dot.Size, dot.Color) = (EffectKind.Circle, 0.22f, SignalColors.Agency.WithAlpha(0.7f));
+        dot.Kind = EffectKind.Circle;
+        dot.Size = 0.22f;
+        dot.Color = SignalColors.Agency.WithAlpha(0.7f);
         return mark;
     }
 }

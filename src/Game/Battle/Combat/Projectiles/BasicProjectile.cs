@@ -47,7 +47,9 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
     /// <summary>Sends it off from where it stands.</summary>
     public virtual void Setup(Actor owner, float damage, Vector3 target)
     {
-        (this.owner, this.damage, targetPosition) = (owner, damage, target);
+        this.owner = owner;
+        this.damage = damage;
+        targetPosition = target;
         body.Position = Object.Position;
         Fly(body.Position.To(target));
         foreach (var trail in Object.AllInChildren<Trail>()) trail.Clear();

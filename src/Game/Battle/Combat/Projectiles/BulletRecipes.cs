@@ -23,7 +23,9 @@ public static class BulletRecipes
         var model = new SceneObject("Model") { Parent = visual };
         model.Add<FlyingModel>();
         var trail = root.Add<Trail>();
-        (trail.Width, trail.Seconds, trail.Color) = (0.08f, 0.15f, Color.White.WithAlpha(0.4f));
+        trail.Width = 0.08f;
+        trail.Seconds = 0.15f;
+        trail.Color = Color.White.WithAlpha(0.4f);
         return root;
     }
 
@@ -75,12 +77,17 @@ public static class BulletRecipes
     {
         var root = new SceneObject { Layer = Layers.Projectile };
         var body = root.Add<Body>();
-        (body.Mass, body.Bounciness, body.Friction, body.AngularDrag) = (0.5f, 0.2f, 1, 9);
+        body.Mass = 0.5f;
+        body.Bounciness = 0.2f;
+        body.Friction = 1;
+        body.AngularDrag = 9;
         root.Add<SphereCollider>().Radius = 0.14f;
         var visual = new SceneObject("Visual") { Parent = root };
         visual.Add<FlyingModel>();
         var trail = root.Add<Trail>();
-        (trail.Width, trail.Seconds, trail.Color) = (0.12f, 0.25f, Color.White.WithAlpha(0.35f));
+        trail.Width = 0.12f;
+        trail.Seconds = 0.25f;
+        trail.Color = Color.White.WithAlpha(0.35f);
         return root;
     }
 
@@ -90,9 +97,14 @@ public static class BulletRecipes
         var root = GameModels.Build("Shell", outline: 0);
         root.Layer = Layers.Ragdoll;
         var body = root.Add<Body>();
-        (body.Mass, body.Bounciness, body.Friction, body.AngularDrag) = (0.02f, 0.45f, 0.8f, 5);
+        body.Mass = 0.02f;
+        body.Bounciness = 0.45f;
+        body.Friction = 0.8f;
+        body.AngularDrag = 5;
         var capsule = root.Add<CapsuleCollider>();
-        (capsule.Radius, capsule.Height, capsule.Direction) = (0.03f, 0.1f, 2);
+        capsule.Radius = 0.03f;
+        capsule.Height = 0.1f;
+        capsule.Direction = 2;
         return root;
     }
 

@@ -29,7 +29,9 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>The grenade can't hit anything near the thrower: for these seconds, or until it comes down to this height.</summary>
     const float HarmlessTime = 0.5f, NearGround = 0.6f;
 
-    /// <summary>The last seconds of its flight, in which it can hit things. Before them it might only graze a wall that it is meant to fly over.</summary>
+    /// <summary>
+    /// The last seconds of its flight, in which it can hit things. Before them it might only graze a wall that it is meant to fly over.
+    /// </summary>
     const float SolidBeforeLanding = 0.3f;
 
     /// <summary>Seconds of the flight: between two looks ahead, and at the longest.</summary>

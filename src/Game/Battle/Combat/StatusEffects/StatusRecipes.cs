@@ -17,7 +17,9 @@ public static class StatusRecipes
         {
             var turn = Rotations.Yaw(i * 120);
             var shown = GameModels.Build(star);
-            (shown.Parent, shown.LocalPosition, shown.LocalRotation) = (wheel, Vector3.Transform(new(0, 0, radius), turn), turn);
+            shown.Parent = wheel;
+            shown.LocalPosition = Vector3.Transform(new(0, 0, radius), turn);
+            shown.LocalRotation = turn;
             shown.LocalScale = new(size);
         }
         return root;

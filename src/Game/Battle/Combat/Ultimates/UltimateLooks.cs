@@ -66,7 +66,10 @@ public sealed class AfterImage : Component
         var made = body.Add<Figure>();
         People.Dress(made, look);
         made.Clip = pose;
-        (made.Look.Flash, made.Look.Glow, made.Look.Outline, made.Look.CastsShadow) = (color.WithAlpha(0.72f), 0.55f, 0, false);
+        made.Look.Flash = color.WithAlpha(0.72f);
+        made.Look.Glow = 0.55f;
+        made.Look.Outline = 0;
+        made.Look.CastsShadow = false;
         body.Wake();
         return made;
     }
@@ -209,8 +212,10 @@ public sealed class ScarfShell : Visual
             }
             drawing.AddRibbon(ribbon);
         }
-        drawing.Add(new EffectMark { Kind = EffectKind.Halo, Position = middle, Size = Radius * 1.3f * grown, Color = paint.WithAlpha(0.45f + 0.5f * full) });
-        drawing.Add(new EffectMark { Kind = EffectKind.Glow, Position = middle, Size = Radius * 1.6f * grown, Color = paint * (0.14f + 0.3f * full) });
+        drawing.Add(new EffectMark { Kind = EffectKind.Halo, Position = middle, Size = Radius * 1.3f * grown,
+            Color = paint.WithAlpha(0.45f + 0.5f * full) });
+        drawing.Add(new EffectMark { Kind = EffectKind.Glow, Position = middle, Size = Radius * 1.6f * grown,
+            Color = paint * (0.14f + 0.3f * full) });
         drawing.AddLight(middle, 3 + 3 * full, paint);
     }
 }

@@ -22,7 +22,9 @@ public static class UltimateRecipes
         dash.altPlayerVisual = Child(root, "Runner");
         dash.altPlayerVisual.Add<AfterImage>().seconds = 0;
         dash.trail = Child(root, "Trail", new(0, 1, 0)).Add<Trail>();
-        (dash.trail.Width, dash.trail.Seconds, dash.trail.Color) = (0.7f, 0.12f, SignalColors.Agency.WithAlpha(0.5f));
+        dash.trail.Width = 0.7f;
+        dash.trail.Seconds = 0.12f;
+        dash.trail.Color = SignalColors.Agency.WithAlpha(0.5f);
         return root;
     }
 
@@ -79,7 +81,10 @@ public static class UltimateRecipes
         for (var ring = 0; ring < 3; ring++)
         {
             var flash = ground.Add<Flash>();
-            (flash.kind, flash.from, flash.to, flash.seconds) = (EffectKind.Wave, 0.4f, 1.4f + ring * 0.9f, 0.3f + ring * 0.16f);
+            flash.kind = EffectKind.Wave;
+            flash.from = 0.4f;
+            flash.to = 1.4f + ring * 0.9f;
+            flash.seconds = 0.3f + ring * 0.16f;
         }
         var cloud = ground.Add<Particles>();
         cloud.Style = new()

@@ -54,7 +54,9 @@ public sealed class UltimateToxicPool : UltimateBase
     {
         if (!CanClick()) return;
         base.OnClick();
-        (center, radius, startTime) = (owner.Object.Position, startRange, Time.Now);
+        center = owner.Object.Position;
+        radius = startRange;
+        startTime = Time.Now;
         if (poolFX != null) poolVisual = ObjectPool.Show(poolFX, center, scale: radius);
         puddleSound?.Play(1);
     }

@@ -38,11 +38,16 @@ public sealed partial class UltimateUI
         var place = screen.Child(nameof(UltimateUI)).Stretch();
         var ui = place.Object.Add<UltimateUI>();
         ui.dusk = place.Child("Dusk").Stretch().Object.Add<EdgeShade>();
-        (ui.dusk.shade, ui.dusk.strength, ui.dusk.Color, ui.dusk.Rect.FillsWindow) = (Color.Hex("#0A1048"), 0.8f, Color.Clear, true);
+        ui.dusk.shade = Color.Hex("#0A1048");
+        ui.dusk.strength = 0.8f;
+        ui.dusk.Color = Color.Clear;
+        ui.dusk.Rect.FillsWindow = true;
         var info = place.Row().Padded(60, 18).Fit(LeastWindowWidth,
             wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 700));
         var ground = info.Object.Add<Image>();
-        (ground.Color, ground.Corner, ground.TakesPointer) = (Theme.Ink.WithAlpha(0.75f), 70, false);
+        ground.Color = Theme.Ink.WithAlpha(0.75f);
+        ground.Corner = 70;
+        ground.TakesPointer = false;
         (ui.infoPill, ui.infoText) = (info.Object, info.Label(TextLook.Number with { Size = 72, LeastSize = 44 }));
 
         var around = ui.bgTransform = place.Child("Ultimate").Sized(Size, Size).Fit(LeastWindowWidth,
@@ -50,7 +55,10 @@ public sealed partial class UltimateUI
             narrow: static rect => rect.Pin(Corner, Theme.WindowMargin, OverWeapons));
         ui.glow = Disc(around.Cover(-110), Color.Hex("#FFE27A").WithAlpha(0.55f), QuadShape.Glow).Object;
         var well = Disc(around.Cover(), Theme.WellTop);
-        (well.Foot, well.Edge, well.EdgeWidth, well.TakesPointer) = (Theme.WellFoot, Theme.PanelEdge, 8, true);
+        well.Foot = Theme.WellFoot;
+        well.Edge = Theme.PanelEdge;
+        well.EdgeWidth = 8;
+        well.TakesPointer = true;
         ui.button = well.Object.Add<Button>().Calls(ui.OnClick);
         well.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
         ui.progress = Disc(well.Rect.Cover(10), Color.White, QuadShape.Arc);
@@ -63,7 +71,11 @@ public sealed partial class UltimateUI
         ui.flashImage.Object.Active = false;
 
         var pill = well.Rect.Child().Sized(240, PillHeight).Pin(Align.Bottom, 0, -30).Object.Add<Image>();
-        (pill.Color, pill.Corner, pill.Edge, pill.EdgeWidth, pill.TakesPointer) = (Theme.PanelFoot, PillHeight / 2, Theme.PanelEdge, 6, false);
+        pill.Color = Theme.PanelFoot;
+        pill.Corner = PillHeight / 2;
+        pill.Edge = Theme.PanelEdge;
+        pill.EdgeWidth = 6;
+        pill.TakesPointer = false;
         (ui.chargePill, ui.chargeText) = (pill.Object, pill.Rect.Label(TextLook.Small with { Size = 58 }));
         return ui;
     }
@@ -71,7 +83,10 @@ public sealed partial class UltimateUI
     static Image Disc(Rect rect, Color color, QuadShape shape = QuadShape.Box)
     {
         var disc = rect.Object.Add<Image>();
-        (disc.Color, disc.Shape, disc.Corner, disc.TakesPointer) = (color, shape, Size, false);
+        disc.Color = color;
+        disc.Shape = shape;
+        disc.Corner = Size;
+        disc.TakesPointer = false;
         return disc;
     }
 }

@@ -122,6 +122,8 @@ public sealed partial class UltimateUI : Component
     void Paint(UltimateUIState shown, Color top, Color foot, Color ring)
     {
         state = shown;
-        (bg.Color, bg.Foot, progress.Color) = (top, foot, ring);
+        bg.Color = top;
+        bg.Foot = foot;
+        progress.Color = ring;
     }
 }

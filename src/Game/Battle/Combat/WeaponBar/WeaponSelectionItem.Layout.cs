@@ -61,7 +61,9 @@ public sealed partial class WeaponSelectionItem
     static Image Box(Rect parent, Color color, float margin, float corner)
     {
         var box = parent.Cover(margin).Object.Add<Image>();
-        (box.Color, box.Corner, box.TakesPointer) = (color, corner, false);
+        box.Color = color;
+        box.Corner = corner;
+        box.TakesPointer = false;
         return box;
     }
 
@@ -69,7 +71,9 @@ public sealed partial class WeaponSelectionItem
     static Label Badge(Rect content)
     {
         var badge = content.Child().Sized(64, 64).Pin(Align.TopLeft, -8, -8).Object.Add<Image>();
-        (badge.Color, badge.Corner, badge.TakesPointer) = (Theme.Ink.WithAlpha(0.85f), 20, false);
+        badge.Color = Theme.Ink.WithAlpha(0.85f);
+        badge.Corner = 20;
+        badge.TakesPointer = false;
         return badge.Rect.Label(TextLook.Small);
     }
 
@@ -83,7 +87,11 @@ public sealed partial class WeaponSelectionItem
     static Image Ring(Rect parent, Color color)
     {
         var ring = parent.Child().Sized(220, 220).Object.Add<Image>();
-        (ring.Shape, ring.Fill, ring.Count, ring.Color, ring.TakesPointer) = (QuadShape.Arc, ImageFill.Radial, 18, color, false);
+        ring.Shape = QuadShape.Arc;
+        ring.Fill = ImageFill.Radial;
+        ring.Count = 18;
+        ring.Color = color;
+        ring.TakesPointer = false;
         return ring;
     }
 }

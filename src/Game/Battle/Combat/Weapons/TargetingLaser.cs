@@ -63,7 +63,8 @@ public sealed class TargetingLaser : Visual
 
     void DrawLine(SceneDrawing drawing, Vector3 aside, float length, float width, Color color) => drawing.Add(new EffectMark
     {
-        Kind = EffectKind.Beam, Position = Object.Position + aside, End = Object.Position + aside + direction * length, Size = width, Color = color, Cover = 0.8f,
+        Kind = EffectKind.Beam, Position = Object.Position + aside, End = Object.Position + aside + direction * length, Size = width, Color = color,
+        Cover = 0.8f,
     });
 
     void Probe()

@@ -61,7 +61,10 @@ public sealed partial class Weapon : Component, ITouchListener
     static Trail AddStreak(SceneObject tip)
     {
         var streak = tip.Add<Trail>();
-        (streak.Width, streak.Seconds, streak.Color, streak.IsEmitting) = (0.4f, 0.14f, StreakColor, false);
+        streak.Width = 0.4f;
+        streak.Seconds = 0.14f;
+        streak.Color = StreakColor;
+        streak.IsEmitting = false;
         return streak;
     }
 

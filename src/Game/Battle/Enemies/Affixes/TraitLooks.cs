@@ -138,8 +138,12 @@ public sealed class TraitGhosts : Component
         for (var i = 0; i < 2; i++)
         {
             var ghost = new SceneObject("Ghost") { Parent = figure.Object.Parent }.Add<Figure>();
-            (ghost.Body, ghost.Poses, ghost.Animator) = (figure.Body, figure.Poses, figure.Animator);
-            (ghost.Look.SeenThrough, ghost.Look.Outline, ghost.Look.CastsShadow) = (SeenThrough, 0, false);
+            ghost.Body = figure.Body;
+            ghost.Poses = figure.Poses;
+            ghost.Animator = figure.Animator;
+            ghost.Look.SeenThrough = SeenThrough;
+            ghost.Look.Outline = 0;
+            ghost.Look.CastsShadow = false;
             ghost.Look.Flash = color.WithAlpha(0.6f);
             ghost.Object.Wake();
             ghosts.Add(ghost);

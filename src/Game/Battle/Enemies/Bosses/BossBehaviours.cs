@@ -23,7 +23,10 @@ public static class BossBehaviours
         public override void Enter()
         {
             base.Enter();
-            (preAttackTimer, postAttackTimer, spawnedAttack, attacked) = (0, 0, null, false);
+            preAttackTimer = 0;
+            postAttackTimer = 0;
+            spawnedAttack = null;
+            attacked = false;
         }
 
         public override void Tick()
@@ -45,7 +48,9 @@ public static class BossBehaviours
 
         public override void Exit()
         {
-            (preAttackTimer, postAttackTimer, attacked) = (0, 0, false);
+            preAttackTimer = 0;
+            postAttackTimer = 0;
+            attacked = false;
             Forget();
         }
 
@@ -157,7 +162,8 @@ public static class BossBehaviours
             if (!destFound)
             {
                 for (var draw = 0; draw < Draws; draw++)
-                    if (boss.GetWalkableLocationInRange(maxMoveRange) is var place && boss.IsDestinationReachable(place)) (to, destFound) = (place, true);
+                    if (boss.GetWalkableLocationInRange(maxMoveRange) is var place && boss.IsDestinationReachable(place))
+                        (to, destFound) = (place, true);
                 return;
             }
             boss.SetDestination(to);

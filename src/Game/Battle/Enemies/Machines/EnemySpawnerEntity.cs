@@ -49,7 +49,8 @@ public class EnemySpawnerEntity : WeaponDamageEntity
         for (var turn = 0; turn < 360; turn += 60)
         {
             var ahead = Vector3.Transform(carrier.Object.Forward, Rotations.Yaw(turn));
-            var room = Physics.CastSphere(start + Vector3.UnitY, carried.WorldRadius, ahead, way, out var wall, Layers.EnvironmentMask, triggers: false)
+            var room = Physics.CastSphere(start + Vector3.UnitY, carried.WorldRadius, ahead, way, out var wall, Layers.EnvironmentMask,
+                triggers: false)
                 ? wall.Distance : way;
             if (room > farthest) (best, farthest) = (start + ahead * room, room);
         }

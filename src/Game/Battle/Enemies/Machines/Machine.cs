@@ -68,7 +68,8 @@ public sealed class Machine : Component
     {
         if (rollFactor == 0 || !actor.alive) return;
         var velocity = actor.GetVelocity();
-        if (velocity.LengthSquared() > 0.01f) body.Rotation = Rotations.About(Vector3.Cross(Vector3.UnitY, velocity), velocity.Length() * rollFactor * Time.Delta) * body.Rotation;
+        if (velocity.LengthSquared() > 0.01f)
+            body.Rotation = Rotations.About(Vector3.Cross(Vector3.UnitY, velocity), velocity.Length() * rollFactor * Time.Delta) * body.Rotation;
     }
 
     void Actor_OnHit(HitInfo hit)

@@ -55,7 +55,10 @@ public static class MachineRecipes
         var root = new SceneObject();
         root.Add<Line>();
         var bolt = root.Add<LightningRenderer>();
-        (bolt.resolution, bolt.width, bolt.jitter, bolt.jitterStrength) = (14, 0.12f, true, 0.22f);
+        bolt.resolution = 14;
+        bolt.width = 0.12f;
+        bolt.jitter = true;
+        bolt.jitterStrength = 0.22f;
         return root;
     }
 

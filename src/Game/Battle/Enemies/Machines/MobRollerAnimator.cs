@@ -59,7 +59,10 @@ public sealed class MobRollerAnimator : Component, IClipEvents
     static SceneObject Hold(string look, SceneObject where, Vector3 place, float size)
     {
         var part = GameModels.Build(look);
-        (part.Parent, part.LocalPosition, part.LocalScale, part.Active) = (where, place, new(size), false);
+        part.Parent = where;
+        part.LocalPosition = place;
+        part.LocalScale = new(size);
+        part.Active = false;
         return part.Wake();
     }
 }

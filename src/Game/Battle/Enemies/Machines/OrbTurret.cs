@@ -66,7 +66,9 @@ public sealed class OrbTurret : Turret
     {
         if (!alive || Player is not { alive: true } player || !IsClear(player.targetPoint.Position, out _)) return;
         orb.OnHitPlayer();
-        (targetLocked, zapTimer, lockTimer) = (true, 0, 0);
+        targetLocked = true;
+        zapTimer = 0;
+        lockTimer = 0;
         if (canAct) TryZapPlayer();
     }
 

@@ -56,7 +56,8 @@ public sealed class RollerRobot : Visual
         if (!agent.alive || Nearness is not (> 0 and var nearness)) return;
         drawing.Add(new EffectMark
         {
-            Kind = EffectKind.Danger, Position = Object.Position with { Y = 0 }, Size = radius, Color = SignalColors.Danger.WithAlpha(nearness), Value = nearness,
+            Kind = EffectKind.Danger, Position = Object.Position with { Y = 0 }, Size = radius, Color = SignalColors.Danger.WithAlpha(nearness),
+            Value = nearness,
         });
     }
 

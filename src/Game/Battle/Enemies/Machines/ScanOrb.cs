@@ -34,7 +34,10 @@ public sealed class ScanOrb : Visual
     public void Setup(OrbTurret turret)
     {
         owner = turret;
-        (age, ownerDiedAt, hitPlayer, isOverPlayer) = (0, float.MaxValue, false, false);
+        age = 0;
+        ownerDiedAt = float.MaxValue;
+        hitPlayer = false;
+        isOverPlayer = false;
         Object.Position = turret.Object.Position;
         var from = turret.targetPoint.Position;
         for (var i = 0; i < Rays; i++)
@@ -71,7 +74,9 @@ public sealed class ScanOrb : Visual
             for (var k = 0; k < RibPoints; k++)
             {
                 var (up, out_) = MathF.SinCos(k * MathF.PI / 2 / (RibPoints - 1));
-                if (out_ * radius <= walls[ray]) rib[points++] = new(place + Way(ray) * (out_ * radius) + Vector3.UnitY * (up * radius * 0.6f), RibWidth, paint.WithAlpha(left * 0.5f));
+                if (out_ * radius <= walls[ray])
+                    rib[points++] = new(place + Way(ray) * (out_ * radius) + Vector3.UnitY * (up * radius * 0.6f), RibWidth,
+                        paint.WithAlpha(left * 0.5f));
             }
             drawing.AddRibbon(rib.AsSpan(0, points));
         }

@@ -55,7 +55,8 @@ public abstract class Turret : Enemy
 
     public override void OnReceiveAnnouncement(Vector3 place, float loudness)
     {
-        if (alive && attackTarget == null && Vector3.DistanceSquared(place, Object.Position) <= loudness * loudness) attackTarget = SceneReferences.Player;
+        if (alive && attackTarget == null && Vector3.DistanceSquared(place, Object.Position) <= loudness * loudness)
+            attackTarget = SceneReferences.Player;
     }
 
     public override void LostAllHealth()

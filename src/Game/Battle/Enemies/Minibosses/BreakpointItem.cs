@@ -11,7 +11,10 @@ public sealed partial class BreakpointItem : Component
     {
         root.Sized(Size, Size);
         item.diamond = root.Object.Add<Image>();
-        (item.diamond.Corner, item.diamond.Edge, item.diamond.EdgeWidth, item.diamond.TakesPointer) = (6, Theme.Ink, 6, false);
+        item.diamond.Corner = 6;
+        item.diamond.Edge = Theme.Ink;
+        item.diamond.EdgeWidth = 6;
+        item.diamond.TakesPointer = false;
         root.Object.LocalEulerAngles = new(0, 0, 45);
     });
 

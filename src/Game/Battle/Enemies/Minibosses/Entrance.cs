@@ -79,7 +79,9 @@ public sealed class Entrance : Component
     void End()
     {
         if (age < 0) return;
-        (body.LocalRotation, body.LocalPosition, body.LocalScale) = (Quaternion.Identity, Vector3.Zero, Vector3.One);
+        body.LocalRotation = Quaternion.Identity;
+        body.LocalPosition = Vector3.Zero;
+        body.LocalScale = Vector3.One;
         if (figure.Exists()) figure.Animator = animator;
         age = -1;
     }

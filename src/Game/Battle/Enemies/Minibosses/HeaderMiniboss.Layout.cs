@@ -27,7 +27,8 @@ public sealed partial class HeaderMiniboss
     public static readonly Template<HeaderMiniboss> Template = Recipe.Of<HeaderMiniboss>((header, root) =>
     {
         root.FillsWindow = true;
-        var card = GivesWay.AddLayer(root, layer => layer.Child().Sized(WideWidth, Height).Fit(LeastWindowWidth, wide: header.PlaceWide, narrow: header.PlaceNarrow));
+        var card = GivesWay.AddLayer(root, layer => layer.Child().Sized(WideWidth, Height)
+            .Fit(LeastWindowWidth, wide: header.PlaceWide, narrow: header.PlaceNarrow));
         header.plate = card.Object.Add<CanvasGroup>();
 
         var hold = card.Child("Health").Sized(0, BarHeight).Pin(Align.Top, 0, BarTop).Wide();
@@ -43,8 +44,12 @@ public sealed partial class HeaderMiniboss
         header.labelAffixes = card.Row(gap: 22, Align.Left).Pin(Align.TopLeft, FaceSize + 20, BarTop + BarHeight + 8);
 
         var ring = card.Child().Sized(FaceSize, FaceSize).Pin(Align.TopLeft, -10, 70).Object.Add<Image>();
-        (ring.Color, ring.Foot, ring.Corner) = (Color.Hex("#7A4A3A"), Color.Hex("#3A2430"), FaceSize / 2);
-        (ring.Edge, ring.EdgeWidth, ring.TakesPointer) = (SignalColors.Company, 14, false);
+        ring.Color = Color.Hex("#7A4A3A");
+        ring.Foot = Color.Hex("#3A2430");
+        ring.Corner = FaceSize / 2;
+        ring.Edge = SignalColors.Company;
+        ring.EdgeWidth = 14;
+        ring.TakesPointer = false;
         header.face = ring.Rect.Icon(null, FaceSize * 0.86f);
     });
 
@@ -53,7 +58,10 @@ public sealed partial class HeaderMiniboss
     {
         var cell = row.Row(gap: 10).Padded(22, 4).Sized(0, TraitHeight);
         var ground = cell.Child().Stretch().Loose().Object.Add<Image>();
-        (ground.Color, ground.Foot, ground.Edge, ground.EdgeWidth) = (traitTop, traitFoot, traitEdge, 5);
+        ground.Color = traitTop;
+        ground.Foot = traitFoot;
+        ground.Edge = traitEdge;
+        ground.EdgeWidth = 5;
         (ground.Corner, ground.TakesPointer) = (TraitHeight / 2, false);
         cell.Icon(Icon.Of(trait), TraitHeight * 0.9f);
         cell.Label(TextLook.Number with { Size = 52 }, EnemyStats.GetAffixName(trait)).Object.Active = IsWide;

@@ -58,7 +58,9 @@ public sealed partial class HeaderMiniboss : UIHeader
         labelName.Text = EnemyStats.GetMinibossName(config.type, config.name);
         labelAffixes.Object.DestroyChildrenImmediate();
         foreach (var trait in config.affixes ?? []) AddTrait(labelAffixes, trait);
-        (bar.fill, bar.whiteFill, bar.parts) = (0, 0, present.GetBreakpoints() + 1);
+        bar.fill = 0;
+        bar.whiteFill = 0;
+        bar.parts = present.GetBreakpoints() + 1;
         foreach (var item in breakpointItems) item.Object.Destroy();
         breakpointItems.Clear();
         for (var part = 1; part < bar.parts; part++)
@@ -76,7 +78,9 @@ public sealed partial class HeaderMiniboss : UIHeader
         Init();
         SceneReferences.Audio?.UiMuffleDip(dip: 350, restore: Mixer.OpenCutoff, dipSeconds: 0.05f, restoreSeconds: 1.25f, hold: 0.5f);
         openAnimation.Kill();
-        (plate.Alpha, bar.fill, bar.whiteFill) = (1, 1, 1);
+        plate.Alpha = 1;
+        bar.fill = 1;
+        bar.whiteFill = 1;
         var ring = face.Rect.Parent!.Object;
         ring.LocalScale = labelName.Object.LocalScale = healthbarParent.LocalScale = Vector3.Zero;
         openAnimation = Tween.Sequence(this)

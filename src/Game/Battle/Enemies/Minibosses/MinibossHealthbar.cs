@@ -44,7 +44,8 @@ public sealed class MinibossHealthbar : HealthbarBase
         if (SceneReferences.LevelController?.currentStage is { } stage)
         {
             foreach (var other in stage.enemies)
-                if (other.alive && other.GetInChildren<Ragdoll>() is { } body) body.FallsLate = Vector3.Distance(other.Object.Position, actor.Object.Position) * FallsOn;
+                if (other.alive && other.GetInChildren<Ragdoll>() is { } body)
+                    body.FallsLate = Vector3.Distance(other.Object.Position, actor.Object.Position) * FallsOn;
             stage.KillAllAliveEnemies();
         }
         header?.HideHealthbar();

@@ -11,7 +11,9 @@ public static class MinibossRecipes
         root.Add<EnemySoul>();
         root.Mark(EffectKind.Glow, 0.35f, SignalColors.Company.WithAlpha(0.5f));
         var streak = root.Add<Trail>();
-        (streak.Width, streak.Seconds, streak.Color) = (0.3f, 0.4f, SignalColors.Company.WithAlpha(0.7f));
+        streak.Width = 0.3f;
+        streak.Seconds = 0.4f;
+        streak.Color = SignalColors.Company.WithAlpha(0.7f);
         return root;
     }
 
@@ -62,7 +64,9 @@ public static class MinibossRecipes
         for (var i = -1; i <= 1; i++)
         {
             var shell = GameModels.Build("Rocket");
-            (shell.Parent, shell.LocalPosition, shell.LocalEulerAngles) = (shells, new(i * 0.28f, 0, 0), new(-70, 0, 0));
+            shell.Parent = shells;
+            shell.LocalPosition = new(i * 0.28f, 0, 0);
+            shell.LocalEulerAngles = new(-70, 0, 0);
         }
         return root;
     }

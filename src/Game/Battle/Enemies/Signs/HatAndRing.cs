@@ -45,7 +45,8 @@ public sealed class HatAndRing : Component
     void LoseRing(Matrix4x4 place, Mesh mesh, Vector3 way)
     {
         var from = Vector3.Transform((mesh.Lowest + mesh.Highest) / 2, place);
-        ObjectPool.Show(RollingRing.Template, from).Get<RollingRing>()!.Roll(Vector3.Transform(way, Rotations.Yaw(RandomSource.Range(-RingScatter, RingScatter))) * RingSpeed,
+        ObjectPool.Show(RollingRing.Template, from)
+            .Get<RollingRing>()!.Roll(Vector3.Transform(way, Rotations.Yaw(RandomSource.Range(-RingScatter, RingScatter))) * RingSpeed,
             ground: actor.Object.Position.Y, size: actor.Object.Scale.Y);
     }
 

@@ -28,7 +28,10 @@ public sealed class RollingRing : Component
     public void Roll(Vector3 velocity, float ground, float size)
     {
         (this.ground, this.size) = (ground, size);
-        (age, spin, falls, speed) = (0, 0, 2, velocity.Length());
+        age = 0;
+        spin = 0;
+        falls = 2;
+        speed = velocity.Length();
         heading = Rotations.Look(velocity).ToEuler().Y;
         height = Object.Position.Y - ground;
         side = RandomSource.Value > 0.5f ? 1 : -1;

@@ -39,7 +39,9 @@ public sealed class GroundSigns(Actor owner)
     public DangerSector ShowSector(float angle, float radius, float left, bool isEmpty = false)
     {
         var mark = Show<DangerSector>(owner.Object.Position, left);
-        (mark.angle, mark.radius, mark.isEmpty) = (angle, radius, isEmpty);
+        mark.angle = angle;
+        mark.radius = radius;
+        mark.isEmpty = isEmpty;
         Add(new(mark, 0, 0));
         return mark;
     }

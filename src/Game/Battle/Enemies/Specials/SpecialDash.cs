@@ -71,7 +71,9 @@ public sealed class SpecialDash : SpecialActiveBase
 
     protected override void OnSetActive()
     {
-        (lastStep, lastPosition, blockedDistance) = (Vector3.Zero, body.Position, 0);
+        lastStep = Vector3.Zero;
+        lastPosition = body.Position;
+        blockedDistance = 0;
         walker.PassesOthers = true;
     }
 

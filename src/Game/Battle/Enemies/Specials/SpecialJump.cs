@@ -60,7 +60,9 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         if (!float.IsFinite(speed)) speed = 0;
         (isFlying, flown) = (true, 0);
         walker.MovesObject = false;
-        (body.IsKinematic, body.DetectsCollisions, body.KeepsUpright) = (false, false, true);
+        body.IsKinematic = false;
+        body.DetectsCollisions = false;
+        body.KeepsUpright = true;
         body.Velocity = (start with { Y = 0 }).To(to with { Y = 0 }) * (speed * MathF.Cos(angle)) + Vector3.UnitY * (speed * MathF.Sin(angle));
         jumpSfx?.PlayAt(start, 1);
         LookAt(to);
@@ -111,7 +113,8 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         var place = Navigation.Nearest(then, OnGround, out _) ? then : now;
         var (start, radius) = (Object.Position, walker.WorldRadius);
         var (way, length) = (start.To(place), Vector3.Distance(start, place));
-        if (Physics.CastSphere(start + Vector3.UnitY * (CoverHeight + radius), radius, way, length, out var wall, Layers.EnvironmentMask, triggers: false))
+        if (Physics.CastSphere(start + Vector3.UnitY * (CoverHeight + radius), radius, way, length, out var wall, Layers.EnvironmentMask,
+            triggers: false))
             place = start + way * MathF.Max(0, wall.Distance - OnGround);
         return FindRoom(place);
     }
@@ -132,7 +135,9 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         if (!isFlying) return;
         isFlying = false;
         body.Stop();
-        (body.IsKinematic, body.DetectsCollisions, body.KeepsUpright) = (true, true, false);
+        body.IsKinematic = true;
+        body.DetectsCollisions = true;
+        body.KeepsUpright = false;
         walker.MovesObject = true;
         owner.Teleport(FindRoom(GameUtils.GetGroundPoint(Object.Position + Vector3.UnitY)), continuous: true);
     }

@@ -147,7 +147,8 @@ public sealed class SpecialLaser : SpecialActiveBase
             if (IsVictim(hit.Collider))
                 hit.Collider.GetInParents<IHittable>()!.Hit(new()
                 {
-                    damage = damagePerSecond * triggerInterval * EnemyStats.GetDamageMultiplier(owner.level), owner = owner, direction = from.To(beamEnd),
+                    damage = damagePerSecond * triggerInterval * EnemyStats.GetDamageMultiplier(owner.level), owner = owner,
+                    direction = from.To(beamEnd),
                 });
         if (environmentCollisionFX != null) ObjectPool.Show(environmentCollisionFX, beamEnd, Rotations.Look(from - beamEnd));
     }

@@ -16,7 +16,8 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 
     /// <summary>Metres a second, by the share of the clip.</summary>
     public float moveSpeed = 7;
-    public Curve speedCurve = new(new(0, 0), new(0.12f, 0.15f), new(0.25f, 0.9f), new(0.36f, 0.1f), new(0.52f, 0.9f), new(0.62f, 0.1f), new(0.8f, 0.9f), new(0.9f, 0));
+    public Curve speedCurve =
+        new(new(0, 0), new(0.12f, 0.15f), new(0.25f, 0.9f), new(0.36f, 0.1f), new(0.52f, 0.9f), new(0.62f, 0.1f), new(0.8f, 0.9f), new(0.9f, 0));
 
     public DamageEntry[] damageTiming = [new() { time = 0.28f }, new() { time = 0.55f }, new() { time = 0.83f }];
     public float damageMultiplier = 1;
@@ -76,7 +77,9 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
         foreach (var actor in FindVictims(place, damageRadius * Object.Scale.X))
         {
             var hit = GenerateHit(actor, damageMultiplier);
-            (hit.damageKind, hit.pushForce, hit.ragdollPushForce) = (DamageKind.Melee, ahead * pushForce, ahead * ragdollPushForce);
+            hit.damageKind = DamageKind.Melee;
+            hit.pushForce = ahead * pushForce;
+            hit.ragdollPushForce = ahead * ragdollPushForce;
             actor.Hit(hit);
         }
         Module.weaponData!.shotSound?.PlayAt(place, 1);

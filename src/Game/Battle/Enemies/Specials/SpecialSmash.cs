@@ -83,7 +83,10 @@ public sealed class SpecialSmash : SpecialActiveBase
         ShakeGround();
         signs.Hide();
         hitActors.Clear();
-        (waveActive, waveDistance, ringIndex, waveCenter) = (true, 0, 0, owner.targetPoint.Position);
+        waveActive = true;
+        waveDistance = 0;
+        ringIndex = 0;
+        waveCenter = owner.targetPoint.Position;
         front = waveSigns.ShowSector(damageAngle, 0, 0);
     }
 

@@ -35,7 +35,9 @@ public sealed class SpecialSpin : SpecialActiveBase
 
     protected override void OnSetActive()
     {
-        (savedRunSpeed, savedAcceleration, isFast) = (owner.runSpeed, owner.acceleration, true);
+        savedRunSpeed = owner.runSpeed;
+        savedAcceleration = owner.acceleration;
+        isFast = true;
         owner.runSpeed *= speedMultiplier;
         owner.acceleration *= accelerationMultiplier;
         signs.Hide();
@@ -82,7 +84,9 @@ public sealed class SpecialSpin : SpecialActiveBase
     void SlowDown()
     {
         if (!isFast) return;
-        (owner.runSpeed, owner.acceleration, isFast) = (savedRunSpeed, savedAcceleration, false);
+        owner.runSpeed = savedRunSpeed;
+        owner.acceleration = savedAcceleration;
+        isFast = false;
         owner.StopMoving();
         animator.Object.LocalRotation = Quaternion.Identity;
         if (loopSource is not { IsPlaying: true } source) return;

@@ -42,7 +42,9 @@ public sealed class SpecialThrow : SpecialActiveBase
 
     public SpecialThrow()
     {
-        (lookAtTarget, animationSet, glowsAt) = (false, AnimationController.SpecialKind.B, BodyBone.LeftHand);
+        lookAtTarget = false;
+        animationSet = AnimationController.SpecialKind.B;
+        glowsAt = BodyBone.LeftHand;
         distanceLimits = new(5, 14);
     }
 

@@ -20,7 +20,8 @@ public static class CampaignProgress
 
     public static (EpisodeController.AreaConfig area, int level) GetCurrentAreaAndLevel() => (GetCurrentAreaConfig(), GetCurrentLevel());
 
-    public static int GetNumAreas() => AreEpisodesActive() ? EpisodeController.AREAS_PER_EPISODE : WorldController.GetSelectedWorldConfig().areas.Length;
+    public static int GetNumAreas() =>
+        AreEpisodesActive() ? EpisodeController.AREAS_PER_EPISODE : WorldController.GetSelectedWorldConfig().areas.Length;
 
     public static int GetCurrentLevelEnemyLevel() => GetCurrentAreaConfig().GetEnemyLevelForLevel(GetCurrentLevel());
 
@@ -63,7 +64,8 @@ public static class CampaignProgress
 
     public static string GetAnalyticsContext()
     {
-        var place = AreEpisodesActive() ? $"episode_{EpisodeController.GetData().episode}" : WorldController.GetSelectedWorldType().ToString().ToLowerInvariant();
+        var place = AreEpisodesActive() ? $"episode_{EpisodeController.GetData().episode}"
+            : WorldController.GetSelectedWorldType().ToString().ToLowerInvariant();
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 

@@ -22,7 +22,8 @@ public sealed partial class EpisodeController
 
         /// <summary>Whether the area has levels: a configuration from a server may lack them.</summary>
         public static bool CanBePlayed(AreaConfig? area) => area is { levels: { Length: > 0 } levels }
-            && levels.Select(static (level, number) => (level, number)).All(entry => entry.level is not null && area.GetStages(entry.number).Length > 0);
+            && levels.Select(static (level, number) => (level, number))
+                .All(entry => entry.level is not null && area.GetStages(entry.number).Length > 0);
 
         /// <summary>The miniboss of the area's last stage.</summary>
         public MinibossConfig? miniboss;
@@ -106,7 +107,8 @@ public sealed partial class EpisodeController
 
         public int GetMaxEnemyCombatPower(int level)
         {
-            var hasElites = (EliteChances(level) is { Length: > 0 } chances ? chances.Max() : Corvane.gameConfig.enemy_convert_elite_chance) > ManyElites;
+            var hasElites = (EliteChances(level) is { Length: > 0 } chances ? chances.Max()
+                : Corvane.gameConfig.enemy_convert_elite_chance) > ManyElites;
             var enemyLevel = GetEnemyLevelForLevel(level) + (hasElites ? GetEliteLevelAdd(level) : 0);
             return GetEnemyTypes(level).Select(type => EnemyStats.GetCombatPower(type, enemyLevel, hasElites ? 1 : 0))
                 .Append(0).Max();

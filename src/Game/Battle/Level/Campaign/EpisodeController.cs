@@ -8,7 +8,8 @@ public sealed partial class EpisodeController : Component, IStoryMode
 {
     static readonly PerProcess<State> state = new();
     static readonly FromBalance<Config> config = new(
-        static balance => new() { episodes = ReadEpisodes(balance) is { Length: > 0 } known ? known : ReadEpisodes(new()) }, static () => KeepInside(GetData()));
+        static balance => new() { episodes = ReadEpisodes(balance) is { Length: > 0 } known ? known : ReadEpisodes(new()) }, static () =>
+        KeepInside(GetData()));
 
     sealed class State
     {

@@ -29,7 +29,8 @@ public sealed partial class WorldController
     {
         if (TutorialFlow.IsInTutorialLevel()) return TutorialFlow.GetTutorialStageId(stageIndex);
         var progress = GetSelectedWorldProgress();
-        return GetSelectedAreaConfig().ChooseStage(progress.level, stageIndex, progress.completedStages, GetData().playthroughStages, GetSeed(0), startOver: () =>
+        return GetSelectedAreaConfig()
+            .ChooseStage(progress.level, stageIndex, progress.completedStages, GetData().playthroughStages, GetSeed(0), startOver: () =>
         {
             progress.completedStages = [];
             SaveData();

@@ -42,7 +42,8 @@ public sealed partial class WorldController
     static void SelectFurthestNotCompletedWorld()
     {
         var (data, worlds) = (GetData(), GetConfig().worlds);
-        var open = data.progress!.Find(static progress => progress.challenges is not { Count: > 0 } all || all.Exists(static challenge => !challenge.completed));
+        var open = data.progress!.Find(static progress => progress.challenges is not { Count: > 0 } all
+            || all.Exists(static challenge => !challenge.completed));
         if (open != null) data.selectedWorld = open.type;
         else if (data.progress.Count < worlds.Length) data.selectedWorld = worlds[data.progress.Count].type;
     }

@@ -32,7 +32,9 @@ public sealed partial class GameLoseInternalRegular
         tip.Object.LocalEulerAngles = new(0, 0, 45);
         (tip.Color, tip.Corner) = (hintFoot, 10);
         var face = upgradeBlob.Cover().Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner) = (hintTop, hintFoot, 60);
+        face.Color = hintTop;
+        face.Foot = hintFoot;
+        face.Corner = 60;
         upgradeIcon = upgradeBlob.Icon(null, 320);
         upgradeIcon.Rect.Pin(Align.Left, 30, 0);
         upgradeLabel = upgradeBlob.Label(new(Typeface.Count, 62, hintWord) { Align = Align.Left, LeastSize = 48 });

@@ -34,7 +34,8 @@ public sealed class LootShelf : Component
         scale = scale == 0 ? fitting : float.Lerp(scale, fitting, Math.Min(1, Resizing * Time.RealDelta));
         var inLine = (cells.Count + lines - 1) / lines;
         for (var line = 0; line < lines; line++)
-            PlaceLine(line * inLine, Math.Min((line + 1) * inLine, cells.Count), ((lines - 1) / 2f - line) * (LootCell.Height + Theme.CellGap) * scale);
+            PlaceLine(line * inLine, Math.Min((line + 1) * inLine, cells.Count),
+                ((lines - 1) / 2f - line) * (LootCell.Height + Theme.CellGap) * scale);
     }
 
     /// <summary>The number of lines in which cells can be largest, and their scale then.</summary>

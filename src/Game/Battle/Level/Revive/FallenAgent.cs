@@ -54,10 +54,13 @@ public sealed class FallenAgent
         agent = new("Agent") { Parent = root };
         OfficeRoof.Friend(agent, player.GetActiveAgent().GetSkinData()?.look ?? nameof(AgentId.VANGUARD), "Rest", default, Facing);
         LayWeapon();
-        foreach (var part in agent.AllInChildren<MeshVisual>(inactiveToo: true)) (part.Look.Glow, part.Look.Flash) = (OwnLight, light.WithAlpha(0.12f));
+        foreach (var part in agent.AllInChildren<MeshVisual>(inactiveToo: true))
+            (part.Look.Glow, part.Look.Flash) = (OwnLight, light.WithAlpha(0.12f));
         root.Mark(EffectKind.GroundLight, ClockRadius * 1.5f, light.WithAlpha(0.55f), new(0, 0.02f, 0)).LightReach = LightReach;
         clock = new SceneObject("Clock") { Parent = root, LocalPosition = new(0, 0.06f, 0) }.Add<TickRing>();
-        (clock.Radius, clock.Lit, clock.Out) = (ClockRadius, SignalColors.Agency, Theme.DimTop.WithAlpha(0.8f));
+        clock.Radius = ClockRadius;
+        clock.Lit = SignalColors.Agency;
+        clock.Out = Theme.DimTop.WithAlpha(0.8f);
         Scenes.Active.Add(root).Wake();
 
         Darken(1);
@@ -85,7 +88,9 @@ public sealed class FallenAgent
     {
         if (player.GetSelectedWeaponInfo() is not { IsEmpty: false, weapon: { } dropped } || dropped.GetWeaponData() is not { } data) return;
         var weapon = WeaponLooks.Build(data.look, dropped.rarity, People.NearEye);
-        (weapon.Parent, weapon.LocalPosition, weapon.LocalEulerAngles) = (agent, new(0.95f, 0.08f, -0.35f), new(0, 70, 90));
+        weapon.Parent = agent;
+        weapon.LocalPosition = new(0.95f, 0.08f, -0.35f);
+        weapon.LocalEulerAngles = new(0, 70, 90);
     }
 
     /// <param name="share">1 is as blue as it gets, 0 as the place is</param>
@@ -153,7 +158,8 @@ public sealed class TickRing : Visual
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.5f) / Ticks);
             var way = new Vector3(sin, 0, cos);
             var color = i >= Ticks * (1 - Left) ? Lit : Out;
-            drawing.AddRibbon([new(Object.Position + way * (Radius - Width / 2), half, color), new(Object.Position + way * (Radius + Width / 2), half, color)]);
+            drawing.AddRibbon([new(Object.Position + way * (Radius - Width / 2), half, color),
+                new(Object.Position + way * (Radius + Width / 2), half, color)]);
         }
     }
 }

@@ -31,7 +31,11 @@ public sealed partial class RevivePanel
 
         panel.secondsBadge = root.Child("Seconds").Pin(Align.Top, 0, 1690 - BadgeSize / 2).Sized(BadgeSize, BadgeSize);
         var face = panel.secondsBadge.Object.Add<Image>();
-        (face.Color, face.Corner, face.Edge, face.EdgeWidth, face.TakesPointer) = (Theme.DimTop, BadgeSize / 2, SignalColors.Agency, 14, false);
+        face.Color = Theme.DimTop;
+        face.Corner = BadgeSize / 2;
+        face.Edge = SignalColors.Agency;
+        face.EdgeWidth = 14;
+        face.TakesPointer = false;
         panel.labelTimer = panel.secondsBadge.Label(TextLook.Number with { Size = 170 });
 
         var ways = root.Row(gap: 40).Pin(Align.Top, 0, 1890);
@@ -42,7 +46,8 @@ public sealed partial class RevivePanel
         panel.labelAdRevivesLeft = words.Label(TextLook.Small with { Color = ButtonLook.Go.Line, Outline = 0 });
         panel.adSpinner = AdFetchSpinner.AddTo(panel.reviveAdButton, AdPlacements.RewardedRevivePlayer);
 
-        panel.reviveVipButton = ways.Button("get_up", panel.OnReviveButtonVip, ButtonLook.Go, TextLook.GoButton with { Size = 130 }, height: ButtonHeight);
+        panel.reviveVipButton =
+            ways.Button("get_up", panel.OnReviveButtonVip, ButtonLook.Go, TextLook.GoButton with { Size = 130 }, height: ButtonHeight);
         panel.reviveVipButton.Rect.Sized(860, ButtonHeight);
 
         panel.reviveGemsButton = ways.EmptyButton(ButtonLook.Gems, panel.OnReviveButtonGems, ButtonHeight);

@@ -35,7 +35,8 @@ public sealed partial class GameController
         GetData().playerWasAlive = false;
         SaveData();
         if (HasExtraLife()) AfterReal(SpareLifeAfter, () => RevivePlayer(byAd: false));
-        else StageFailedFinalize(SceneReferences.DebugUI is { data.infiniteRevives: true } || !GetData().revived && IsReviveAllowed(), immediate: false);
+        else StageFailedFinalize(SceneReferences.DebugUI is { data.infiniteRevives: true } || !GetData().revived && IsReviveAllowed(),
+            immediate: false);
     }
 
     /// <summary>Offers a revival, or ends the run.</summary>

@@ -33,7 +33,8 @@ public sealed class GivesWay : Component
         {
             var at = eye.WorldToScreen(place);
             var inside = area.FromScreen(new(at.X, at.Y));
-            if (inside.X > area.Min.X - Margin && inside.X < area.Max.X + Margin && inside.Y > area.Min.Y - Margin && inside.Y < area.Max.Y + Margin) return true;
+            if (inside.X > area.Min.X - Margin && inside.X < area.Max.X + Margin && inside.Y > area.Min.Y - Margin && inside.Y < area.Max.Y + Margin)
+                return true;
         }
         return false;
     }

@@ -39,6 +39,7 @@ public sealed partial class HeaderCurrency
         counters.Get<RowLayout>()!.Gap = isApart ? window - 2 * Theme.WindowMargin - CashWidth - GemsWidth : Gap;
         if (inFight && window >= LeastWindowWidth) counters.Pin(Align.TopRight, 2 * Theme.WindowMargin + Gameplay.PauseSize, Theme.WindowMargin + 30);
         else if (inFight) counters.Pin(Align.TopRight, Theme.WindowMargin, window >= LeastWidthBesidePlate ? BelowPause : BelowPlate);
-        else counters.Pin(Align.TopRight, Theme.WindowMargin, isApart && director.GetHeader<HeaderLevel>() is { IsVisible: true } ? BelowLevel : Theme.WindowMargin);
+        else counters.Pin(Align.TopRight, Theme.WindowMargin,
+            isApart && director.GetHeader<HeaderLevel>() is { IsVisible: true } ? BelowLevel : Theme.WindowMargin);
     }
 }

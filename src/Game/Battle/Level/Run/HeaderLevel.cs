@@ -39,7 +39,9 @@ public sealed partial class HeaderLevel : UIHeader
         if (SceneReferences.LevelController!.gameMode.GetStamp() is not var (title, line)) return;
         (operationTitle.Text, operationTitle.Outline) = (title, line);
         var stamp = operationAnimation.Object;
-        (stamp.Active, operationAnimation.Alpha, stamp.LocalScale) = (true, 0, new(StampedFrom));
+        stamp.Active = true;
+        operationAnimation.Alpha = 0;
+        stamp.LocalScale = new(StampedFrom);
         Tween.Sequence(owner: stamp).Wait(StampComes)
             .Append(stamp.ScaleTo(1, StampSeconds).With(Ease.InQuad)).Join(operationAnimation.FadeTo(1, StampSeconds))
             .Call(static () => SceneReferences.Sounds.operationTitlePopup?.Play())

@@ -23,7 +23,9 @@ public sealed class HeaderLevelStageCell : Component
     {
         root.Pin(Align.Center).Sized(CellWidth, CellHeight);
         cell.face = root.Object.Add<Image>();
-        (cell.face.Corner, cell.face.EdgeWidth, cell.face.TakesPointer) = (CellHeight / 2, 5, false);
+        cell.face.Corner = CellHeight / 2;
+        cell.face.EdgeWidth = 5;
+        cell.face.TakesPointer = false;
         cell.number = root.Label(TextLook.Small);
         cell.sign = root.Sign(Sign.Check, CellHeight * 0.62f);
     });
@@ -39,7 +41,9 @@ public sealed class HeaderLevelStageCell : Component
             StageCellState.FAILED => ButtonLook.Close,
             _ => ButtonLook.Quiet,
         };
-        (face.Color, face.Foot, face.Edge) = (look.Top, look.Foot, look.Edge);
+        face.Color = look.Top;
+        face.Foot = look.Foot;
+        face.Edge = look.Edge;
         var isOver = state is StageCellState.PREVIOUS or StageCellState.FAILED;
         number.Object.Active = !isOver;
         sign.Object.Active = isOver;

@@ -14,7 +14,11 @@ public static class NewGamePreparation
             && !(ItemController.Instance?.inventory.IsFull(ItemKind.WEAPONS) ?? false));
         LootGenerator.Save();
         var run = GameController.GetData();
-        (run.revived, run.inProgress, run.playerWasAlive, run.playType, run.extraLivesUsed) = (false, true, true, playType, 0);
+        run.revived = false;
+        run.inProgress = true;
+        run.playerWasAlive = true;
+        run.playType = playType;
+        run.extraLivesUsed = 0;
         GameController.SaveData();
         Player.ClearData();
     }

@@ -22,7 +22,8 @@ public sealed partial class Pause
         root.Dim(alpha: 0.62f);
         var column = root.Column(gap: 90);
         pause.title = column.Text("pause_title", TextLook.ScreenTitle with { Size = 230 });
-        pause.boosts = column.Row(gap: 32).Fit(1800, wide: static row => row.Object.LocalScale = new(1), narrow: static row => row.Object.LocalScale = new(0.74f));
+        pause.boosts = column.Row(gap: 32)
+            .Fit(1800, wide: static row => row.Object.LocalScale = new(1), narrow: static row => row.Object.LocalScale = new(0.74f));
         pause.controls = column.Column(gap: 36).Padded(70, 40);
         pause.controls.Object.Add<WellFace>().Corner = Theme.PanelCorner;
         pause.controls.RunHint();

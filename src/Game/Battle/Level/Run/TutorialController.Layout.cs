@@ -33,7 +33,10 @@ public sealed partial class TutorialController
             card.Sign(Sign.Up, 70).Color = Theme.Power;
             card.Text("hint_gate", TextLook.Number);
         });
-        (tutorial.run.Alpha, tutorial.alive.Alpha, tutorial.box.Alpha, tutorial.leave.Alpha) = (0, 0, 0, 0);
+        tutorial.run.Alpha = 0;
+        tutorial.alive.Alpha = 0;
+        tutorial.box.Alpha = 0;
+        tutorial.leave.Alpha = 0;
     }
 
     CanvasGroup AddCard(Action<Rect> fill)

@@ -48,7 +48,9 @@ public sealed partial class TutorialController : Component
 
     void BeginRelease()
     {
-        (release.Active, release.LocalScale, isReleaseOver) = (true, default, false);
+        release.Active = true;
+        release.LocalScale = default;
+        isReleaseOver = false;
         release.ScaleTo(1, Pop).With(Theme.Spring);
     }
 

@@ -87,7 +87,9 @@ public class EnemySpot : Component
     /// <summary>Creates an enemy in the middle of the fight, also on a spot that was used before.</summary>
     public virtual void Create(EnemyType comingType)
     {
-        (type, isElite, isMiniboss) = (comingType, false, false);
+        type = comingType;
+        isElite = false;
+        isMiniboss = false;
         InstantiateEnemy(Level.GetEnemyLevelForCurrentStage(), Level.enemyMap.GetCategory(type), withPatrol: false);
     }
 

@@ -18,7 +18,9 @@ public sealed class ExitArrows : Component
         for (var i = 0; i < Count; i++)
         {
             var arrow = GameModels.Build("ExitArrow");
-            (arrow.Parent, arrow.LocalPosition, arrow.LocalScale) = (arrows.Object, new(0, Height, FirstPlace + i * Apart), default);
+            arrow.Parent = arrows.Object;
+            arrow.LocalPosition = new(0, Height, FirstPlace + i * Apart);
+            arrow.LocalScale = default;
             var drawable = arrow.Get<Drawable>()!;
             drawable.Look.Tint = signal;
             arrows.arrows.Add(drawable);

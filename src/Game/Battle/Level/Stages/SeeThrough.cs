@@ -27,7 +27,8 @@ public sealed class SeeThrough : Component
         things.Clear();
         foreach (var thing in SceneReferences.LevelController!.currentStage!.Object.AllInChildren<Drawable>())
         {
-            if (thing.Mesh == null || !thing.Look.CastsShadow || thing.GetInParents<Actor>() != null || thing.GetInParents<StageFinish>() != null) continue;
+            if (thing.Mesh == null || !thing.Look.CastsShadow || thing.GetInParents<Actor>() != null || thing.GetInParents<StageFinish>() != null)
+                continue;
             var box = Bounds.Of(thing.Mesh).Transform(thing.Object.WorldMatrix);
             if (box.Highest.Y > LeastHeight) things.Add((thing, box));
         }

@@ -57,7 +57,8 @@ public sealed partial class Stage
     /// <summary>Places an enemy of a kind that is new to the player: in a level's first stage nearest to the start, later anywhere.</summary>
     void SpawnNewFace(EnemyType face)
     {
-        var fitting = Array.FindAll(enemySpots, spot => !spot.HasSpawned() && spot.densityLevel <= 1 && Level.enemyMap.GetTypes(spot.category).Contains(face));
+        var fitting = Array.FindAll(enemySpots, spot => !spot.HasSpawned() && spot.densityLevel <= 1 && Level.enemyMap.GetTypes(spot.category)
+            .Contains(face));
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);

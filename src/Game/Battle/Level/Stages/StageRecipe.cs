@@ -101,7 +101,8 @@ public static partial class StageRecipe
         }
 
         var floor = walls.Add<BoxCollider>();
-        (floor.Center, floor.Size) = (new(text.Size.X / 2, -0.5f, text.Size.Y / 2), new(text.Size.X + 2 * GroundBeyond, 1, text.Size.Y + 2 * GroundBeyond));
+        (floor.Center, floor.Size) = (new(text.Size.X / 2, -0.5f, text.Size.Y / 2),
+            new(text.Size.X + 2 * GroundBeyond, 1, text.Size.Y + 2 * GroundBeyond));
         for (var i = 1; i < text.Border.Count; i++)
         {
             var (from, to) = (text.Border[i - 1], text.Border[i]);
@@ -142,10 +143,15 @@ public static partial class StageRecipe
 
     static void AddSpot(StageSpot from, SceneObject root)
     {
-        var place = new SceneObject($"Enemy {from.Category}") { Parent = root, LocalPosition = from.Position, LocalEulerAngles = new(0, from.Facing, 0) };
+        var place = new SceneObject($"Enemy {from.Category}") { Parent = root, LocalPosition = from.Position,
+            LocalEulerAngles = new(0, from.Facing, 0) };
         var spot = place.Add<EnemySpot>();
-        (spot.category, spot.canBeElite, spot.canBeMiniboss) = (from.Category, from.CanBeElite, from.CanBeMiniboss);
-        (spot.densityLevel, spot.group, spot.patrol) = (from.Density, from.Group, from.Patrol);
+        spot.category = from.Category;
+        spot.canBeElite = from.CanBeElite;
+        spot.canBeMiniboss = from.CanBeMiniboss;
+        spot.densityLevel = from.Density;
+        spot.group = from.Group;
+        spot.patrol = from.Patrol;
     }
 
     /// <summary>The box looks at the player's eye.</summary>
@@ -193,7 +199,9 @@ public static partial class StageRecipe
     static BoxCollider AddTrigger(SceneObject on, Vector3 center, Vector3 size)
     {
         var trigger = on.Add<BoxCollider>();
-        (trigger.Center, trigger.Size, trigger.IsTrigger) = (center, size, true);
+        trigger.Center = center;
+        trigger.Size = size;
+        trigger.IsTrigger = true;
         return trigger;
     }
 }

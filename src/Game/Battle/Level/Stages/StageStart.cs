@@ -48,7 +48,9 @@ public sealed class StageStart : Component
 
     public void Setup(StartMode startMode, Stage ofStage, Player forPlayer)
     {
-        (mode, stage, player) = (startMode, ofStage, forPlayer);
+        mode = startMode;
+        stage = ofStage;
+        player = forPlayer;
         figure = player.GetInChildren<AnimationController>();
         View?.SetAlternativeFollowTarget(null);
         View?.ResetCameraDistance(animate: false);

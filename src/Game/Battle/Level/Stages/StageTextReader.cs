@@ -85,7 +85,8 @@ sealed class StageTextReader(string text, string file)
             if (mapRows.Count == 0 && line.TrimStart()[0] is not (Wall or Exit)) ReadHeader(line, number);
             else if (!below) AddRow(line, number);
             else if (line.StartsWith("at ", StringComparison.Ordinal)) exactLines.Add(Words(line, number));
-            else if (line[0] is Floor or LowCover or TallCover or Column or Start or Exit or Lootbox || char.IsDigit(line[0]) || things.ContainsKey(line[0]))
+            else if (line[0] is Floor or LowCover or TallCover or Column or Start or Exit or Lootbox || char.IsDigit(line[0])
+                || things.ContainsKey(line[0]))
                 throw Fault(number, $"'{line[0]}' has its meaning in every stage.");
             else if (!meanings.TryAdd(line[0], Words(line, number))) throw Fault(number, $"'{line[0]}' is told twice.");
         }

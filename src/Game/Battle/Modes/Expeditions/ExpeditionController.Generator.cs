@@ -14,7 +14,9 @@ public sealed partial class ExpeditionController
         var (data, towers) = (GetData(), Database.Reference.expeditionRewards);
         state.Value.tower = null;
         data.timestamp = start;
-        (data.currentLevel, data.currentEnemyLevel, data.previousEnemyLevel) = (0, -1, -1);
+        data.currentLevel = 0;
+        data.currentEnemyLevel = -1;
+        data.previousEnemyLevel = -1;
         (data.availableEntries, data.entryTimestamp) = (FirstEntries, -1);
         (data.expeditionSeen, data.overrideRewards) = (false, []);
         if (towers.Count == 0)
@@ -23,7 +25,8 @@ public sealed partial class ExpeditionController
             return;
         }
         data.worldType = WithoutRecent(GetPlaces(), data.previousWorlds ??= []).RandomElement();
-        data.currentExpeditionId = WithoutRecent(towers.ConvertAll(static tower => tower.id), data.previousRewardsIds ??= []).RandomElement(GetExpeditionRandom());
+        data.currentExpeditionId = WithoutRecent(towers.ConvertAll(static tower => tower.id), data.previousRewardsIds ??= [])
+            .RandomElement(GetExpeditionRandom());
         ChooseParts(Database.GetExpeditionDataForId(data.currentExpeditionId)!);
         Remember(data.previousWorlds, data.worldType, RecentPlaces);
         Remember(data.previousRewardsIds, data.currentExpeditionId, RecentTowers);
@@ -87,7 +90,8 @@ public sealed partial class ExpeditionController
         var cleared = Account.GetMaxClearedNonSkulledEnemyLevel();
         var most = Math.Max(1, cleared + config.GetLevelOffset(cleared));
         var before = data.previousEnemyLevel;
-        return before < 1 ? most : Math.Min(most, before + Math.Clamp(most - before, config.minLevelStep, Math.Max(config.minLevelStep, config.maxLevelStep)));
+        return before < 1 ? most
+            : Math.Min(most, before + Math.Clamp(most - before, config.minLevelStep, Math.Max(config.minLevelStep, config.maxLevelStep)));
     }
 
     /// <summary>The level of the enemies on the floor that was won last.</summary>
@@ -124,10 +128,12 @@ public sealed partial class ExpeditionController
             switch (reward.type)
             {
                 case ExpeditionRewardType.AGENT_CARDS when reward.chestId != ChestQuality.UNSET:
-                    foreach (var cards in GetChestLoot(reward).FindAllOfType(LootType.AGENT_CARDS)) yield return new() { type = reward.type, loot = cards };
+                    foreach (var cards in GetChestLoot(reward).FindAllOfType(LootType.AGENT_CARDS))
+                        yield return new() { type = reward.type, loot = cards };
                     break;
                 case ExpeditionRewardType.RANDOM_SCRAP:
-                    yield return reward with { loot = new() { type = LootType.WEAPON_SCRAP, scrapType = categories.TakeRandom(keepLast: true), amount = reward.amount } };
+                    yield return reward with { loot = new() { type = LootType.WEAPON_SCRAP, scrapType = categories.TakeRandom(keepLast: true),
+                        amount = reward.amount } };
                     break;
                 default:
                     yield return reward;
@@ -156,5 +162,6 @@ public sealed partial class ExpeditionController
     public static Rarity GetBestRarityOfWheel(ExpeditionRandomType wheel) => GetGamble(wheel).GetBestRarityForLevel(ForeseeEnemyLevel());
 
     static GambleRewardData GetGamble(ExpeditionRandomType wheel) =>
-        Database.Reference.expeditionGambleData.GetGambles(wheel == ExpeditionRandomType.NORMAL ? OperationDifficulty.HARD : OperationDifficulty.EXTREME)!;
+        Database.Reference.expeditionGambleData.GetGambles(wheel == ExpeditionRandomType.NORMAL ? OperationDifficulty.HARD
+            : OperationDifficulty.EXTREME)!;
 }

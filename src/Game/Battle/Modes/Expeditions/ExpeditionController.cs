@@ -110,8 +110,10 @@ public sealed partial class ExpeditionController : Component, IGameMode
         var known = Periods.Change(others, before, other => other.timestamp == start);
         var data = state.Value.data = known ?? new();
         data.others = others;
-        (data.recentWeaponParts, data.previousWorlds, data.previousRewardsIds, data.recentStages) =
-            (before.recentWeaponParts, before.previousWorlds, before.previousRewardsIds, before.recentStages);
+        data.recentWeaponParts = before.recentWeaponParts;
+        data.previousWorlds = before.previousWorlds;
+        data.previousRewardsIds = before.previousRewardsIds;
+        data.recentStages = before.recentStages;
         if (known == null) GenerateNewExpedition(start);
         else GameStorage.Save(known.fetched ?? new());
         (data.fetched, state.Value.tower) = (null, null);

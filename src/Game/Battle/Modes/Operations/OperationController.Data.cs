@@ -82,7 +82,8 @@ public sealed partial class OperationController
         /// <summary>Whether a wheel may have it.</summary>
         public static bool CanHold(LootElement reward) => reward.type switch
         {
-            LootType.CASH or LootType.GEMS or LootType.RAID_TICKET or LootType.WEAPON_SCRAP or LootType.WEAPON_PARTS or LootType.AGENT_CARDS => reward.amount > 0,
+            LootType.CASH or LootType.GEMS or LootType.RAID_TICKET or LootType.WEAPON_SCRAP or LootType.WEAPON_PARTS or LootType.AGENT_CARDS =>
+                reward.amount > 0,
             LootType.AGENT or LootType.AGENT_SHARDS => Database.GetAgentForId(reward.agentId) != null,
             LootType.WEAPON => reward.weapon?.GetWeaponData() != null,
             _ => false,
@@ -94,7 +95,8 @@ public sealed partial class OperationController
             var list = new LootList();
             foreach (var agent in agents ?? []) list.AddAgent(agent.id, skip: false);
             foreach (var shard in currencies.agentShards ?? []) list.AddAgentShards(shard.agentId, shard.amount);
-            list.AddDropsCollection(new() { items = [.. (weapons ?? []).OrderByDescending(static weapon => weapon.rarity)], currencyData = currencies });
+            list.AddDropsCollection(new() { items = [.. (weapons ?? []).OrderByDescending(static weapon => weapon.rarity)],
+                currencyData = currencies });
             return list;
         }
 

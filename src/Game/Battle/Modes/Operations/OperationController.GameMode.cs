@@ -27,13 +27,15 @@ public sealed partial class OperationController
     }
 
     public int GenerateNewStageId(int stageIndex) =>
-        GetCurrentOperation().stages is { Length: > 0 } stages && stages[Math.Clamp(stageIndex, 0, stages.Length - 1)] is var id && LevelController.DoesStageExist(id)
+        GetCurrentOperation().stages is { Length: > 0 } stages && stages[Math.Clamp(stageIndex, 0, stages.Length - 1)] is var id
+        && LevelController.DoesStageExist(id)
             ? id
             : balance.Value.operation.mediumStages.RandomElement();
 
     public uint GetSeed(int stageIndex) => GetCurrentOperation().seed;
 
-    public bool IsEnemyTypeAllowed(EnemyType type) => GetEnemyTypesForOperations(GetCurrentOperation()) is not { Count: > 0 } kinds || kinds.Contains(type);
+    public bool IsEnemyTypeAllowed(EnemyType type) =>
+        GetEnemyTypesForOperations(GetCurrentOperation()) is not { Count: > 0 } kinds || kinds.Contains(type);
 
     public string GetTitle() => GetCurrentOperation().title ?? "";
 
@@ -48,7 +50,9 @@ public sealed partial class OperationController
     public void Describe(ref LevelController.TrackingData report, LevelController.RunData run)
     {
         var call = GetCurrentOperation();
-        (report.worldID, report.challengeID, report.recommendedCP) = ((int)call.worldType, (int)call.difficulty, call.GetRecommendedCP());
+        report.worldID = (int)call.worldType;
+        report.challengeID = (int)call.difficulty;
+        report.recommendedCP = call.GetRecommendedCP();
     }
 
     public void ReportWon(string place) => Marrowind.SendEvent("operation_completed", place);

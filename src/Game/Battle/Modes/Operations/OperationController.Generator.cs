@@ -10,7 +10,8 @@ public sealed partial class OperationController
         var config = balance.Value;
         var level = Account.GetMaxClearedNonSkulledEnemyLevel();
         var worlds = CampaignProgress.GetCompletedWorlds();
-        List<OperationDifficulty> left = [OperationDifficulty.EASY, OperationDifficulty.MEDIUM, OperationDifficulty.HARD, OperationDifficulty.EXTREME];
+        List<OperationDifficulty> left =
+            [OperationDifficulty.EASY, OperationDifficulty.MEDIUM, OperationDifficulty.HARD, OperationDifficulty.EXTREME];
         List<OperationData> operations = [];
         List<AgentId> agents = [];
         while (left.Count > 0)
@@ -29,7 +30,8 @@ public sealed partial class OperationController
             };
             operation.title = GenerateTitle(difficulty, operation.worldType);
             operations.Add(operation);
-            agents.AddRange(operation.allGambleRewards.Where(static prize => prize.reward.type == LootType.AGENT).Select(static prize => prize.reward.agentId));
+            agents.AddRange(operation.allGambleRewards.Where(static prize => prize.reward.type == LootType.AGENT)
+                .Select(static prize => prize.reward.agentId));
         }
         return [.. operations.OrderBy(static operation => operation.difficulty)];
     }
@@ -76,7 +78,8 @@ public sealed partial class OperationController
     {
         var config = balance.Value.operation;
         int[][] tiers = [config.easyStages, config.mediumStages, config.hardStages];
-        return [.. tiers.SelectMany(static (ids, index) => ids.Select(id => (index + 1, id))).Where(static stage => !Loaded.data!.previousStages!.Contains(stage.Item2))];
+        return [.. tiers.SelectMany(static (ids, index) => ids.Select(id => (index + 1, id)))
+            .Where(static stage => !Loaded.data!.previousStages!.Contains(stage.Item2))];
     }
 
     /// <summary>A stage of the tier, or of one near it.</summary>
@@ -115,7 +118,8 @@ public sealed partial class OperationController
         string PickUnusedName(string[] keys)
         {
             var recent = state.Value.recentNames;
-            var name = keys.Where(static key => key != null).Select(static key => LocalizedUIText.GetString(key)).Except(recent).ToList().RandomElement() ?? "";
+            var name = keys.Where(static key => key != null).Select(static key => LocalizedUIText.GetString(key)).Except(recent).ToList()
+                .RandomElement() ?? "";
             recent.Add(name);
             var remembered = Math.Max(Math.Min(names.firstName.Length, names.lastName.Length) - 1, 0);
             recent.RemoveRange(0, Math.Max(recent.Count - remembered, 0));

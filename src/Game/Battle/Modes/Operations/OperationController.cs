@@ -65,7 +65,8 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static bool IsUnlocked() => Account.IsOperationsUnlocked();
 
-    public static bool IsOperationDifficultyUnlocked(OperationDifficulty difficulty) => Account.GetUnlockedOperationDifficulties().Contains(difficulty);
+    public static bool IsOperationDifficultyUnlocked(OperationDifficulty difficulty) =>
+        Account.GetUnlockedOperationDifficulties().Contains(difficulty);
 
     public static int GetOperationResetInterval() => Math.Max(Corvane.gameConfig.timers_operation_reset, 1) * Hour;
 
@@ -75,8 +76,10 @@ public sealed partial class OperationController : Component, IGameMode
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
-        if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null || SceneReferences.ChestController == null) return;
-        if (!Utils.TestResetTimestampSequential(ref data.lastResetTimestamp, GetOperationResetInterval(), force: data.activeOperations == null)) return;
+        if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null || SceneReferences.ChestController == null)
+            return;
+        if (!Utils.TestResetTimestampSequential(ref data.lastResetTimestamp, GetOperationResetInterval(), force: data.activeOperations == null))
+            return;
         data.activeOperations = GenerateNewOperations();
         data.newOperations = true;
         SaveData();

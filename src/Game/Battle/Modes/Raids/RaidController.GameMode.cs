@@ -71,7 +71,8 @@ public sealed partial class RaidController
         report.recommendedCP = GetSelectedDifficultyConfig().GetRecommendedCP();
     }
 
-    public void ReportWon(string place) => Marrowind.SendEvent("raid_completed", CampaignProgress.GetGlobalLevelIndex(), GetSelectedDifficultyIndex() + 1, "");
+    public void ReportWon(string place) =>
+        Marrowind.SendEvent("raid_completed", CampaignProgress.GetGlobalLevelIndex(), GetSelectedDifficultyIndex() + 1, "");
 
     public void ReportStart(LevelController.TrackingData report, int stageIndex)
     {

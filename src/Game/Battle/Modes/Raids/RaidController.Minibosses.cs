@@ -29,7 +29,8 @@ public sealed partial class RaidController
             else if (affixes[i] is AffixType.Lifesteal or AffixType.Teleporter) pool.Remove(AffixType.DecayAura);
         }
         // A haze that runs after the agent can't be escaped.
-        if (affixes.Contains(AffixType.DecayAura)) kinds.RemoveAll(static kind => EnemyMap.Loaded.GetCategory(EnemyTemplates.GetOrdinaryKind(kind)) == EnemyCategory.Melee);
+        if (affixes.Contains(AffixType.DecayAura))
+            kinds.RemoveAll(static kind => EnemyMap.Loaded.GetCategory(EnemyTemplates.GetOrdinaryKind(kind)) == EnemyCategory.Melee);
         return new()
         {
             affixes = affixes,

@@ -38,7 +38,8 @@ public sealed partial class RaidController : Component, IGameMode
         config.Clear();
     }
 
-    static void KeepInside(Data data) => data.selectedDifficultyIndex = Math.Clamp(data.selectedDifficultyIndex, 0, GetConfig().difficulties.Length - 1);
+    static void KeepInside(Data data) =>
+        data.selectedDifficultyIndex = Math.Clamp(data.selectedDifficultyIndex, 0, GetConfig().difficulties.Length - 1);
 
     public static void SaveData() => GameStorage.Save(GetData());
 
@@ -93,7 +94,8 @@ public sealed partial class RaidController : Component, IGameMode
     }
 
     /// <summary>How many begin below a level.</summary>
-    static int CountDifficultiesBelow(int enemyLevel) => GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
+    static int CountDifficultiesBelow(int enemyLevel) =>
+        GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
 
     /// <summary>A player who was far in the story before there were raids has won their first ones.</summary>
     static void MigrateRecord106()

@@ -40,6 +40,7 @@ public sealed class RaidGuards : Component
         var level = RaidController.GetDifficulty(difficulty).MaxLevel;
         var directors = MinibossLevels.GetKinds(level);
         var people = EnemyMap.Loaded.GetTypes(People).Intersect(RaidController.GetAllowedEnemyTypes()).DefaultIfEmpty(EnemyType.Pistol).ToList();
-        return ($"{directors[^(1 + difficulty % directors.Count)]}", $"{people[difficulty * 2 % people.Count]}", $"{people[(difficulty * 2 + 1) % people.Count]}");
+        return ($"{directors[^(1 + difficulty % directors.Count)]}", $"{people[difficulty * 2 % people.Count]}",
+            $"{people[(difficulty * 2 + 1) % people.Count]}");
     }
 }

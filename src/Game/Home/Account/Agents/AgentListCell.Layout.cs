@@ -2,7 +2,8 @@ namespace Game;
 
 public sealed partial class AgentListCell
 {
-    const float Inset = 18, FaceSize = 236, NarrowFaceSize = 190, BarHeight = 62, CardSize = 92, NarrowCardSize = 74, ChipAbove = -46, NarrowWidth = 480, FrameWidth = 14;
+    const float Inset = 18, FaceSize = 236, NarrowFaceSize = 190, BarHeight = 62, CardSize = 92, NarrowCardSize = 74, ChipAbove = -46,
+        NarrowWidth = 480, FrameWidth = 14;
 
     public Button button;
 

@@ -16,7 +16,9 @@ public sealed class AgentListPage : Component
     {
         page.cellParent = root.Cover();
         var grid = page.cellParent.Object.Add<GridLayout>();
-        (grid.Columns, grid.Gap, grid.Align) = (Columns, new(Gap), Align.TopLeft);
+        grid.Columns = Columns;
+        grid.Gap = new(Gap);
+        grid.Align = Align.TopLeft;
         page.cellParent.SizeChanged += () =>
             grid.CellSize = (page.cellParent.Size - new Vector2(Gap * (Columns - 1), Gap * (Rows - 1))) / new Vector2(Columns, Rows);
     });

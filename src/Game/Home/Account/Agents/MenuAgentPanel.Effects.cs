@@ -9,7 +9,8 @@ public sealed partial class MenuAgentPanel
     public void PlayUpgradeAnimation()
     {
         HideGlow();
-        Celebrate(AgentRarityElements.GetUpgradeParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(shownAgent.GetDisplayLevel())), "LevelUpSimple");
+        Celebrate(AgentRarityElements.GetUpgradeParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(shownAgent.GetDisplayLevel())),
+            "LevelUpSimple");
         SwellLevel();
     }
 

@@ -12,7 +12,8 @@ public sealed partial class MenuAgentPanel
         buyButton.Object.Active = !IsOwned && source == AgentUnlockSource.PURCHASE;
         labelBuyPriceGems.Text = GameUtils.FormatGroupedNumber(AgentUtils.GetUnlockPriceGems(id));
         if (!takesShards) return;
-        shardUnlockLabel.Text = $"<color={GameUtils.ColorPalette.HighlightColor}>{CurrencyWallet.GetAgentShards(id)}</color>/{AgentUtils.GetShardsToUnlock(id)}";
+        shardUnlockLabel.Text =
+            $"<color={GameUtils.ColorPalette.HighlightColor}>{CurrencyWallet.GetAgentShards(id)}</color>/{AgentUtils.GetShardsToUnlock(id)}";
         labelGetNowPrice.Text = GameUtils.FormatGroupedNumber(BuyAgentNowPopup.GetPrice(id));
     }
 

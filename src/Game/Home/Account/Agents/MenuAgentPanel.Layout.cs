@@ -5,7 +5,8 @@ public sealed partial class MenuAgentPanel
     // Heights from the canvas's top.
     const float NameTop = 160, LevelTop = 350, SidesTop = 566, ListTop = 1363;
 
-    const float SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14, MarksAbove = 20, MarksBeside = 16;
+    const float SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14, MarksAbove = 20,
+        MarksBeside = 16;
 
     /// <summary>The shown agent's name, and how far it is trained.</summary>
     public Label labelName;
@@ -69,7 +70,9 @@ public sealed partial class MenuAgentPanel
         panel.labelName.Rect.Pin(Align.Top, 0, NameTop).Wide(Theme.WindowMargin);
         var level = root.Row(gap: 28).Padded(40, 8).Pin(Align.Top, 0, LevelTop);
         panel.levelInfoBackground = level.Object.Add<Image>();
-        (panel.levelInfoBackground.Corner, panel.levelInfoBackground.EdgeWidth, panel.levelInfoBackground.TakesPointer) = (50, 6, false);
+        panel.levelInfoBackground.Corner = 50;
+        panel.levelInfoBackground.EdgeWidth = 6;
+        panel.levelInfoBackground.TakesPointer = false;
         panel.labelLevel = level.Label(TextLook.Number);
         panel.labelCombatPower = level.Label(TextLook.Number);
 
@@ -158,7 +161,8 @@ public sealed partial class MenuAgentPanel
 
     void AddFoot(Rect foot)
     {
-        upgradeButton = foot.Button("improve", OnUpgradeButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
+        upgradeButton = foot.Button("improve", OnUpgradeButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 },
+            height: LowerPart.ButtonHeight);
         selectButton = foot.GoButton("your_turn", OnSelectButton);
         shardUnlockButton = foot.GoButton("hire", OnShardUnlockButton);
         (getNowButton, labelGetNowPrice) = AddGemButton(OnGetNowButton);

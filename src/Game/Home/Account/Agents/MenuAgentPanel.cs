@@ -6,7 +6,8 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class MenuAgentPanel : DoorPanel
 {
-    const float Feet = 1328 / Screen.Height, AgentHeight = 877 / Screen.Height, SlideSeconds = 0.35f, PopScale = 1.4f, PopSeconds = 0.6f, FadeSeconds = 0.3f;
+    const float Feet = 1328 / Screen.Height, AgentHeight = 877 / Screen.Height, SlideSeconds = 0.35f, PopScale = 1.4f, PopSeconds = 0.6f,
+        FadeSeconds = 0.3f;
     const float SpringSeconds = 0.5f, ButtonsAfter = 0.15f, ButtonsApart = 0.1f;
 
     static readonly Ease pop = Ease.OutElastic.Swing(1.5f, 1.85f);
@@ -60,7 +61,9 @@ public sealed partial class MenuAgentPanel : DoorPanel
         foreach (var cover in Covers) cover.Object.Active = false;
         inputBlocker.Object.Active = false;
         Tween.Kill(lowerPart.Object);
-        (lowerPart.AnchoredPosition, lowerPart.Object.Active, dataPanel.Object.Active) = (default, true, true);
+        lowerPart.AnchoredPosition = default;
+        lowerPart.Object.Active = true;
+        dataPanel.Object.Active = true;
         shownAgent = Equipment.GetActiveAgent()!;
         RefreshAgentList();
         FitPages();
@@ -117,13 +120,16 @@ public sealed partial class MenuAgentPanel : DoorPanel
         var data = shownAgent.GetData()!;
         labelName.Text = data.title;
         var bracket = RarityLook.Of((Rarity)AgentUtils.GetUpgradeBracket(shownAgent.GetDisplayLevel()));
-        (levelInfoBackground.Color, levelInfoBackground.Foot, levelInfoBackground.Edge) = (bracket.Deep, bracket.Light, bracket.Edge);
+        levelInfoBackground.Color = bracket.Deep;
+        levelInfoBackground.Foot = bracket.Light;
+        levelInfoBackground.Edge = bracket.Edge;
         ShowLevel();
         var power = (shownAgent.GetCombatPowerMultiplier() - 1) * 100;
         labelCombatPower.Text = $"{LocalizedUIText.GetString("cp_short")} <color={GameUtils.ColorPalette.HighlightColor}>+{power:0.00}%</color>";
         ShowStrength();
         agentAbilityIcon.Icon = Icon.Of(data.ability);
-        labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue, $"<color={GameUtils.ColorPalette.HighlightColor}>{{0}}</color>");
+        labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue,
+            $"<color={GameUtils.ColorPalette.HighlightColor}>{{0}}</color>");
         dataStatsBlock.Object.Active = IsOwned;
         dataLockedBlock.Object.Active = !IsOwned;
         upgradeCover.Setup(shownAgent);
@@ -147,7 +153,8 @@ public sealed partial class MenuAgentPanel : DoorPanel
     {
         var level = shownAgent.GetDisplayLevel();
         labelLevel.Text = $"{LocalizedUIText.GetString("lvl_short")} <color={GameUtils.ColorPalette.LevelColor}>{level}</color>";
-        if (upgradeCover.IsShown && !shownAgent.IsMaxLevel()) labelLevel.Text += $" › <color={GameUtils.ColorPalette.PositiveColor}>{level + 1}</color>";
+        if (upgradeCover.IsShown && !shownAgent.IsMaxLevel())
+            labelLevel.Text += $" › <color={GameUtils.ColorPalette.PositiveColor}>{level + 1}</color>";
     }
 
     void SetupOwnedButtons()

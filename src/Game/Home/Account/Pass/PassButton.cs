@@ -67,7 +67,8 @@ public sealed class PassButton : Component, IRewardHeader
         button.Get<ButtonFace>()!.Look = isOnline ? ButtonLook.Plain : ButtonLook.Off;
         labelXp.Text = $"{xp}/{goal}";
         xpFill.FillAmount = xp / (float)goal;
-        claimView.Object.Active = isOnline && (PassController.IsPassNew() || PassController.AnyUnclaimedRewardsForLevel(Math.Min(level, PassController.GetMaxLevel())));
+        claimView.Object.Active = isOnline
+            && (PassController.IsPassNew() || PassController.AnyUnclaimedRewardsForLevel(Math.Min(level, PassController.GetMaxLevel())));
         var endsSoon = timerEndingSoon.Object.Active = isOnline && PassController.IsPassEndingSoon();
         xpBar.Object.Active = isOnline && !endsSoon && !PassController.IsMaxLevel();
         if (endsSoon) timerEndingSoon.Show(PassController.GetTimeRemaining());

@@ -15,12 +15,18 @@ public static partial class PassController
         // A pass that was bought before the first season was known stays bought.
         var data = state.Value.data = Periods.Change(others, before, other => other.seasonIndex == season) ?? new()
         {
-            seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true, purchased = before is { purchased: true, seasonIndex: 0 },
+            seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true,
+            purchased = before is { purchased: true, seasonIndex: 0 },
         };
         data.others = others;
         // An elite pass belongs to the season in which it was bought, and the clock may have been wrong then.
-        if (!data.purchased && others.Find(other => other is { purchased: true, purchasedAt: > 0 } && GetSeasonOf(other.purchasedAt) == season) is { } buyer)
-            (data.purchased, data.purchasedAt, buyer.purchased) = (true, buyer.purchasedAt, false);
+        if (!data.purchased && others.Find(other => other is { purchased: true, purchasedAt: > 0 } && GetSeasonOf(other.purchasedAt) == season)
+            is { } buyer)
+        {
+            data.purchased = true;
+            data.purchasedAt = buyer.purchasedAt;
+            buyer.purchased = false;
+        }
         SaveData();
         return data;
     }

@@ -30,7 +30,8 @@ public sealed class PassEndingPopup : DialogPopup
         if (ShouldShow()) SceneReferences.UIDirector?.AppendPopup<PassEndingPopup>(withAnimation: true, hideOthers: true);
     }
 
-    public static bool ShouldShow() => PassController.IsPassAvailable() && !PassController.IsPassPurchased() && !PassController.IsSeasonEndingPopupSeen()
+    public static bool ShouldShow() =>
+        PassController.IsPassAvailable() && !PassController.IsPassPurchased() && !PassController.IsSeasonEndingPopupSeen()
         && PassController.IsPassEndingSoon() && !PassController.IsPassCompleted();
 
     public override void Show(bool withAnimation)

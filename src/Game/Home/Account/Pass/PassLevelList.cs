@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>The way from level to level, between the rewards. Where it ends, the next level can be bought.</summary>
 public sealed class PassLevelList : Component
 {
-    const float MarkSize = 92, CurrentSize = 146, WayWidth = 20, BuyWidth = 232, BuyHeight = 120, FlashSize = 420, FlashSeconds = 0.8f, FlashSwell = 0.35f;
+    const float MarkSize = 92, CurrentSize = 146, WayWidth = 20, BuyWidth = 232, BuyHeight = 120, FlashSize = 420, FlashSeconds = 0.8f,
+        FlashSwell = 0.35f;
 
     /// <summary>One level on the way: a gift at its beginning, a star where the player has been, a number at the present and later levels.</summary>
     sealed class Marker : Component
@@ -16,7 +17,9 @@ public sealed class PassLevelList : Component
         public static readonly Template<Marker> Template = Recipe.Of<Marker>((marker, root) =>
         {
             marker.flash = root.Child().Sized(FlashSize, FlashSize).Pin(Align.Center).Object.Add<Image>();
-            (marker.flash.Shape, marker.flash.Color, marker.flash.TakesPointer) = (QuadShape.Glow, Color.Clear, false);
+            marker.flash.Shape = QuadShape.Glow;
+            marker.flash.Color = Color.Clear;
+            marker.flash.TakesPointer = false;
             marker.face = root.Cover().Object.Add<Image>();
             marker.face.TakesPointer = false;
             marker.icon = root.Icon(null, MarkSize * 0.74f);
@@ -29,7 +32,9 @@ public sealed class PassLevelList : Component
             var size = isCurrent ? CurrentSize : MarkSize;
             PassRewardList.Place(this.Rect, index + 0.5f).Size = new(size);
             (face.Color, face.Foot) = isReached || isCurrent ? (Theme.UpgradeTop, Theme.UpgradeFoot) : (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot);
-            (face.Edge, face.EdgeWidth, face.Corner) = (isReached || isCurrent ? Color.White : ButtonLook.Quiet.Edge, isCurrent ? 11 : 7, size / 2);
+            face.Edge = isReached || isCurrent ? Color.White : ButtonLook.Quiet.Edge;
+            face.EdgeWidth = isCurrent ? 11 : 7;
+            face.Corner = size / 2;
             icon.Object.Active = isReached;
             icon.Icon = Icon.Of(index == 0 ? "SILVER_GIFT_CHEST" : "SeasonStar");
             number.Object.Active = !isReached;
@@ -60,7 +65,10 @@ public sealed class PassLevelList : Component
         {
             var line = this.Rect.Child().Sized(WayWidth, 0);
             var face = line.Object.Add<Image>();
-            (face.Color, face.Foot, face.Corner, face.TakesPointer) = (top, foot, WayWidth / 2, false);
+            face.Color = top;
+            face.Foot = foot;
+            face.Corner = WayWidth / 2;
+            face.TakesPointer = false;
             return line;
         }
     }

@@ -53,7 +53,10 @@ public sealed partial class PassPanel
         labelFill = fillLevel.Rect.Label(TextLook.Number with { Size = 60 });
         var badge = progressBlock.Child("Badge").Sized(BadgeSize, BadgeSize).Pin(Align.Right);
         var face = badge.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.UpgradeTop, Theme.UpgradeFoot, BadgeSize / 2, false);
+        face.Color = Theme.UpgradeTop;
+        face.Foot = Theme.UpgradeFoot;
+        face.Corner = BadgeSize / 2;
+        face.TakesPointer = false;
         (face.Edge, face.EdgeWidth) = (Color.White, 10);
         labelLevel = badge.Label(TextLook.BigNumber with { Size = 100 });
         completedBlock = place.Label(TextLook.Number with { Size = 72 });
@@ -63,9 +66,14 @@ public sealed partial class PassPanel
     {
         // The half of the elite pass has a ground of its own.
         var elite = Half(panel, isRight: true).Object.Add<Image>();
-        (elite.Color, elite.Foot, elite.Corner, elite.TakesPointer) = (GoodsLook.Tickets.Deep.WithAlpha(0.55f), GoodsLook.Cards.Deep.WithAlpha(0.3f), Theme.PanelCorner, false);
+        elite.Color = GoodsLook.Tickets.Deep.WithAlpha(0.55f);
+        elite.Foot = GoodsLook.Cards.Deep.WithAlpha(0.3f);
+        elite.Corner = Theme.PanelCorner;
+        elite.TakesPointer = false;
         var frame = elite.Rect.Cover().Object.Add<FrameFace>();
-        (frame.Color, frame.Corner, frame.Width) = (Theme.UpgradeTop, Theme.PanelCorner, 7);
+        frame.Color = Theme.UpgradeTop;
+        frame.Corner = Theme.PanelCorner;
+        frame.Width = 7;
         scroll = panel.ScrollList();
         scroll.Rect.Stretch(0, 0, BelowHeads, 10);
         scroll.Content.Filled().Padded(0, ListPadding);
@@ -73,7 +81,9 @@ public sealed partial class PassPanel
         listFree = AddList(isPaid: false);
         listPaid = AddList(isPaid: true);
         var levels = content.Child("Levels").Stretch();
-        (levels.AnchorMin, levels.AnchorMax, levels.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), new(LevelsWidth, 0));
+        levels.AnchorMin = new(0.5f, 0);
+        levels.AnchorMax = new(0.5f, 1);
+        levels.SizeDelta = new(LevelsWidth, 0);
         listLevels = levels.Object.Add<PassLevelList>();
         listLevels.Build(this);
         Head("everybody", ButtonLook.Quiet, 0.25f);

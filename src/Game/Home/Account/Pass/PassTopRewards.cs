@@ -28,7 +28,8 @@ public sealed class PassTopRewards : Component
         season == TicketSeason ? new() { type = LootType.RAID_TICKET, amount = 16 } : new() { type = LootType.GEAR_FRAGMENTS, amount = 10 },
     ];
 
-    public void Configure() => row.ShowCells(GetRewards((int)PassController.GetActivePassId() + 1), LootElementUICell.Template, static (cell, reward) =>
+    public void Configure() =>
+        row.ShowCells(GetRewards((int)PassController.GetActivePassId() + 1), LootElementUICell.Template, static (cell, reward) =>
     {
         cell.Rect.Sized(LootCell.Width * Scale, LootCell.Height * Scale);
         cell.Setup(reward, interactable: false);

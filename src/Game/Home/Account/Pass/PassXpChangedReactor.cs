@@ -50,7 +50,8 @@ public sealed class PassXpChangedReactor : Component
         GameStorage.Save(reactor.previous);
     }
 
-    static Data Now() => new() { level = PassController.GetLevel(), xp = PassController.GetCurrentXP(), lastLevelUpClaimed = PassController.GetLevel() };
+    static Data Now() => new() { level = PassController.GetLevel(), xp = PassController.GetCurrentXP(),
+        lastLevelUpClaimed = PassController.GetLevel() };
 
     /// <summary>The stars between two states; 0 if a new season has begun since.</summary>
     public static int GetXpBetween(Data previous, Data current) =>

@@ -30,7 +30,9 @@ public sealed class SeasonCard : Component
     public static readonly Template<SeasonCard> Template = Recipe.Of<SeasonCard>((card, root) =>
     {
         card.seasonBackground = root.Object.Add<Image>();
-        (card.seasonBackground.Corner, card.seasonBackground.Edge, card.seasonBackground.EdgeWidth) = (Corner, Color.White.WithAlpha(0.75f), 6);
+        card.seasonBackground.Corner = Corner;
+        card.seasonBackground.Edge = Color.White.WithAlpha(0.75f);
+        card.seasonBackground.EdgeWidth = 6;
         var inside = root.Cover(6);
         inside.Object.Add<Mask>().Corner = Corner - 6;
         var behind = inside.Child("Behind").Pin(Align.Left, WordsBegin / 2);

@@ -77,7 +77,9 @@ public sealed partial class InventoryDisplay : Component
     static void Mark(Button tab, bool isOpen)
     {
         var (face, look) = (tab.GetInChildren<Image>()!, isOpen ? ButtonLook.Plain : ButtonLook.Quiet);
-        (face.Color, face.Foot, face.Edge) = (look.Top, look.Foot, look.Edge);
+        face.Color = look.Top;
+        face.Foot = look.Foot;
+        face.Edge = look.Edge;
         face.Rect.Stretch(top: isOpen ? 0 : TabLowered, bottom: -TabFoot);
         tab.GetInChildren<Label>()!.Color = isOpen ? Color.White : Theme.Quiet;
     }

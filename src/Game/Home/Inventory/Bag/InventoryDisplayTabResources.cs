@@ -45,7 +45,8 @@ public sealed class InventoryDisplayTabResources : InventoryDisplayTab
         foreach (var parts in (CurrencyWallet.GetWeaponPartsList() ?? []).Where(static part => part.amount > 0)
             .OrderBy(static part => part.identifier.rarity).GroupBy(static part => part.identifier.category))
             yield return ($"{GameUtils.GetStringForCategory(parts.Key)} {LocalizedUIText.GetString("parts")}",
-                [.. parts.Select(static part => new LootElement { type = LootType.WEAPON_PARTS, wpIdentifier = part.identifier, amount = part.amount })]);
+                [.. parts.Select(static part =>
+                    new LootElement { type = LootType.WEAPON_PARTS, wpIdentifier = part.identifier, amount = part.amount })]);
         yield return (LocalizedUIText.GetString("agent_cards"), [.. Enum.GetValues<Rarity>().Where(static rarity => rarity >= Rarity.COMMON)
             .Select(static rarity => new LootElement { type = LootType.AGENT_CARDS, rarity = rarity, amount = CurrencyWallet.GetAgentTags(rarity) })
             .Where(IsHeld)]);

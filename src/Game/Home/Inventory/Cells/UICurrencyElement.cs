@@ -47,7 +47,9 @@ public sealed class UICurrencyElement : LootCell
     /// <summary>The same for goods that are not known exactly: some scrap, shards of any agent. A count of 1 is not shown.</summary>
     public void Setup(GoodsLook look, Icon picture, int count)
     {
-        (goods.Look, goods.IsEnabled, rarity.IsEnabled) = (look, true, false);
+        goods.Look = look;
+        goods.IsEnabled = true;
+        rarity.IsEnabled = false;
         icon.Icon = picture;
         amount.WriteNumber(count);
         SetAmountShown(count > 1);

@@ -35,7 +35,10 @@ public sealed class CompareStand : Component
         var plate = side.stand.Child("Name").Pin(Align.Top).Wide();
         plate.Height = NameHeight;
         var face = plate.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, 40, false);
+        face.Color = ButtonLook.Quiet.Top;
+        face.Foot = ButtonLook.Quiet.Foot;
+        face.Corner = 40;
+        face.TakesPointer = false;
         (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 6);
         side.title = plate.Label(TextLook.Button with { Size = 70, LeastSize = 44 });
         side.title.Get<ContentFit>()!.IsEnabled = false;
@@ -78,7 +81,8 @@ public sealed class CompareStand : Component
         Tween.Kill(weapon.Object);
         weapon.Rect.AnchoredPosition = new(0, DropHeight);
         if (from is { } place) weapon.Object.Position = place;
-        weapon.Rect.AnchorTo(default, from == null ? DropSeconds : FlightSeconds).With(from == null ? Ease.InQuad : Ease.OutQuart).OwnedBy(weapon.Object)
+        weapon.Rect.AnchorTo(default, from == null ? DropSeconds : FlightSeconds).With(from == null ? Ease.InQuad : Ease.OutQuart)
+            .OwnedBy(weapon.Object)
             .RealTime().Then(static () => SceneReferences.MenuSounds.compare?.Play(1));
     }
 

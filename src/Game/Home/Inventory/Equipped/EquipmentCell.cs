@@ -45,7 +45,10 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
         (ghost.Flat, ghost.Color) = (1, Theme.Quiet.WithAlpha(0.28f));
         item = root.Child("Item").Pin(Align.Center).Sized(Width, Height);
         drag = root.Object.Add<Draggable>();
-        (drag.carried, drag.mayBegin, drag.began, drag.dropped) = (item, () => data != null && !owner.IsInComparisonMode(), DragBegan, Drop);
+        drag.carried = item;
+        drag.mayBegin = () => data != null && !owner.IsInComparisonMode();
+        drag.began = DragBegan;
+        drag.dropped = Drop;
         root.SizeChanged += () => item.Object.LocalScale = ghost.Object.LocalScale = new(MathF.Min(root.Width / Width, root.Height / Height));
     }
 }

@@ -50,7 +50,8 @@ public sealed class LoadoutButton : Component
         });
     }
 
-    public void SetSelected(bool selected) => button.Get<ButtonFace>()!.Look = selected ? ButtonLook.Plain : isLocked ? ButtonLook.Off : ButtonLook.Quiet;
+    public void SetSelected(bool selected) =>
+        button.Get<ButtonFace>()!.Look = selected ? ButtonLook.Plain : isLocked ? ButtonLook.Off : ButtonLook.Quiet;
 
     /// <summary>A loadout that a level unlocks keeps its number, so that the player sees that it will come.</summary>
     public void SetLocked(bool locked)
@@ -64,7 +65,8 @@ public sealed class LoadoutButton : Component
     public void OnClick()
     {
         if (!isLocked) owner.OnLoadoutClick(index);
-        else if (unlockType == LoadoutUnlockType.Gems) FloatingErrorText.Show(button, LocalizedUIText.GetString("coming_soon"), allowReposition: false);
+        else if (unlockType == LoadoutUnlockType.Gems)
+            FloatingErrorText.Show(button, LocalizedUIText.GetString("coming_soon"), allowReposition: false);
         else FloatingErrorText.Show(button, LocalizedUIText.GetString("reach_level_n", Corvane.gameConfig.account_unlocklvl_loadout));
     }
 }

@@ -18,7 +18,9 @@ public sealed class GearInfoPopupPerkCell : Component
     {
         root.Pin(Align.Center).Sized(0, Height);
         cell.background = root.Cover().Object.Add<Image>();
-        (cell.background.Corner, cell.background.EdgeWidth, cell.background.TakesPointer) = (Theme.CellCorner, 5, false);
+        cell.background.Corner = Theme.CellCorner;
+        cell.background.EdgeWidth = 5;
+        cell.background.TakesPointer = false;
         cell.icon = root.Icon(null, IconSize);
         cell.icon.Rect.Pin(Align.Left, Sides);
         cell.labelPerkTitle = root.Label(TextLook.Button.Left with { Size = 62 });
@@ -35,10 +37,13 @@ public sealed class GearInfoPopupPerkCell : Component
     public void Setup(Gear.Bonus bonus)
     {
         var look = RarityLook.Of(bonus.rarity);
-        (background.Color, background.Foot, background.Edge) = (Color.Lerp(Theme.WellTop, look.Deep, 0.75f), Color.Lerp(Theme.WellFoot, look.Deep, 0.4f), look.Light);
+        background.Color = Color.Lerp(Theme.WellTop, look.Deep, 0.75f);
+        background.Foot = Color.Lerp(Theme.WellFoot, look.Deep, 0.4f);
+        background.Edge = look.Light;
         icon.Icon = Icon.Of(bonus.id);
         labelPerkTitle.Text = GearUtils.GetBonusTitle(bonus.id);
-        labelPerkDescription.Text = string.Format(CultureInfo.InvariantCulture, GearUtils.GetBonusDescription(bonus.id), GameUtils.FormatTenths(bonus.GetValue()));
+        labelPerkDescription.Text =
+            string.Format(CultureInfo.InvariantCulture, GearUtils.GetBonusDescription(bonus.id), GameUtils.FormatTenths(bonus.GetValue()));
         labelPerkLevel.Text = $"{(int)bonus.rarity + 1}";
         rollFill.FillAmount = bonus.roll;
         (rollFill.Top, rollFill.Foot) = bonus.roll >= Perfect ? (Theme.UpgradeTop, Theme.UpgradeFoot) : (look.Edge, look.Light);

@@ -48,7 +48,9 @@ public sealed class GearInfoPopupPreviewBlock : Component
         block.gearFitRect.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         block.gearParent = block.gearFitRect.Child().Sized(BuiltSize, BuiltSize);
         var turning = block.gearFitRect.Object.Add<UIRotatingElement>();
-        (turning.target, turning.allowHorizontal, turning.rotationSpeed) = (block.gearParent.Object, true, DegreesPerUnit);
+        turning.target = block.gearParent.Object;
+        turning.allowHorizontal = true;
+        turning.rotationSpeed = DegreesPerUnit;
 
         inside.SizeChanged += () => block.Fit(inside.Size);
 

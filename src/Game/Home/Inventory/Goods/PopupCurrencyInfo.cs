@@ -26,7 +26,8 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
 
     public static void OpenForTools() => Open(new() { type = LootType.TOOLS }, Say("weapon_rank_up"));
 
-    public static void OpenForRaidTicket() => Open(new() { type = LootType.RAID_TICKET }, Say("ac_raid_or_boost_rw"), leadsToRaids: Account.IsRaidsUnlocked());
+    public static void OpenForRaidTicket() =>
+        Open(new() { type = LootType.RAID_TICKET }, Say("ac_raid_or_boost_rw"), leadsToRaids: Account.IsRaidsUnlocked());
 
     public static void OpenForGearFragmets() => Open(new() { type = LootType.GEAR_FRAGMENTS }, Say("use_for_gear_crafting"));
 
@@ -78,7 +79,9 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
         icon.Icon = Icon.Of(loot);
         labelPartRarity.Rect.Parent!.Object.Active = isMadeInRarities;
         labelPartRarity.Text = GameUtils.GetRarityName(loot.wpIdentifier.rarity);
-        (labelTitle.Text, labelGetFrom.Text, labelUseFor.Text) = (loot.GetTitle(), getFrom, useFor);
+        labelTitle.Text = loot.GetTitle();
+        labelGetFrom.Text = getFrom;
+        labelUseFor.Text = useFor;
     }
 
     public override void ShowAnimation(bool withAnimation)

@@ -14,7 +14,9 @@ public sealed class LimitBreakBonusElement : Component
     {
         root.Object.Add<WellFace>().Corner = Theme.CellCorner;
         element.ground = root.Cover(5).Object.Add<Image>();
-        (element.ground.Color, element.ground.Corner, element.ground.TakesPointer) = (Theme.DoneFoot.WithAlpha(0), Theme.CellCorner - 5, false);
+        element.ground.Color = Theme.DoneFoot.WithAlpha(0);
+        element.ground.Corner = Theme.CellCorner - 5;
+        element.ground.TakesPointer = false;
         element.bonusLabel = BonusLine.AddTo(root);
     });
 

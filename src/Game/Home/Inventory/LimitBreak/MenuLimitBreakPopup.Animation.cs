@@ -22,7 +22,9 @@ public sealed partial class MenuLimitBreakPopup
         viewLimitBreaks.Interactable = closeButton.Interactable = limitBreakButton.Interactable = true;
         limitBreakButton.Object.Active = requirementsParent.Object.Active = true;
         continueButton.Object.Active = newStars.Rect.Parent!.Object.Active = false;
-        (weaponParentForAnim.AnchoredPosition, weaponParentForAnim.Object.LocalScale, weaponParentForAnim.Object.LocalEulerAngles) = (default, new(1), WeaponStand.Held);
+        weaponParentForAnim.AnchoredPosition = default;
+        weaponParentForAnim.Object.LocalScale = new(1);
+        weaponParentForAnim.Object.LocalEulerAngles = WeaponStand.Held;
         flash.Color = Color.White.WithAlpha(0);
         rotatingBeams.rotation = new(0, 0, CalmBeams);
     }

@@ -73,11 +73,16 @@ public sealed partial class MenuLimitBreakPopup
         clip.Object.Add<Mask>().Corner = Theme.PopupCorner - 8;
         var beams = clip.Child("Beams").Sized(BeamsSize, BeamsSize);
         var rays = beams.Object.Add<Image>();
-        (rays.Shape, rays.Count, rays.Color, rays.TakesPointer) = (QuadShape.Rays, 12, Color.White.WithAlpha(0.22f), false);
+        rays.Shape = QuadShape.Rays;
+        rays.Count = 12;
+        rays.Color = Color.White.WithAlpha(0.22f);
+        rays.TakesPointer = false;
         rotatingBeams = beams.Object.Add<ConstantRotation>();
         rotatingBeams.useUnscaledDelta = true;
         flash = clip.Child().Sized(BeamsSize, BeamsSize).Object.Add<Image>();
-        (flash.Shape, flash.Color, flash.TakesPointer) = (QuadShape.Glow, Color.White.WithAlpha(0), false);
+        flash.Shape = QuadShape.Glow;
+        flash.Color = Color.White.WithAlpha(0);
+        flash.TakesPointer = false;
 
         title = stage.Label(TextLook.PopupTitle);
         title.Rect.Pin(Align.Top, 0, 44);
@@ -93,7 +98,8 @@ public sealed partial class MenuLimitBreakPopup
             var marks = Enumerable.Range(0, 3).Select(_ => row.Sign(sign, ArrowSize)).ToArray();
             if (side == Align.Right) Array.Reverse(marks);
             foreach (var mark in marks) mark.Color = Color.White.WithAlpha(QuietArrow);
-            return row.Object.Add<InterfaceAnimator>().State("ArrowBlinkAnim", () => BlinkInTurn(marks)).State("ArrowBlinkAll", () => BlinkTogether(marks));
+            return row.Object.Add<InterfaceAnimator>().State("ArrowBlinkAnim", () => BlinkInTurn(marks))
+                .State("ArrowBlinkAll", () => BlinkTogether(marks));
         }
     }
 }

@@ -91,6 +91,8 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
     void ShowProgress(int steps, int current)
     {
         progressParent.Object.Active = steps > 0;
-        (progressParent.Count, progressParent.Current, progressParent.Passed) = (steps, current, 0);
+        progressParent.Count = steps;
+        progressParent.Current = current;
+        progressParent.Passed = 0;
     }
 }

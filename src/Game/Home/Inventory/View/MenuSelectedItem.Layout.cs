@@ -32,7 +32,9 @@ public sealed partial class MenuSelectedItem
         panel.weaponPreview = panel.preview.Part(UIItemWeapon.Template);
         panel.gearPreview = panel.preview.Part(UIItemGear.Template);
         panel.drag = place.Object.Add<Draggable>();
-        (panel.drag.carried, panel.drag.began, panel.drag.dropped) = (panel.preview, panel.OnDragBegan, panel.Drop);
+        panel.drag.carried = panel.preview;
+        panel.drag.began = panel.OnDragBegan;
+        panel.drag.dropped = panel.Drop;
 
         panel.title = panel.view.Label(TextLook.Button with { Size = 72, LeastSize = 36 });
         var actions = panel.view.Row(gap: 20);

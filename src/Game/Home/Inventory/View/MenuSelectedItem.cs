@@ -50,7 +50,9 @@ public sealed partial class MenuSelectedItem : Component
     /// <summary>Puts the panel away; no slot is being chosen any more.</summary>
     public void Close()
     {
-        (lockTarget, selectedGear, selectedWeapon) = (null, null, null);
+        lockTarget = null;
+        selectedGear = null;
+        selectedWeapon = null;
         Object.Active = false;
         owner.SetEquipMode(false, null);
     }
@@ -105,7 +107,9 @@ public sealed partial class MenuSelectedItem : Component
 
     void LockTo(Rect cell, bool fromInventory)
     {
-        (lockTarget, snapToTarget, lockedThisFrame) = (cell, true, true);
+        lockTarget = cell;
+        snapToTarget = true;
+        lockedThisFrame = true;
         weaponPreview.Object.Active = selectedWeapon != null;
         gearPreview.Object.Active = selectedGear != null;
         buttonEquip.Object.Active = fromInventory;

@@ -21,7 +21,9 @@ public sealed partial class MenuViewInventory
         const float loadoutsEnd = Sides + 3 * height + 2 * LoadoutGap;
         doors = root.Child().Stretch(loadoutsEnd + DoorGap, Sides, LoadoutsTop, Screen.Height - LoadoutsTop - height);
         var row = doors.Object.Add<GridLayout>();
-        (row.Columns, row.Gap, row.Align) = (DoorCount, new(DoorGap), Align.TopLeft);
+        row.Columns = DoorCount;
+        row.Gap = new(DoorGap);
+        row.Align = Align.TopLeft;
         doors.SizeChanged += () => row.CellSize = new((doors.Width - DoorGap * (DoorCount - 1)) / DoorCount, height);
 
         changeAgentButton = AddDoor(Icon.OfFace(nameof(AgentId.VANGUARD)), "agents", OnChangeAgentButton);

@@ -36,7 +36,9 @@ public sealed partial class MenuViewInventory
 
         view.gearParent = root.Child();
         var gear = view.gearParent.Object.Add<GridLayout>();
-        (gear.Gap, gear.Columns, gear.Align) = (new(SlotGap), 2, Align.TopRight);
+        gear.Gap = new(SlotGap);
+        gear.Columns = 2;
+        gear.Align = Align.TopRight;
         foreach (var slot in (ReadOnlySpan<GearCategory>)[GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET])
             view.gearCells.Add(view.gearParent.Part(EquipmentGearCell.TemplateFor(slot)));
 
@@ -77,7 +79,9 @@ public sealed partial class MenuViewInventory
     void AddCover(Rect cover)
     {
         var dark = cover.Object.Add<Image>();
-        (dark.Color, dark.Foot, dark.Corner) = (Theme.DimTop.WithAlpha(0.88f), Theme.DimFoot.WithAlpha(0.88f), Theme.PanelCorner);
+        dark.Color = Theme.DimTop.WithAlpha(0.88f);
+        dark.Foot = Theme.DimFoot.WithAlpha(0.88f);
+        dark.Corner = Theme.PanelCorner;
         inventoryHardCover = cover.Object.Add<CanvasGroup>();
         var label = cover.Label(TextLook.Button, "SELECT SLOT TO EQUIP");
         label.Rect.Pin(Align.Top, 0, 60);

@@ -22,7 +22,8 @@ public sealed class BonusList : Component
         root.SizeChanged += list.Fit;
     });
 
-    public void Show<TCell>(IReadOnlyList<ItemWeapon.Bonus> bonuses, Template<TCell> template, Action<TCell, ItemWeapon.Bonus> fill) where TCell : Component
+    public void Show<TCell>(IReadOnlyList<ItemWeapon.Bonus> bonuses, Template<TCell> template, Action<TCell, ItemWeapon.Bonus> fill)
+        where TCell : Component
     {
         cells.Rect.ShowCells(bonuses, template, fill);
         Object.Active = bonuses.Count > 0;

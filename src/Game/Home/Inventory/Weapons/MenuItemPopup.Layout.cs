@@ -57,7 +57,9 @@ public sealed partial class MenuItemPopup
         popup.paper = over.Object.Add<Confetti>();
         popup.rankUpAnim = card.Child().Sized(520, 520);
         var star = popup.rankUpAnim.Object.Add<RankStars>();
-        (star.Count, star.Reached, star.Radius) = (1, 1, 260);
+        star.Count = 1;
+        star.Reached = 1;
+        star.Radius = 260;
         var blocker = popup.Rect.Cover();
         blocker.FillsWindow = true;
         blocker.Object.Add<Image>().Color = Color.White.WithAlpha(0);

@@ -23,7 +23,8 @@ public sealed partial class MenuItemPopup
             return;
         }
         var (price, category) = (data.GetStepPrice(), data.GetCategory());
-        if (price.wrenchPrice > 0 || step == UpgradeType.RANK) LootElement.Remove(new() { type = LootType.TOOLS, amount = price.wrenchPrice, source = source });
+        if (price.wrenchPrice > 0 || step == UpgradeType.RANK)
+            LootElement.Remove(new() { type = LootType.TOOLS, amount = price.wrenchPrice, source = source });
         LootElement.Remove(new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = price.scrapPrice, source = source });
         LootElement.Remove(new() { type = LootType.CASH, amount = price.cashPrice, source = source });
         if (DebugMenuUI.AreUpgradesFree) DebugMenuUI.GiveBack(price, category);

@@ -35,7 +35,8 @@ public sealed partial class MenuItemPopup : CardPopup
 
     static void Open(ItemWeapon weapon, bool isOwned, WeaponOffer? offer)
     {
-        if (SceneReferences.UIDirector is not { } director || director.GetPopup<MenuItemPopup>() is not { } popup || weapon.GetWeaponData() == null) return;
+        if (SceneReferences.UIDirector is not { } director || director.GetPopup<MenuItemPopup>() is not { } popup || weapon.GetWeaponData() == null)
+            return;
         popup.Choose(weapon);
         (popup.isOwned, popup.offer) = (isOwned, offer);
         director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: isOwned);
@@ -137,8 +138,12 @@ public sealed partial class MenuItemPopup : CardPopup
         InventoryScrapPanel.OpenFor(data!);
     }
 
-    void Choose(ItemWeapon weapon) =>
-        (data, reportedUpgradeLevel, shownLimitBreakCount) = (weapon, weapon.UpgradeLevel(), weapon.GetLimitBreakCount());
+    void Choose(ItemWeapon weapon)
+    {
+        data = weapon;
+        reportedUpgradeLevel = weapon.UpgradeLevel();
+        shownLimitBreakCount = weapon.GetLimitBreakCount();
+    }
 
     /// <summary>Shows the lock. A weapon that is locked or equipped can't be shredded.</summary>
     void ShowLock()

@@ -12,7 +12,9 @@ public sealed class WeaponInfoBonusElement : Component
     {
         root.Object.Add<WellFace>().Corner = Corner;
         element.progressFill = root.Cover(5).Object.Add<Image>();
-        (element.progressFill.Fill, element.progressFill.Corner, element.progressFill.TakesPointer) = (ImageFill.Horizontal, Corner - 5, false);
+        element.progressFill.Fill = ImageFill.Horizontal;
+        element.progressFill.Corner = Corner - 5;
+        element.progressFill.TakesPointer = false;
         element.bonusLabel = BonusLine.AddTo(root);
     });
 

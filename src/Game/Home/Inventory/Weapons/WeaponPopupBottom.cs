@@ -25,7 +25,8 @@ public sealed partial class WeaponPopupBottom : Component
     /// <summary>Shows the price of the weapon itself in place of the next step.</summary>
     public void SetupForPurchase(bool isCash, int price)
     {
-        foreach (var step in (Component[])[upgradeRequirements, maxUpgradeReachedRect, upgradeButton, rankUpButton, limitBreakButton]) step.Object.Active = false;
+        foreach (var step in (Component[])[upgradeRequirements, maxUpgradeReachedRect, upgradeButton, rankUpButton, limitBreakButton])
+            step.Object.Active = false;
         buyButton.Object.Active = true;
         buyButton.Get<ButtonFace>()!.Look = isCash || price < 1 ? ButtonLook.Pay : ButtonLook.Gems;
         buyLabel.Text = LocalizedUIText.GetString(price < 1 ? "get" : "buy");

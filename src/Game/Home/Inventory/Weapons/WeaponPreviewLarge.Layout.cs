@@ -2,7 +2,8 @@ namespace Game;
 
 public sealed partial class WeaponPreviewLarge
 {
-    const float StripHeight = 118, Sides = 36, ArrowSize = 150, StarsHeight = 110, NamesHeight = 280, SignRadius = 27, ProspectWidth = 1150, DegreesPerUnit = 0.3f;
+    const float StripHeight = 118, Sides = 36, ArrowSize = 150, StarsHeight = 110, NamesHeight = 280, SignRadius = 27, ProspectWidth = 1150,
+        DegreesPerUnit = 0.3f;
 
     static readonly TextLook strong = new(Typeface.Loud, 92, Theme.Power, 0.1f);
 
@@ -51,7 +52,9 @@ public sealed partial class WeaponPreviewLarge
         var behind = picture.Child().Stretch(top: NamesHeight / 2);
         preview.rays = behind.Rays(1300);
         preview.glowImage = behind.Child().Sized(1100, 1100).Object.Add<Image>();
-        (preview.glowImage.Shape, preview.glowImage.Color, preview.glowImage.TakesPointer) = (QuadShape.Glow, Theme.Power.WithAlpha(0), false);
+        preview.glowImage.Shape = QuadShape.Glow;
+        preview.glowImage.Color = Theme.Power.WithAlpha(0);
+        preview.glowImage.TakesPointer = false;
 
         var stand = picture.Child().Stretch(ArrowSize + Sides, ArrowSize + Sides, NamesHeight, StarsHeight / 2);
         // A drag over it turns the weapon.

@@ -129,7 +129,8 @@ public sealed partial class WeaponPreviewLarge : Component
         if (!isNew) return;
         var best = weapon.Clone();
         best.SetUpgradeLevel(best.GetMaxUpgradeLevel(), syncBonuses: true);
-        labelProspect.Text = string.Format(null, LocalizedUIText.GetString("power_with_all_upgrades"), GameUtils.FormatGroupedNumber(best.GetCombatPower()));
+        labelProspect.Text = string.Format(null, LocalizedUIText.GetString("power_with_all_upgrades"),
+            GameUtils.FormatGroupedNumber(best.GetCombatPower()));
         labelProspect.AtMost(ProspectWidth);
     }
 

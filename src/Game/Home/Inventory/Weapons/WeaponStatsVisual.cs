@@ -35,7 +35,9 @@ public sealed class WeaponStatsVisual : Component
         root.Pin(Align.Center).Sized(0, 4 * RowHeight + 24).Object.Add<WellFace>();
         var grid = root.Child().Stretch(Sides, Sides);
         var rows = grid.Object.Add<GridLayout>();
-        (rows.Columns, rows.Align, rows.Gap) = (2, Align.Center, new(Gap, 0));
+        rows.Columns = 2;
+        rows.Align = Align.Center;
+        rows.Gap = new(Gap, 0);
         grid.SizeChanged += () => rows.CellSize = new((grid.Width - Gap) / 2, RowHeight);
 
         stats.labelDamage = Row("stat_damage");
@@ -86,7 +88,8 @@ public sealed class WeaponStatsVisual : Component
         Write(labelRateOfFire, $"{GetShotsPerMinute(weapon, data):0}/min", weapon.HasBonus(BonusType.FIRE_RATE));
         Write(labelBulletsPerShot, $"{weapon.GetBulletCount()}", weapon.HasBonus(BonusType.BULLETS));
         Write(labelAimTime, $"{data.aimTime:0.00} s", isRaised: false);
-        var accuracy = weapon.GetSpreadAngle() is > 0 and var spread ? $"{GameUtils.EvaluatePowerCurve(spread)}" : LocalizedUIText.GetString("stat_straight");
+        var accuracy = weapon.GetSpreadAngle() is > 0 and var spread ? $"{GameUtils.EvaluatePowerCurve(spread)}"
+            : LocalizedUIText.GetString("stat_straight");
         Write(labelAccuracy, $"{accuracy}", weapon.HasBonus(BonusType.ACCURACY) || weapon.HasBonus(BonusType.REDUCE_SPREAD));
     }
 

@@ -273,7 +273,8 @@ public sealed partial class ChestController : Component
             var finished = Slots[Math.Min(data.lastOpeningChest, Slots.Count - 1)];
             if (finished.timeStarted < 1 || finished.IsUnlocking()) break;
             var secondsAgo = -finished.GetRemainingSeconds();
-            var next = Slots.Where(static chest => !IsFree(chest) && chest.timeStarted < 1).MaxBy(static chest => StoredTime.SecondsSince(chest.timeReceived));
+            var next = Slots.Where(static chest => !IsFree(chest) && chest.timeStarted < 1)
+                .MaxBy(static chest => StoredTime.SecondsSince(chest.timeReceived));
             if (next == null || StoredTime.SecondsSince(next.timeReceived) <= secondsAgo) break;
             next.timeStarted = Utils.GetTimestamp() - secondsAgo;
             data.lastOpeningChest = Slots.IndexOf(next);

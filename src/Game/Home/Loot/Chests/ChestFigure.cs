@@ -14,7 +14,8 @@ public sealed class ChestFigure : Component
     /// <summary>In metres.</summary>
     const float DropHeight = 3.4f, Hop = 0.1f;
 
-    const float FallSeconds = 0.36f, SquashSeconds = 0.07f, RestSeconds = 0.2f, LidSeconds = 0.15f, LidShutSeconds = 0.1f, ShakeSeconds = 0.2f, TrembleSeconds = 0.08f;
+    const float FallSeconds = 0.36f, SquashSeconds = 0.07f, RestSeconds = 0.2f, LidSeconds = 0.15f, LidShutSeconds = 0.1f, ShakeSeconds = 0.2f,
+        TrembleSeconds = 0.08f;
     const int Shakes = 3;
 
     static readonly Vector3 flat = new(1.16f, 0.78f, 1.1f), tall = new(0.9f, 1.16f, 0.94f);
@@ -49,7 +50,9 @@ public sealed class ChestFigure : Component
         if (lid is { LocalPosition.Y: > LeastBrim and var brim })
         {
             gold = GameModels.Build("ChestGold", detail: 2);
-            (gold.Parent, gold.LocalPosition, gold.Active) = (model, new(0, brim, 0), false);
+            gold.Parent = model;
+            gold.LocalPosition = new(0, brim, 0);
+            gold.Active = false;
         }
         foreach (var part in stand.AllInChildren<Visual>()) part.Object.Layer = Visual.CanvasLayer;
         stand.Wake();

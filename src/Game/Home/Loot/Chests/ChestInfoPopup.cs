@@ -38,7 +38,9 @@ public sealed partial class ChestInfoPopup : DialogPopup
     static void Show(ChestController.ChestData chest, bool isMenu, bool showBest, bool hasLevel = true, bool isForElite = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestInfoPopup>() is not { } popup) return;
-        (popup.chestData, popup.isMenuVariant, popup.isForElite) = (chest, isMenu, isForElite);
+        popup.chestData = chest;
+        popup.isMenuVariant = isMenu;
+        popup.isForElite = isForElite;
         popup.config = Database.GetChestDataForQuality(chest.quality)!;
         popup.content = popup.config.GetLevelData(chest.difficultyLevel)!;
         popup.SetupPicture();
@@ -88,7 +90,8 @@ public sealed partial class ChestInfoPopup : DialogPopup
         lines.RemoveAll(static line => line.Most == 0);
         return lines;
 
-        static ChestContentLine.Content OneByChance(LootType type, string look, float chance) => new(type, Icon.Of(look), chance >= 1 ? 1 : 0, chance > 0 ? 1 : 0);
+        static ChestContentLine.Content OneByChance(LootType type, string look, float chance) =>
+            new(type, Icon.Of(look), chance >= 1 ? 1 : 0, chance > 0 ? 1 : 0);
     }
 
     /// <summary>

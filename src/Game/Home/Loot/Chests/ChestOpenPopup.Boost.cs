@@ -79,7 +79,8 @@ public sealed partial class ChestOpenPopup
     {
         var opened = Chests.GetChestsOpenedOfQuality(config.chestQuality);
         var isBlocked = Corvane.gameConfig.chests_instant_open_story == 1
-            && (config.chestQuality == ChestQuality.GREEN && opened <= GreenWithout || config.chestQuality == ChestQuality.RED && opened <= RedWithout);
+            && (config.chestQuality == ChestQuality.GREEN && opened <= GreenWithout || config.chestQuality == ChestQuality.RED
+                && opened <= RedWithout);
         return isBlocked ? [new() { type = LootIdentifierType.NS_WEAPON }] : [];
     }
 
@@ -123,6 +124,7 @@ public sealed partial class ChestOpenPopup
         card.Boost(isRarer ? 0 : gain.amount);
         sparks.Object.Position = card.Object.Position;
         sparks.Play(MenuChestCardDrop.ColorOf(card.chestReward), 60, 2400);
-        FloatingErrorText.Show(card, isRarer ? LocalizedUIText.GetString("rarity_up") : $"{gain.GetTitle()} +{GameUtils.FormatGroupedNumber(gain.amount)}");
+        FloatingErrorText.Show(card,
+            isRarer ? LocalizedUIText.GetString("rarity_up") : $"{gain.GetTitle()} +{GameUtils.FormatGroupedNumber(gain.amount)}");
     }
 }

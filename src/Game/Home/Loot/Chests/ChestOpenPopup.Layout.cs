@@ -56,7 +56,9 @@ public sealed partial class ChestOpenPopup
         open.rays = root.Rays(RaysSize);
         open.rays.Rect.AnchoredPosition = FromTop(ChestMouth);
         open.shine = root.Child().Sized(GlowSize, GlowSize).Object.Add<Image>();
-        (open.shine.Shape, open.shine.TakesPointer, open.shine.Rect.AnchoredPosition) = (QuadShape.Glow, false, FromTop(ChestMouth));
+        open.shine.Shape = QuadShape.Glow;
+        open.shine.TakesPointer = false;
+        open.shine.Rect.AnchoredPosition = FromTop(ChestMouth);
 
         var touch = root.Child().Stretch();
         touch.FillsWindow = true;
@@ -106,7 +108,8 @@ public sealed partial class ChestOpenPopup
         boostFreeButton = Add(OnBoostFreeButton, ButtonLook.Pay, null);
         boostFreeButton.Rect.Chip(LocalizedUIText.GetString("free"));
         boostGemsButton = Add(OnBoostGemsButton, ButtonLook.Gems, Icon.Of("Gems"));
-        boostGemsButton.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line }, $"{Corvane.gameConfig.chest_boost_gem_price}");
+        boostGemsButton.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line },
+            $"{Corvane.gameConfig.chest_boost_gem_price}");
         boostVipButton = Add(OnBoostVipButton, ButtonLook.Pay, null);
         boostButton = Add(OnBoostButton, ButtonLook.Pay, Icon.Of("Television"));
         boostSpinner = AdFetchSpinner.AddTo(boostButton, AdPlacements.RewardedChestBoostStory);

@@ -67,9 +67,12 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public void Setup(ChestController.ChestData chest, LootList list, bool grant)
     {
-        (chestData, rewards, config) = (chest, list, Database.GetChestDataForQuality(chest.quality)!);
+        chestData = chest;
+        rewards = list;
+        config = Database.GetChestDataForQuality(chest.quality)!;
         var seen = Account.GetStats();
-        isUncommonRare = seen.GetWeaponsOfRaritySeenCount(Rarity.EXCEPTIONAL) < SeenBetter && seen.GetWeaponsOfRaritySeenCount(Rarity.UNCOMMON) < SeenSame;
+        isUncommonRare = seen.GetWeaponsOfRaritySeenCount(Rarity.EXCEPTIONAL) < SeenBetter
+            && seen.GetWeaponsOfRaritySeenCount(Rarity.UNCOMMON) < SeenSame;
         AnalyticsEvents.SendEvent_chest_opened(chest.quality.ToString(), list, "chest_open_popup");
         if (grant) Grant(list);
         Marrowind.SendEvent("chest_opened", ChestRewardsMin.GetFrom(list, chest.quality).Json());
@@ -148,7 +151,9 @@ public sealed partial class ChestOpenPopup : UIPopup
     void Light(Color color, float strength)
     {
         Tween.Kill([rays, shine, flash]);
-        (rays.Color, shine.Color, flash.Color) = (color.WithAlpha(strength), color.WithAlpha(0.9f), Color.White.WithAlpha(0.75f * strength));
+        rays.Color = color.WithAlpha(strength);
+        shine.Color = color.WithAlpha(0.9f);
+        flash.Color = Color.White.WithAlpha(0.75f * strength);
         rays.FadeTo(0.3f, 0.8f).RealTime();
         shine.FadeTo(0.6f, 0.8f).RealTime();
         flash.FadeTo(0, 0.3f).RealTime();

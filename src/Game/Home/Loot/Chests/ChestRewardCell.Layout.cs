@@ -82,12 +82,15 @@ public sealed partial class ChestRewardCell
     {
         stateUnlocked = root.Cover();
         var face = stateUnlocked.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner) = (GoodsLook.Chests.Deep, GoodsLook.Chests.Light, Theme.PanelCorner);
+        face.Color = GoodsLook.Chests.Deep;
+        face.Foot = GoodsLook.Chests.Light;
+        face.Corner = Theme.PanelCorner;
         (face.Edge, face.EdgeWidth) = (ButtonLook.Go.Edge, 8);
         var inside = stateUnlocked.Cover(8);
         inside.Object.Add<Mask>().Corner = Theme.PanelCorner - 8;
         inside.Rays(RaysSize).Color = Color.White.WithAlpha(0.3f);
-        stateUnlocked.Text("open", TextLook.GoButton with { Size = 104, OutlineColor = ButtonLook.Go.Line }).Rect.Pin(Align.Bottom, 0, 8).Wide(PlateMargin);
+        stateUnlocked.Text("open", TextLook.GoButton with { Size = 104, OutlineColor = ButtonLook.Go.Line }).Rect.Pin(Align.Bottom, 0, 8)
+            .Wide(PlateMargin);
     }
 
     static Rect Plate(Rect look, ButtonLook colors)
@@ -95,7 +98,10 @@ public sealed partial class ChestRewardCell
         var plate = look.Child().Pin(Align.Bottom, 0, PlateMargin).Wide(PlateMargin);
         plate.Height = PlateHeight;
         var face = plate.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (colors.Top, colors.Foot, PlateHeight / 2, false);
+        face.Color = colors.Top;
+        face.Foot = colors.Foot;
+        face.Corner = PlateHeight / 2;
+        face.TakesPointer = false;
         (face.Edge, face.EdgeWidth) = (colors.Edge, 5);
         return plate;
     }

@@ -16,13 +16,17 @@ public sealed class MenuChestCard : Component
     {
         root.Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
         card.glow = root.Child().Sized(LootCell.Width * 2.2f, LootCell.Height * 2.2f).Object.Add<Image>();
-        (card.glow.Shape, card.glow.Color, card.glow.TakesPointer) = (QuadShape.Glow, Color.White.WithAlpha(0), false);
+        card.glow.Shape = QuadShape.Glow;
+        card.glow.Color = Color.White.WithAlpha(0);
+        card.glow.TakesPointer = false;
         var back = root.Well(Theme.CellCorner).Stretch();
         card.back = back.Object;
         back.Label(new(Typeface.Loud, 150, Theme.Quiet.WithAlpha(0.5f)), "?");
         card.face = root.Part(LootElementUICell.Template);
         card.light = root.Cover().Object.Add<Image>();
-        (card.light.Color, card.light.Corner, card.light.TakesPointer) = (Color.White.WithAlpha(0), Theme.CellCorner, false);
+        card.light.Color = Color.White.WithAlpha(0);
+        card.light.Corner = Theme.CellCorner;
+        card.light.TakesPointer = false;
     });
 
     public LootElement chestReward { get; private set; }
@@ -58,7 +62,8 @@ public sealed class MenuChestCard : Component
     public void Hide(float delay)
     {
         Tween.Kill(Object);
-        Object.ScaleTo(0, HideSeconds).With(Ease.OutQuint).After(delay).AtStart(static () => SceneReferences.MenuSounds.chestCardHide?.Play()).RealTime();
+        Object.ScaleTo(0, HideSeconds).With(Ease.OutQuint).After(delay).AtStart(static () => SceneReferences.MenuSounds.chestCardHide?.Play())
+            .RealTime();
     }
 
     /// <summary>A short light.</summary>

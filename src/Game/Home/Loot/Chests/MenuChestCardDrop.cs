@@ -38,14 +38,18 @@ public sealed class MenuChestCardDrop : Component
         card.glow = root.Child().Sized(Width * 2.4f, Height * 1.9f).Object.Add<Image>();
         (card.glow.Shape, card.glow.TakesPointer) = (QuadShape.Glow, false);
         card.background = root.Cover().Object.Add<Image>();
-        (card.background.Corner, card.background.EdgeWidth, card.background.TakesPointer) = (Corner, 13, false);
+        card.background.Corner = Corner;
+        card.background.EdgeWidth = 13;
+        card.background.TakesPointer = false;
         var inside = root.Cover(12);
         inside.Object.Add<Mask>().Corner = Corner - 12;
         card.rays = inside.Rays(Height * 1.5f);
         var band = inside.Child().Pin(Align.Bottom).Wide();
         band.Height = BandHeight;
         var shade = band.Object.Add<Image>();
-        (shade.Color, shade.Foot, shade.TakesPointer) = (Theme.Ink.WithAlpha(0.28f), Theme.Ink.WithAlpha(0.5f), false);
+        shade.Color = Theme.Ink.WithAlpha(0.28f);
+        shade.Foot = Theme.Ink.WithAlpha(0.5f);
+        shade.TakesPointer = false;
 
         card.icon = root.Icon(null, Width * 0.86f);
         card.icon.Rect.AnchoredPosition = new(0, 40);
@@ -76,7 +80,8 @@ public sealed class MenuChestCardDrop : Component
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;
 
     /// <summary>The colour of a reward.</summary>
-    public static Color ColorOf(LootElement reward) => GetRarity(reward) is { } rarity ? RarityLook.Of(rarity).Light : GoodsLook.Of(reward.type)!.Light;
+    public static Color ColorOf(LootElement reward) =>
+        GetRarity(reward) is { } rarity ? RarityLook.Of(rarity).Light : GoodsLook.Of(reward.type)!.Light;
 
     static Rarity? GetRarity(LootElement reward) => reward.type switch
     {
@@ -90,8 +95,11 @@ public sealed class MenuChestCardDrop : Component
     {
         Element = reward;
         var rarity = GetRarity(reward);
-        var (light, deep) = rarity is { } of ? (RarityLook.Of(of).Light, RarityLook.Of(of).Deep) : (GoodsLook.Of(reward.type)!.Light, GoodsLook.Of(reward.type)!.Deep);
-        (background.Color, background.Foot, background.Edge) = (deep, light, Color.Lerp(light, Color.White, 0.72f));
+        var (light, deep) = rarity is { } of ? (RarityLook.Of(of).Light, RarityLook.Of(of).Deep)
+            : (GoodsLook.Of(reward.type)!.Light, GoodsLook.Of(reward.type)!.Deep);
+        background.Color = deep;
+        background.Foot = light;
+        background.Edge = Color.Lerp(light, Color.White, 0.72f);
         glow.Color = light;
         rays.Color = Color.White.WithAlpha(rarity >= Rarity.EXCEPTIONAL ? 0.3f : 0.12f);
         icon.Icon = Icon.Of(reward);
@@ -119,7 +127,9 @@ public sealed class MenuChestCardDrop : Component
         light.Color = Color.White.WithAlpha(isSpecial ? 1 : 0);
         light.FadeTo(0, GlowSeconds).With(Ease.InQuad).RealTime();
         var at = this.Rect;
-        (at.AnchoredPosition, Object.LocalScale, Object.LocalEulerAngles) = (from, new(SmallAtFirst), new(0, 0, leansLeft ? 30 : -30));
+        at.AnchoredPosition = from;
+        Object.LocalScale = new(SmallAtFirst);
+        Object.LocalEulerAngles = new(0, 0, leansLeft ? 30 : -30);
         leansLeft = !leansLeft;
         glow.Color = glow.Color.WithAlpha(isSpecial ? 1 : 0.35f);
         if (isSpecial) glow.FadeTo(0.55f, GlowSeconds).BackAndForth().RealTime();

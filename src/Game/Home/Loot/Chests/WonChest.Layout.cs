@@ -38,7 +38,9 @@ public sealed partial class WonChest
         var block = screen.Panel();
         block.Height = Height;
         var won = block.Object.Add<WonChest>();
-        (won.placement, won.source, won.discountedSource) = (placement, source, discountedSource);
+        won.placement = placement;
+        won.source = source;
+        won.discountedSource = discountedSource;
         won.AddPicture(block);
         won.AddWays(block);
         Recipe.NameElements(won);

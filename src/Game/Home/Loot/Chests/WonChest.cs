@@ -105,7 +105,8 @@ public sealed partial class WonChest : Component
     public void OnOpenNowButton()
     {
         var isDiscounted = !ChestController.IsGiftChest(data.quality) && Chests.IsOpenDiscountAvailable();
-        if (!GemPayment.TryPay(buttonOpenNow, Chests.GetInstantUnlockPrice(data, useDiscount: true), isDiscounted ? discountedSource : source, staysHere: true)) return;
+        if (!GemPayment.TryPay(buttonOpenNow, Chests.GetInstantUnlockPrice(data, useDiscount: true), isDiscounted ? discountedSource : source,
+            staysHere: true)) return;
         Marrowind.SendEvent("chest_open_instant_win", data.GetAnalyticsContext().Json());
         Open(isDiscounted ? "gems_discount" : "gems");
     }

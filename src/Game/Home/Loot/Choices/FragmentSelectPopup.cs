@@ -22,7 +22,10 @@ public sealed class FragmentSelectPopup : ChoicePopup
     public static void OpenPrepend(int amount, IReadOnlyList<AgentId> candidates, Action<AgentId> onClaim, bool mustChoose = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<FragmentSelectPopup>() is not { } popup) return;
-        (popup.shardAmount, popup.candidates, popup.onClaim, popup.selectedAgent) = (amount, candidates, onClaim, AgentId.UNSET);
+        popup.shardAmount = amount;
+        popup.candidates = candidates;
+        popup.onClaim = onClaim;
+        popup.selectedAgent = AgentId.UNSET;
         popup.labelTitle.Text = LocalizedUIText.GetString(amount > 1 ? "n_selected_shard_plural" : "n_selected_shard", amount);
         popup.closeButton.Object.Active = !mustChoose;
         popup.Refresh();

@@ -19,7 +19,9 @@ public sealed class ScrapSelectPopup : ChoicePopup
     public static void Open(int amount, Action<WeaponCategory> onClaim)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ScrapSelectPopup>() is not { } popup) return;
-        (popup.amount, popup.onClaim, popup.selectedCategory) = (amount, onClaim, WeaponCategory.UNSET);
+        popup.amount = amount;
+        popup.onClaim = onClaim;
+        popup.selectedCategory = WeaponCategory.UNSET;
         popup.labelTitle.Text = LocalizedUIText.GetString("n_selected_scrap", amount);
         popup.Refresh();
         director.PrependPopup<ScrapSelectPopup>(withAnimation: true, hideOthers: true);

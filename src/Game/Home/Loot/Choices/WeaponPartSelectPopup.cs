@@ -21,7 +21,9 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
     public static void Open(int amount, Rarity rarity, Action<IReadOnlyList<GameUtils.WeaponPartIdentifier>> onClaim)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<WeaponPartSelectPopup>() is not { } popup) return;
-        (popup.amount, popup.rarity, popup.onClaim) = (amount, rarity, onClaim);
+        popup.amount = amount;
+        popup.rarity = rarity;
+        popup.onClaim = onClaim;
         popup.chosenParts.Clear();
         popup.labelTitle.Text = LocalizedUIText.GetString(amount > 1 ? "n_selected_part_plural" : "n_selected_part", amount);
         popup.Refresh();

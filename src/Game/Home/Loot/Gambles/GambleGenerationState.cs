@@ -60,7 +60,8 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
         AddReward(new() { type = LootType.WEAPON_PARTS, wpIdentifier = AnyPart(category, rarity), amount = gamble.partsAmount.GetRandom() });
     }
 
-    static GameUtils.WeaponPartIdentifier AnyPart(WeaponCategory category, Rarity rarity) => GameUtils.GetRandomWeaponPartIdentifier(category, rarity, 0);
+    static GameUtils.WeaponPartIdentifier AnyPart(WeaponCategory category, Rarity rarity) =>
+        GameUtils.GetRandomWeaponPartIdentifier(category, rarity, 0);
 
     /// <summary>Fills the remaining places: one each with shards, a ticket and cards, if there are any, and the others with cash or gems.</summary>
     void AddCurrencies(int count)
@@ -147,7 +148,8 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
         {
             // Not every rarity has parts of every type.
             var part = parts.reward.wpIdentifier;
-            parts.reward.wpIdentifier = part.type <= ItemController.GetPartsTypeMaxValue(rarity) ? part with { rarity = rarity } : AnyPart(part.category, rarity);
+            parts.reward.wpIdentifier = part.type <= ItemController.GetPartsTypeMaxValue(rarity) ? part with { rarity = rarity }
+                : AnyPart(part.category, rarity);
             return parts;
         }
         gambleRewards[0].reward = new() { type = LootType.WEAPON_PARTS, amount = 1, wpIdentifier = AnyPart(gamble.RollWeaponPartCategory(), rarity) };

@@ -7,7 +7,8 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LootReceivedPopup : DialogPopup
 {
-    const float FindsSeconds = 3, Jitter = 0.1f, AfterFinds = 0.5f, ChestComes = 0.7f, TitleComes = 1, TitleSeconds = 0.35f, NextComes = 1.3f, NextSeconds = 0.25f;
+    const float FindsSeconds = 3, Jitter = 0.1f, AfterFinds = 0.5f, ChestComes = 0.7f, TitleComes = 1, TitleSeconds = 0.35f, NextComes = 1.3f,
+        NextSeconds = 0.25f;
 
     /// <summary>The bar advances in a random number of parts, each at its own pace.</summary>
     const int LeastParts = 3, MostParts = 8;

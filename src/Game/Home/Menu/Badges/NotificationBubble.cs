@@ -60,7 +60,8 @@ public sealed class NotificationBubble : Component
         BubbleType.INVENTORY_CHANGE => Inventory.AnyNewWeapons() || Inventory.AnyNewGear(),
         BubbleType.NEW_GEAR => Inventory.AnyNewGear(),
         BubbleType.AGENT_CHANGE => hasAgentJoined,
-        BubbleType.OPERATIONS => OperationController.IsUnlocked() && OperationController.HasNewOperations() || ExpeditionController.HasNewExpedition(),
+        BubbleType.OPERATIONS =>
+        OperationController.IsUnlocked() && OperationController.HasNewOperations() || ExpeditionController.HasNewExpedition(),
         BubbleType.SHOP => isOnline && ShopController.IsShopUnlocked() && (!ShopPackOffers.WereSeen || DailyOffers.HasNewDailyOffers()),
         BubbleType.SHOP_WEAPON_CHEST_TOKENS =>
             ShopController.IsShopUnlocked() && ShopController.IsWeaponChestFree() && !ShopController.HasSeenCurrentFeaturedWeapon(),

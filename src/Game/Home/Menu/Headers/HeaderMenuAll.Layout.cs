@@ -20,7 +20,9 @@ public sealed partial class HeaderMenuAll
         var dark = shade.Child().Pin(Align.Top).Wide();
         dark.Height = Top + Height;
         var image = dark.Object.Add<Image>();
-        (image.Color, image.Foot, image.TakesPointer) = (Theme.Ink.WithAlpha(0.6f), Theme.Ink.WithAlpha(0), false);
+        image.Color = Theme.Ink.WithAlpha(0.6f);
+        image.Foot = Theme.Ink.WithAlpha(0);
+        image.TakesPointer = false;
 
         var row = root.Row(Gap).Pin(Align.Top, 0, Top).Wide(Sides);
         header.levelBlock = row.Child().Sized(0, Height).Grow().Object.Add<CanvasGroup>();

@@ -30,7 +30,9 @@ public sealed class EpisodeCell : Component
         cell.icon.Rect.Stretch(8, 8, 8, 8);
         cell.lockObj = root.Icon(Icon.Of("Lock"), NarrowSize * 0.6f);
         cell.check = root.Sign(Sign.Check, 50);
-        (cell.check.Color, cell.check.Outline, cell.check.OutlineWidth) = (Theme.Better, Theme.Ink, 8);
+        cell.check.Color = Theme.Better;
+        cell.check.Outline = Theme.Ink;
+        cell.check.OutlineWidth = 8;
         cell.check.Rect.Pin(Align.BottomRight, 6, 6);
     });
 
@@ -76,7 +78,10 @@ public sealed class EpisodeCell : Component
     {
         state = shown;
         var look = shown == EpisodeCellState.CURRENT ? ButtonLook.Go : ButtonLook.Quiet;
-        (face.Color, face.Foot, face.Edge, face.EdgeWidth) = (ButtonLook.Plain.Foot, Theme.PanelFoot, look.Edge, look == ButtonLook.Go ? CurrentEdge : CurrentEdge / 2);
+        face.Color = ButtonLook.Plain.Foot;
+        face.Foot = Theme.PanelFoot;
+        face.Edge = look.Edge;
+        face.EdgeWidth = look == ButtonLook.Go ? CurrentEdge : CurrentEdge / 2;
         icon.Greyed = shown == EpisodeCellState.LOCKED ? 1 : 0;
         lockObj.Object.Active = shown == EpisodeCellState.LOCKED;
         check.Object.Active = shown == EpisodeCellState.COMPLETED;

@@ -88,7 +88,10 @@ public sealed partial class MenuViewStartGame
 
         var plate = root.Child("Plate").Sized(PlateSize, PlateSize).Pin(Align.TopLeft, Margin, 342);
         var face = plate.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Plain.Foot, Theme.PanelFoot, PlateSize / 2, false);
+        face.Color = ButtonLook.Plain.Foot;
+        face.Foot = Theme.PanelFoot;
+        face.Corner = PlateSize / 2;
+        face.TakesPointer = false;
         (face.Edge, face.EdgeWidth) = (ButtonLook.Go.Edge, 12);
         worldIconImage = plate.Icon(null, PlateSize * 0.92f);
 

@@ -25,7 +25,8 @@ public sealed partial class MenuViewStartGame
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised || ShopController.AreAllOffersTested) return;
         if (!isBack || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return;
         var starter = ShopController.StarterPack;
-        if (starter.IsAvailable() && !starter.WasSeen() && WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(LastLevelForStarters))
+        if (starter.IsAvailable() && !starter.WasSeen() && WorldController.GetWorldProgress(WorldType.CITY)
+            .IsLevelIndexCompleted(LastLevelForStarters))
         {
             starter.SetPurchased();
             starter.SetSeen();

@@ -28,7 +28,8 @@ public sealed partial class MenuViewStartGame
     bool TryShowUnlock()
     {
         var attempts = GameStorage.GetInt(CrashSafetyKey);
-        if (isUnlocking || attempts >= MostAttempts || !World.newlyUnlocked && !IsNewEpisode || CampaignProgress.AreAllEpisodesCompleted()) return isUnlocking;
+        if (isUnlocking || attempts >= MostAttempts || !World.newlyUnlocked && !IsNewEpisode || CampaignProgress.AreAllEpisodesCompleted())
+            return isUnlocking;
         isUnlocking = true;
         isUnlockPending = IsNewEpisode;
         GameStorage.SetInt(CrashSafetyKey, attempts + 1);

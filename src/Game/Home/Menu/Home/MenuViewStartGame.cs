@@ -70,7 +70,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         // Lessons can wait until the player comes home without other news.
         if (UpgradeTutorialPopup.ShouldShow && Director.GetOpenPopupCount() == 0)
             Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
-        if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0) Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
+        if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0)
+            Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
         wasTold = wasTold || PlayerMessages.ShowNext(Director);
         TryForceShowPopup();
         PointToWhatIsNew().Forget();
@@ -86,7 +87,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
-        if (!this.Exists() || wasTold || !Object.ActiveInTree || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading() || !ServerClock.IsSynchronised) return;
+        if (!this.Exists() || wasTold || !Object.ActiveInTree || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()
+            || !ServerClock.IsSynchronised) return;
         if (CloudController.TakeOrigin() is { } computer)
         {
             wasTold = true;

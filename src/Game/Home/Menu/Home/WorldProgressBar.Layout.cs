@@ -38,7 +38,10 @@ public sealed partial class WorldProgressBar
     {
         root.Object.Add<PanelFace>().Corner = Theme.PanelCorner;
         bar.background = root.Cover(6).Object.Add<Image>();
-        (bar.background.Color, bar.background.Foot, bar.background.Corner, bar.background.TakesPointer) = (bossTop, bossFoot, Theme.PanelCorner - 6, false);
+        bar.background.Color = bossTop;
+        bar.background.Foot = bossFoot;
+        bar.background.Corner = Theme.PanelCorner - 6;
+        bar.background.TakesPointer = false;
         bar.background.Rect.Object.Add<RunningShine>();
         var marks = root.Child("Marks").Stretch(left: 64, right: 16, top: 14);
         marks.SizeChanged += bar.Arrange;
@@ -56,18 +59,28 @@ public sealed partial class WorldProgressBar
         var line = marks.Child();
         line.Height = WayHeight;
         var face = line.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (top, foot, WayHeight / 2, false);
+        face.Color = top;
+        face.Foot = foot;
+        face.Corner = WayHeight / 2;
+        face.TakesPointer = false;
         return line;
     }
 
     void AddBoss()
     {
         glowImage = barSkull.Cover(-90).Object.Add<Image>();
-        (glowImage.Shape, glowImage.Color, glowImage.TakesPointer) = (QuadShape.Glow, SignalColors.Company, false);
+        glowImage.Shape = QuadShape.Glow;
+        glowImage.Color = SignalColors.Company;
+        glowImage.TakesPointer = false;
         var glow = glowImage.Object.Add<UIGlow>();
-        (glow.duration, glow.targetAlpha, glow.ease) = (GlowSeconds, 0.45f, Ease.InOutSine);
+        glow.duration = GlowSeconds;
+        glow.targetAlpha = 0.45f;
+        glow.ease = Ease.InOutSine;
         var disc = barSkull.Cover().Object.Add<Image>();
-        (disc.Color, disc.Foot, disc.Corner, disc.TakesPointer) = (Theme.PanelFoot, Theme.Ink, ActiveBossSize, false);
+        disc.Color = Theme.PanelFoot;
+        disc.Foot = Theme.Ink;
+        disc.Corner = ActiveBossSize;
+        disc.TakesPointer = false;
         (disc.Edge, disc.EdgeWidth) = (SignalColors.Company, 13);
         skullImage = disc.Rect.Cover(10).Object.Add<Image>();
         skullImage.TakesPointer = false;
@@ -81,7 +94,9 @@ public sealed partial class WorldProgressBar
         pill.Pivot = new(0, 0.72f);
         skull = pill.Icon(Icon.Of("Skull"), 60);
         var warning = skull.Object.Add<UIColor>();
-        (warning.duration, warning.targetColor, warning.ease) = (GlowSeconds, Theme.Worse, Ease.InOutSine);
+        warning.duration = GlowSeconds;
+        warning.targetColor = Theme.Worse;
+        warning.ease = Ease.InOutSine;
         skull.Object.MoveToBack();
     }
 
@@ -108,7 +123,8 @@ public sealed partial class WorldProgressBar
         {
             // The miniboss takes the place of the last one.
             levelImages[level].Object.Active = level < levels - (barSkull.Object.Active ? 1 : 0);
-            levelImages[level].SetState(level < current ? StageCellState.PREVIOUS : level == current ? StageCellState.CURRENT : StageCellState.NEXT, animated: false);
+            levelImages[level].SetState(level < current ? StageCellState.PREVIOUS : level == current ? StageCellState.CURRENT : StageCellState.NEXT,
+                animated: false);
         }
         barSkull.Object.MoveToFront();
         isBossNext = barSkull.Object.Active && current == levels - 1;

@@ -44,7 +44,8 @@ public sealed class WorldUnlockElement : Component
     {
         root.Pin(Align.Center).Size = new(WorldSize);
         element.whole = root.Child("Whole").Stretch()
-            .Fit(LeastWindowWidth, wide: static whole => whole.Object.LocalScale = new(1), narrow: static whole => whole.Object.LocalScale = new(Smaller));
+            .Fit(LeastWindowWidth, wide: static whole => whole.Object.LocalScale = new(1),
+                narrow: static whole => whole.Object.LocalScale = new(Smaller));
         element.beams = element.whole.Rays(BeamsSize);
         element.table = element.whole.Child("Table").Stretch();
         element.table.Child().Pin(Align.Center, 0, TableTop).Model("WorldTable", TableRadius, WorldModel.SeenFromAbove);
@@ -56,11 +57,14 @@ public sealed class WorldUnlockElement : Component
             element.worlds.Add(element.row.Child("World").Object.Add<WorldModel>());
         }
         var before = element.whole.Child("Before").Sized(PreviousSize, PreviousSize)
-            .Fit(LeastWindowWidth, wide: static before => before.Pin(Align.Center, 720, -640), narrow: static before => before.Pin(Align.Center, 500, -800));
+            .Fit(LeastWindowWidth, wide: static before => before.Pin(Align.Center, 720, -640),
+                narrow: static before => before.Pin(Align.Center, 500, -800));
         before.Child().Pin(Align.Center, 0, TableTop * PreviousSize / WorldSize).Model("WorldTable", SmallTable, WorldModel.SeenFromAbove);
         element.previous = before.Child("World").Pin(Align.Center).Object.Add<WorldModel>();
         var check = before.Sign(Sign.Check, 130);
-        (check.Color, check.Outline, check.OutlineWidth) = (Theme.Better, Theme.Ink, 14);
+        check.Color = Theme.Better;
+        check.Outline = Theme.Ink;
+        check.OutlineWidth = 14;
         check.Rect.Pin(Align.BottomRight, 20, 40);
         element.paper = root.Child().Object.Add<Confetti>();
         element.paper.Rect.FillsWindow = true;
@@ -89,7 +93,9 @@ public sealed class WorldUnlockElement : Component
         previous.Rect.Parent!.Object.Active = before != null;
         if (before is { } given) previous.Setup(given, PreviousSize, []);
         paper.Object.Active = false;
-        (lockCover.Object.Active, lockCover.Rect.AnchoredPosition, lockCover.Color) = (true, default, Color.White);
+        lockCover.Object.Active = true;
+        lockCover.Rect.AnchoredPosition = default;
+        lockCover.Color = Color.White;
         (beams.Object.LocalScale, table.Object.LocalScale) = (default, Vector3.One);
     }
 

@@ -32,7 +32,8 @@ public sealed partial class WorldUnlockPopup
         var group = unlock.background.Rect.Child("Friends").Stretch()
             .Fit(LeastWindowWidth, wide: static group => group.Object.LocalScale = new(1), narrow: static group => group.Object.LocalScale = default);
         foreach (var (look, side) in (ReadOnlySpan<(string, int)>)[("VANGUARD", -1), ("COWBOY", 1)])
-            unlock.friends.Add(group.Child(look).Pin(Align.Center, side * FriendsAside, FriendsFeet).Person(look, "HandsOnHips", FriendHeight, turned: side * 18));
+            unlock.friends.Add(group.Child(look).Pin(Align.Center, side * FriendsAside, FriendsFeet)
+                .Person(look, "HandsOnHips", FriendHeight, turned: side * 18));
         unlock.unlockElement = root.Part(WorldUnlockElement.Template);
         unlock.worldTitle = root.Label(TextLook.ScreenTitle with { Size = 210, LeastSize = 80 });
         unlock.worldTitle.Rect.Pin(Align.Top, 0, 250).Wide(Theme.WindowMargin);

@@ -4,7 +4,8 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class WorldUnlockPopup : UIPopup
 {
-    const float DimSeconds = 0.2f, BeforeUnlock = 0.35f, WordSeconds = 0.35f, WordsApart = 0.25f, StaysSeconds = 1.5f, FlySeconds = 0.5f, BeforeFlight = 0.2f;
+    const float DimSeconds = 0.2f, BeforeUnlock = 0.35f, WordSeconds = 0.35f, WordsApart = 0.25f, StaysSeconds = 1.5f, FlySeconds = 0.5f,
+        BeforeFlight = 0.2f;
 
     /// <summary>The delay until the world flies to its place by itself; a tap ends it.</summary>
     Tween flyDelay;
@@ -34,7 +35,9 @@ public sealed partial class WorldUnlockPopup : UIPopup
         worldTitle.Object.LocalScale = unlockedLabel.Rect.Parent!.Object.LocalScale = default;
         (unlockElement.Object.LocalScale, unlockElement.Rect.AnchoredPosition) = (new(1), WorldPlace);
         unlockElement.Setup(isEpisode);
-        (isWaiting, unlockElement.Object.Active, background.Alpha) = (true, false, 0);
+        isWaiting = true;
+        unlockElement.Object.Active = false;
+        background.Alpha = 0;
     }
 
     protected override void Frame()

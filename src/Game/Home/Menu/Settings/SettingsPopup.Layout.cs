@@ -2,7 +2,8 @@ namespace Game;
 
 public sealed partial class SettingsPopup
 {
-    const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76, HalfRowWord = 54, LeastWord = 34;
+    const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76,
+        HalfRowWord = 54, LeastWord = 34;
 
     /// <summary>A narrower window has no keyboard before it.</summary>
     const float LeastWindowWidth = 1600, WideCard = 1660, NarrowCard = 1290;
@@ -54,7 +55,8 @@ public sealed partial class SettingsPopup
         settings.AddFoot(rows);
         settings.backButton = card.CloseButton(settings.OnBackButton);
         settings.backButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        card.Fit(LeastWindowWidth, wide: card => settings.Fit(card, WideCard, hasKeys: true), narrow: card => settings.Fit(card, NarrowCard, hasKeys: false));
+        card.Fit(LeastWindowWidth, wide: card => settings.Fit(card, WideCard, hasKeys: true),
+            narrow: card => settings.Fit(card, NarrowCard, hasKeys: false));
     });
 
     void Fit(Rect card, float width, bool hasKeys)
@@ -112,7 +114,9 @@ public sealed partial class SettingsPopup
     static Image Paint(Rect rect, Color top, Color foot)
     {
         var image = rect.Object.Add<Image>();
-        (image.Color, image.Foot, image.TakesPointer) = (top, foot, false);
+        image.Color = top;
+        image.Foot = foot;
+        image.TakesPointer = false;
         return image;
     }
 

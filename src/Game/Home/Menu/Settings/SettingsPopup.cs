@@ -113,7 +113,8 @@ public sealed partial class SettingsPopup : UIPopup
     public override void ShowAnimation(bool withAnimation)
     {
         Rect[] parts = [title.Rect, blockMusic, blockSounds, blockLeftHanded, blockHaptic, notificationButton, qualityButton, blockKeys,
-            signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, restorePurchasesButton.Rect, gdprButton.Rect, supportButton.Rect, backButton.Rect];
+            signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, restorePurchasesButton.Rect, gdprButton.Rect, supportButton.Rect,
+            backButton.Rect];
         Tween.Kill([canvasGroup, .. parts]);
         canvasGroup.Alpha = withAnimation ? 0 : 1;
         foreach (var part in parts) part.Object.LocalScale = new(withAnimation ? 0 : 1);

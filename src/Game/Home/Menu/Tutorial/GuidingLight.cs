@@ -89,14 +89,22 @@ public sealed class GuidingLight : Component
         var known = rect.Object.Get<CanvasGroup>();
         var group = known ?? rect.Object.Add<CanvasGroup>();
         lit.Add(new(group, known is { IsEnabled: true }, group.IgnoresParents, group.Interactable, group.BlocksPointer));
-        (group.IsEnabled, group.IgnoresParents, group.Interactable, group.BlocksPointer) = (true, true, isUsable, isUsable);
+        group.IsEnabled = true;
+        group.IgnoresParents = true;
+        group.Interactable = isUsable;
+        group.BlocksPointer = isUsable;
     }
 
     void PutOut()
     {
         foreach (var (group, wasEnabled, ignoredParents, wasUsable, blockedPointer) in lit)
             if (group.Exists())
-                (group.IsEnabled, group.IgnoresParents, group.Interactable, group.BlocksPointer) = (wasEnabled, ignoredParents, wasUsable, blockedPointer);
+            {
+                group.IsEnabled = wasEnabled;
+                group.IgnoresParents = ignoredParents;
+                group.Interactable = wasUsable;
+                group.BlocksPointer = blockedPointer;
+            }
         lit.Clear();
         if (key.Exists()) key.Remove();
         key = null;

@@ -138,7 +138,8 @@ public sealed class TutorialGuide : Component
     }
 
     /// <summary>Of a kind that is not carried: another one of the same would only take its place.</summary>
-    static ItemWeapon? FindSpareWeapon() => Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsWeaponSameIDEquipped(weapon.weaponID));
+    static ItemWeapon? FindSpareWeapon() =>
+        Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsWeaponSameIDEquipped(weapon.weaponID));
 
     /// <summary>The weapon whose first upgrade the player was given: a carried one, if there are several.</summary>
     static ItemWeapon? FindPupil()

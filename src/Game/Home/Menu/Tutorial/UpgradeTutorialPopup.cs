@@ -15,7 +15,8 @@ public sealed partial class UpgradeTutorialPopup : DialogPopup
     /// <summary>The level of the first world after which it comes, from 0.</summary>
     const int AfterLevel = 3;
 
-    public static bool ShouldShow => !PopupShowCounter.WasShown(Claimed) && WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);
+    public static bool ShouldShow =>
+        !PopupShowCounter.WasShown(Claimed) && WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);
 
     public override void Show(bool withAnimation)
     {
@@ -24,7 +25,8 @@ public sealed partial class UpgradeTutorialPopup : DialogPopup
         var cash = new LootElement { type = LootType.CASH, amount = Math.Max(Corvane.gameConfig.player_tutorial_cash, 0), source = Source };
         var parts = new LootElement
         {
-            type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.SUBMACHINE_GUN, amount = Math.Max(Corvane.gameConfig.player_tutorial_parts, 0), source = Source,
+            type = LootType.WEAPON_SCRAP, scrapType = WeaponCategory.SUBMACHINE_GUN, amount = Math.Max(Corvane.gameConfig.player_tutorial_parts, 0),
+            source = Source,
         };
         cashCell.Setup(cash);
         partsCell.Setup(parts);

@@ -32,8 +32,12 @@ public sealed partial class MenuTile
         var raised = root.Child("Selected").Stretch(top: -RaisedBy);
         tile.stateSelected = raised.Object.Add<CanvasGroup>();
         var face = raised.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner) = (ButtonLook.Plain.Top, ButtonLook.Plain.Foot, Corner);
-        (face.Edge, face.EdgeWidth, face.TakesPointer) = (ButtonLook.Plain.Edge, 6, false);
+        face.Color = ButtonLook.Plain.Top;
+        face.Foot = ButtonLook.Plain.Foot;
+        face.Corner = Corner;
+        face.Edge = ButtonLook.Plain.Edge;
+        face.EdgeWidth = 6;
+        face.TakesPointer = false;
 
         var available = root.Cover();
         tile.stateAvailable = available.Object;

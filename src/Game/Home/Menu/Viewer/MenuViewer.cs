@@ -59,7 +59,8 @@ public sealed partial class MenuViewer : UIPanel
     }
 
     bool MayGoTo(int page) =>
-        views.Find(view => view.Object.SiblingIndex == page) is { } view && MenuTileLayout.GetFirstState(view.Tile) == MenuTile.MenuTileState.AVAILABLE;
+        views.Find(view => view.Object.SiblingIndex == page) is { } view
+        && MenuTileLayout.GetFirstState(view.Tile) == MenuTile.MenuTileState.AVAILABLE;
 
     void SetCurrentView(MenuView view)
     {
@@ -115,7 +116,8 @@ public sealed partial class MenuViewer : UIPanel
     public void OnBackButton()
     {
         if (AndroidBackButton.GetButtonCount() > 0 || director.GetOpenPopupCount() > 0) return;
-        if (currentView is { Tile: not MenuTile.MenuTileType.START_GAME } && tileLayout.GetTile(MenuTile.MenuTileType.START_GAME) is { } home) home.OnClick();
+        if (currentView is { Tile: not MenuTile.MenuTileType.START_GAME } && tileLayout.GetTile(MenuTile.MenuTileType.START_GAME) is { } home)
+            home.OnClick();
         else director.PrependPopup<ExitPopup>(withAnimation: true, hideOthers: true);
     }
 

@@ -6,7 +6,8 @@ public sealed class ShopChestCell : Component
     const float WideWindow = 1600, PriceHeight = 136, PriceSize = 96, Margin = 36, BarHeight = 76, TokenSize = 116;
 
     /// <summary>The chest stands out at the top, or beside its words.</summary>
-    const float PictureAbove = 400, PictureOverTokens = 370, PictureBeside = 580, StandsOut = 84, BesideShare = 1.38f, WordsBeside = 0.66f, TitleBeside = 480, TitleBelow = 520;
+    const float PictureAbove = 400, PictureOverTokens = 370, PictureBeside = 580, StandsOut = 84, BesideShare = 1.38f, WordsBeside = 0.66f,
+        TitleBeside = 480, TitleBelow = 520;
 
     public PackGround background = null!;
     public Button button = null!;

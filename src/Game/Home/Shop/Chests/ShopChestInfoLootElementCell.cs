@@ -29,7 +29,9 @@ public sealed class ShopChestInfoLootElementCell : Component
         cell.chance.Rect.Pin(Align.TopLeft, 18, 10);
         cell.blockCollected = root.Cover();
         var dark = cell.blockCollected.Object.Add<Image>();
-        (dark.Color, dark.Corner, dark.TakesPointer) = (Theme.Ink.WithAlpha(0.5f), Theme.CellCorner, false);
+        dark.Color = Theme.Ink.WithAlpha(0.5f);
+        dark.Corner = Theme.CellCorner;
+        dark.TakesPointer = false;
         cell.blockCollected.Tick(150).Pin(Align.Center);
         root.SizeChanged += cell.Fit;
     });

@@ -148,7 +148,8 @@ public sealed partial class ShopChestInfoPopup : CardPopup
     void OpenChests(int count, string action, Action pay)
     {
         SendScreenEvent(action);
-        var rewards = IsOfWeapons ? ShopController.GetWeaponChestRewards(chestData.difficultyLevel, count) : ShopController.GetUpgradeChestRewards(count);
+        var rewards = IsOfWeapons ? ShopController.GetWeaponChestRewards(chestData.difficultyLevel, count)
+            : ShopController.GetUpgradeChestRewards(count);
         if (rewards.loot.Count == 0) return;
         pay();
         AnalyticsEvents.SendEvent_chest_obtained(purchaseData.id.ToString(), "purchase");
@@ -163,7 +164,8 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         if (!IsOfWeapons)
         {
             AnalyticsEvents.SendEvent_screen_chest(purchaseData.id, action, ShopController.GetUpgradeChestFeaturedOffers(),
-                ShopController.GetUpgradeChestFeaturedRewardWeight() / (float)ShopController.GetUpgradeChestRewardWeights().Sum(static entry => entry.weight));
+                ShopController.GetUpgradeChestFeaturedRewardWeight() / (float)ShopController.GetUpgradeChestRewardWeights()
+                .Sum(static entry => entry.weight));
             return;
         }
         var special = ShopController.GetWeaponChestFeaturedWeapon();

@@ -29,7 +29,8 @@ public sealed class ShopChestOffers : ShopOffer
         base.Setup(view);
         var sold = Array.FindAll(Utils.JsonWrap<ChestPurchaseData>.FromJson(Corvane.gameConfig.iap_chest_prices, ""), IsOfTheShop);
         Object.Active = sold.Length > 0;
-        lootboxParent.ShowCells(sold.Length > MostChests ? sold.TakeRandom(MostChests) : (IReadOnlyList<ChestPurchaseData>)sold, ShopChestCell.Template,
+        lootboxParent.ShowCells(sold.Length > MostChests ? sold.TakeRandom(MostChests) : (IReadOnlyList<ChestPurchaseData>)sold,
+            ShopChestCell.Template,
             static (cell, chest) => cell.Setup(chest));
     }
 

@@ -30,11 +30,13 @@ public static partial class DailyOffers
     /// <summary>A weapon that is a little better than those that drop; null if none can drop yet.</summary>
     static Offer? GenerateOfferWeapon(List<WeaponId> skip)
     {
-        if (LootGenerator.GenerateItemWeapon(Rarity.UNCOMMON, Math.Max(Account.GetMaxClearedEnemyLevel(), 1), skip: skip) is not { } weapon) return null;
+        if (LootGenerator.GenerateItemWeapon(Rarity.UNCOMMON, Math.Max(Account.GetMaxClearedEnemyLevel(), 1), skip: skip) is not { } weapon)
+            return null;
         weapon.itemLevel += RandomSource.Range(2, 4);
         skip.Add(weapon.weaponID);
         var money = ChooseMoney();
-        return new() { type = DailyOfferType.WEAPON, weapon = weapon, priceType = money, price = money == PriceCurrency.GEMS ? WeaponGems : WeaponCash };
+        return new() { type = DailyOfferType.WEAPON, weapon = weapon, priceType = money,
+            price = money == PriceCurrency.GEMS ? WeaponGems : WeaponCash };
     }
 
     /// <summary>Draws cards for hired agents.</summary>

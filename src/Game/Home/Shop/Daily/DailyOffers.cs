@@ -119,7 +119,8 @@ public static partial class DailyOffers
     {
         if (offer.purchased) return;
         if (offer.price > 0)
-            LootElement.Remove(new() { type = offer.priceType == PriceCurrency.CASH ? LootType.CASH : LootType.GEMS, amount = offer.price, source = PriceSource });
+            LootElement.Remove(new() { type = offer.priceType == PriceCurrency.CASH ? LootType.CASH : LootType.GEMS, amount = offer.price,
+                source = PriceSource });
         LootElement.Claim(offer.GetGoods());
         offer.purchased = true;
         Save();

@@ -38,7 +38,9 @@ public sealed class DailyPurchasePopup : DialogPopup
     public static void Open(DailyOffers.Offer offer, string name, Action onBuy)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<DailyPurchasePopup>() is not { } popup) return;
-        (popup.currentOffer, popup.onBuy, popup.title.Text) = (offer, onBuy, name);
+        popup.currentOffer = offer;
+        popup.onBuy = onBuy;
+        popup.title.Text = name;
         popup.title.AtMost(TitleWidth);
         popup.preview.Show(offer.GetGoods(), PictureSize);
         popup.price.Show(offer.priceType, offer.price);

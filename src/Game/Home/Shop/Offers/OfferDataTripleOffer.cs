@@ -33,8 +33,12 @@ public sealed class OfferDataTripleOffer : OfferData
         var themes = Database.Reference.tripleOffers;
         var theme = themes[++currentOfferIndex % themes.Count];
         offerConfigId = theme.id;
-        (smallPurchases, mediumPurchases, largePurchases) = (theme.purchaseCountSmall, theme.purchaseCountMedium, theme.purchaseCountLarge);
-        (rewardsSmall, rewardsMedium, rewardsLarge) = (null, null, null);
+        smallPurchases = theme.purchaseCountSmall;
+        mediumPurchases = theme.purchaseCountMedium;
+        largePurchases = theme.purchaseCountLarge;
+        rewardsSmall = null;
+        rewardsMedium = null;
+        rewardsLarge = null;
         base.Activate();
     }
 

@@ -47,7 +47,9 @@ public abstract class TimedOffer
     public virtual void Activate()
     {
         if (!ServerClock.IsSynchronised) return;
-        (TimeStart, Enabled, Purchased) = (Utils.GetTimestamp(), true, false);
+        TimeStart = Utils.GetTimestamp();
+        Enabled = true;
+        Purchased = false;
         ShopController.SaveData();
     }
 

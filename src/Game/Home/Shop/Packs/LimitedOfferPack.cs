@@ -38,7 +38,10 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         var card = root.Child("Card").Sized(Width, Height).Pin(Align.Center, 0, -Lowered)
             .Fit(WideWindow, static card => card.Object.LocalScale = new(WideScale), static card => card.Object.LocalScale = new(NarrowScale));
         var sky = card.Object.Add<PackGround>();
-        (sky.Look, sky.Corner, sky.Light, sky.Reach) = (evening, Theme.PopupCorner, new(0, -330), 900);
+        sky.Look = evening;
+        sky.Corner = Theme.PopupCorner;
+        sky.Light = new(0, -330);
+        sky.Reach = 900;
         body.title = card.Label(TextLook.PopupTitle with { Size = 150 });
         body.title.Get<ContentFit>()!.IsEnabled = false;
         body.title.Rect.Sized(0, 180).Pin(Align.Top, 0, 40).Wide(TitleSides);

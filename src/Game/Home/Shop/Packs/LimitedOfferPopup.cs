@@ -4,7 +4,8 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class LimitedOfferPopup : UIPopup
 {
-    const float DimAlpha = 0.74f, DimIn = 0.25f, DimOut = 0.35f, SpringSeconds = 0.5f, SpringDelay = 0.1f, FlySeconds = 0.55f, ShrinkSeconds = 0.75f, FadeSeconds = 0.15f;
+    const float DimAlpha = 0.74f, DimIn = 0.25f, DimOut = 0.35f, SpringSeconds = 0.5f, SpringDelay = 0.1f, FlySeconds = 0.55f, ShrinkSeconds = 0.75f,
+        FadeSeconds = 0.15f;
 
     /// <summary>The packs. Their numbers are known outside the game.</summary>
     public enum OfferType
@@ -91,7 +92,9 @@ public sealed class LimitedOfferPopup : UIPopup
         var card = popupOwner.Object;
         Tween.Kill([canvasGroup, background, card]);
         popupOwner.AnchoredPosition = default;
-        (canvasGroup.Alpha, background.Alpha, card.LocalScale) = (1, withAnimation ? 0 : 1, new(withAnimation ? 0 : 1));
+        canvasGroup.Alpha = 1;
+        background.Alpha = withAnimation ? 0 : 1;
+        card.LocalScale = new(withAnimation ? 0 : 1);
         if (withAnimation)
         {
             background.FadeTo(1, DimIn).RealTime();

@@ -10,7 +10,8 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
 
     public static readonly Template<LimitedOfferTriple> Template = Recipe.Of<LimitedOfferTriple>(static (body, root) =>
     {
-        var head = root.Column(gap: 10).Fit(WideWindow, static head => head.Pin(Align.Top, 0, 130).Wide(200), static head => head.Pin(Align.Top, 0, 300).Wide(Theme.WindowMargin));
+        var head = root.Column(gap: 10).Fit(WideWindow, static head => head.Pin(Align.Top, 0, 130).Wide(200),
+            static head => head.Pin(Align.Top, 0, 300).Wide(Theme.WindowMargin));
         body.title = head.Label(TextLook.PopupTitle with { Size = 170 });
         body.AddTime(head);
         body.columns = root.Row(ColumnGap, Align.Bottom).Pin(Align.Bottom, 0, Foot)
@@ -23,7 +24,8 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
         }
         root.Text("play_money", TextLook.Small with { Size = 54 }).Rect.Pin(Align.Bottom, 0, 190);
         body.closeButton = root.SignButton(Sign.Cross, body.OnCloseButton, ButtonLook.Close, 132);
-        body.closeButton.Rect.Fit(WideWindow, static cross => cross.Pin(Align.Top, Width / 2 - 66, 190), static cross => cross.Pin(Align.TopRight, 40, 190));
+        body.closeButton.Rect.Fit(WideWindow, static cross => cross.Pin(Align.Top, Width / 2 - 66, 190),
+            static cross => cross.Pin(Align.TopRight, 40, 190));
         body.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
     });
 

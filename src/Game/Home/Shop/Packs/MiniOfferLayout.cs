@@ -57,7 +57,8 @@ public sealed class MiniOfferLayout : Component
 
     /// <summary>Null while the pack isn't offered.</summary>
     public MiniOffer? GetMiniOffer(OfferType type) =>
-        cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!).FirstOrDefault(offer => offer.Type == type);
+        cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!)
+        .FirstOrDefault(offer => offer.Type == type);
 
     /// <summary>After the first visit to the shop no pack opens on the way back.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;

@@ -55,7 +55,8 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
         get
         {
             if (Sign != null) return Sign();
-            if (Type == LimitedOfferPopup.OfferType.TRIPLE_OFFER_PACK) return TripleOfferColumn.PictureOf(TripleOfferSize.Large, ShopController.GetTripleOfferData().GetTheme());
+            if (Type == LimitedOfferPopup.OfferType.TRIPLE_OFFER_PACK)
+                return TripleOfferColumn.PictureOf(TripleOfferSize.Large, ShopController.GetTripleOfferData().GetTheme());
             var things = Goods().Select(static good => good.Picture);
             return Icon.OfFilled("OpenParcel", [.. Choice == null ? things : Choice.From().Select(static choice => Icon.Of(choice))]);
         }

@@ -10,7 +10,8 @@ public static class Packs
 
     const int AgentsToChooseFrom = 3, MostNewAgents = 2;
 
-    static readonly OfferType[] resourcePacks = [OfferType.RESOURCE_PACK_1, OfferType.RESOURCE_PACK_2, OfferType.RESOURCE_PACK_3, OfferType.RESOURCE_PACK_4];
+    static readonly OfferType[] resourcePacks =
+        [OfferType.RESOURCE_PACK_1, OfferType.RESOURCE_PACK_2, OfferType.RESOURCE_PACK_3, OfferType.RESOURCE_PACK_4];
     static readonly OfferType[] scrapPacks = [OfferType.SCRAP_PACK_1, OfferType.SCRAP_PACK_2, OfferType.SCRAP_PACK_3, OfferType.SCRAP_PACK_4];
 
     static readonly Pack[] all =
@@ -37,7 +38,8 @@ public static class Packs
             Source = "starter pack", CashSource = "starterpack",
             Goods = static () =>
             [
-                Weapon(ShopController.StarterPack.GetWeapon()), new(LootType.CASH, Config.starterPackCash), new(LootType.GEMS, Config.starterPackGems),
+                Weapon(ShopController.StarterPack.GetWeapon()), new(LootType.CASH, Config.starterPackCash),
+                new(LootType.GEMS, Config.starterPackGems),
                 Scrap(WeaponCategory.ASSAULT_RIFLE, Config.starterPackScrap),
             ],
         },
@@ -57,7 +59,8 @@ public static class Packs
             Offer = static () => ShopController.ChestPack,
             Products = [ProductIds.ChestPack],
             Source = "shop chest pack",
-            Goods = static () => [new(default, ChestQuality.SHOP_WEAPONS), new(default, ChestQuality.SHOP_UPGRADE), new(LootType.GEMS, Config.chestPackGemCount)],
+            Goods = static () => [new(default, ChestQuality.SHOP_WEAPONS), new(default, ChestQuality.SHOP_UPGRADE),
+                new(LootType.GEMS, Config.chestPackGemCount)],
             Opened = static chest => ShopController.ChestPack.GetChestRewards(chest),
         },
         new(OfferType.LIMITBREAK_PACK, "parts_pack")
@@ -89,7 +92,8 @@ public static class Packs
             Offer = static () => ShopController.ToolsPack,
             Products = [ProductIds.ToolsPack],
             Source = "tools pack",
-            Goods = static () => [new(LootType.TOOLS, Config.toolsPackToolsCount), new(default, ChestQuality.SHOP_UPGRADE), new(LootType.GEMS, Config.toolsPackGemsCount)],
+            Goods = static () => [new(LootType.TOOLS, Config.toolsPackToolsCount), new(default, ChestQuality.SHOP_UPGRADE),
+                new(LootType.GEMS, Config.toolsPackGemsCount)],
             Opened = static _ => ShopController.ToolsPack.GetChestRewards(),
         },
         new(OfferType.MATERIALS_MEGA_BUNDLE, "mega_pack")
@@ -134,7 +138,8 @@ public static class Packs
     /// <summary>
     /// The packs that the shop shows as long as they can be bought, in their order. Resource and scrap packs come one size at a time.
     /// </summary>
-    public static IEnumerable<Pack> InShop => all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
+    public static IEnumerable<Pack> InShop =>
+        all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 
     static ShopConfig Config => ShopController.GetConfig();
 

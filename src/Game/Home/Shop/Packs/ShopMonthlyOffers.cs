@@ -8,7 +8,8 @@ public sealed class ShopMonthlyOffers : ShopOffer
 
     static readonly (MonthlyOfferId Id, LimitedOfferPopup.OfferType Type)[] piles =
     [
-        (MonthlyOfferId.PILE_OF_MATERIALS, LimitedOfferPopup.OfferType.PILE_OF_MATERIALS), (MonthlyOfferId.PILE_OF_TOOLS, LimitedOfferPopup.OfferType.PILE_OF_TOOLS),
+        (MonthlyOfferId.PILE_OF_MATERIALS, LimitedOfferPopup.OfferType.PILE_OF_MATERIALS),
+        (MonthlyOfferId.PILE_OF_TOOLS, LimitedOfferPopup.OfferType.PILE_OF_TOOLS),
     ];
 
     public TimeLeft timerReset = null!;
@@ -43,7 +44,8 @@ public sealed class ShopMonthlyOffers : ShopOffer
         {
             var (id, type) = piles[i];
             var (good, count) = (Packs.Of(type)!.Goods()[0].Loot, ShopController.GetMonthlyOffersLeft(id));
-            cells[i].goods.ShowPile(good.amount < FillsABucket ? Icon.Of(good) : TripleOfferColumn.PictureOf(TripleOfferSize.Medium, good), PictureSize, GoodsLook.Of(good.type)!, good.amount > 1 && count > 0 ? good.amount : 0);
+            cells[i].goods.ShowPile(good.amount < FillsABucket ? Icon.Of(good) : TripleOfferColumn.PictureOf(TripleOfferSize.Medium, good),
+                PictureSize, GoodsLook.Of(good.type)!, good.amount > 1 && count > 0 ? good.amount : 0);
             cells[i].price.Show(PriceCurrency.GEMS, ShopController.GetMonthlyOffersPrice(id));
             cells[i].yours.Text = LocalizedUIText.GetString("all_gone");
             cells[i].goods.signs.Object.Active = false;

@@ -22,7 +22,8 @@ public sealed class ShopPackOffers : ShopOffer
         base.Setup(view);
         List<Pack> packs = [.. Packs.InShop.Where(static pack => pack.IsAvailable)];
         // A pack that is sold out keeps its place while the other one is still on sale.
-        if (ShopController.IsAvailableResourcePack() || ShopController.IsAvailableUpgradePack()) packs.AddRange([Packs.CurrentResourcePack, Packs.CurrentScrapPack]);
+        if (ShopController.IsAvailableResourcePack() || ShopController.IsAvailableUpgradePack())
+            packs.AddRange([Packs.CurrentResourcePack, Packs.CurrentScrapPack]);
         if (PassController.IsPassAvailable() && !PassController.IsPassPurchased()) packs.Add(Packs.ElitePass);
         Object.Active = packs.Count > 0;
         this.Rect.ShowCells(packs, PackTile.Template, (tile, pack) => tile.Setup(pack, Recheck));
@@ -53,7 +54,8 @@ public sealed class ShopPackOffers : ShopOffer
 /// <summary>A pack in the shop: its open parcel, what is in it, the time that is left, and the price.</summary>
 public sealed class PackTile : Component
 {
-    const float PictureSize = 460, SmallPicture = 290, Margin = 36, ButtonHeight = 150, PictureShare = 0.4f, TitleHeight = 100, ComesBackAfter = 0.5f, ComesBackSeconds = 0.5f;
+    const float PictureSize = 460, SmallPicture = 290, Margin = 36, ButtonHeight = 150, PictureShare = 0.4f, TitleHeight = 100,
+        ComesBackAfter = 0.5f, ComesBackSeconds = 0.5f;
     const int MostWords = 3;
 
     static readonly TextLook amountLook = TextLook.Number with { Size = 54, Color = Theme.Power };
@@ -134,7 +136,8 @@ public sealed class PackTile : Component
         words.Stretch(left: isLarge ? this.Rect.Width * PictureShare : Margin, right: Margin, bottom: Margin);
         title.Rect.Sized(MathF.Max(words.Width, 1), TitleHeight);
         goods.Object.Active = isLarge && isThere && all.Count > 0;
-        goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template, static (word, good) => word.Show(good));
+        goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template,
+            static (word, good) => word.Show(good));
     }
 
     public void OnClick()

@@ -74,7 +74,10 @@ public sealed class BakersStall : Component
     {
         if (paint == null) return OfficeRoof.Place(root, look, at, turn, size);
         var thing = GameModels.Build(GameModels.All.Build(look, ThingDetail, new Dictionary<string, Color?> { ["paint"] = Color.Hex(paint) }));
-        (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles, thing.LocalScale) = (root, at, new(0, turn, 0), new(size));
+        thing.Parent = root;
+        thing.LocalPosition = at;
+        thing.LocalEulerAngles = new(0, turn, 0);
+        thing.LocalScale = new(size);
         return thing;
     }
 

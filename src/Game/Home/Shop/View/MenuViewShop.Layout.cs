@@ -46,7 +46,9 @@ public sealed partial class MenuViewShop
         scroll = place.Object.Add<PageList>();
         var list = scroll.Content = place.Column(PanelGap).Filled();
         list.Pivot = new(0.5f, 1);
-        (list.AnchorMin, list.AnchorMax, list.SizeDelta) = (new(0, 1), new(1, 1), Vector2.Zero);
+        list.AnchorMin = new(0, 1);
+        list.AnchorMax = new(1, 1);
+        list.SizeDelta = Vector2.Zero;
         place.Fit(0, Widen, Widen);
         return list;
 

@@ -34,7 +34,10 @@ public sealed class ShopGoods : Component
         goods.doubled = root.Row(gap: 0).Padded(16, 0).Pin(Align.TopRight, -14, -22);
         goods.doubled.Object.LocalEulerAngles = new(0, 0, -7);
         var face = goods.doubled.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (Theme.MarkTop, Theme.MarkFoot, 24, false);
+        face.Color = Theme.MarkTop;
+        face.Foot = Theme.MarkFoot;
+        face.Corner = 24;
+        face.TakesPointer = false;
         (face.Edge, face.EdgeWidth) = (Color.White, 5);
         goods.doubled.Label(new(Typeface.Loud, 54, Color.White), "×2");
         root.SizeChanged += goods.FitPicture;
@@ -69,8 +72,13 @@ public sealed class ShopGoods : Component
     void Show(Icon icon, float size, int count, GoodsLook look, Rarity? rare)
     {
         (picture.Icon, pictureSize) = (icon, size);
-        (ground.Look, ground.IsEnabled, rarity.IsEnabled, rarity.Rarity) = (look, rare == null, rare != null, rare ?? Rarity.COMMON);
-        (signs.Object.Active, amount.Object.Active, doubled.Object.Active) = (count == 0, count > 0, false);
+        ground.Look = look;
+        ground.IsEnabled = rare == null;
+        rarity.IsEnabled = rare != null;
+        rarity.Rarity = rare ?? Rarity.COMMON;
+        signs.Object.Active = count == 0;
+        amount.Object.Active = count > 0;
+        doubled.Object.Active = false;
         (amount.Text, amount.Color) = (GameUtils.FormatGroupedNumber(count), Color.White);
         FitPicture();
     }

@@ -30,7 +30,8 @@ public abstract class ShopOffer : Component
     }
 
     /// <summary>A panel that is as wide as the list, with its name on the upper edge.</summary>
-    protected static Template<T> Section<T>(string title, float height, Action<T, Rect> build) where T : ShopOffer, new() => Recipe.Of<T>((offer, root) =>
+    protected static Template<T> Section<T>(string title, float height, Action<T, Rect> build) where T : ShopOffer, new() =>
+        Recipe.Of<T>((offer, root) =>
     {
         root.Pin(Align.Top).Sized(0, height);
         root.Object.Add<PanelFace>();

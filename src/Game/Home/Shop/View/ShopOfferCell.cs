@@ -25,13 +25,18 @@ public sealed class ShopOfferCell : Component
         cell.button = root.Object.Add<Button>();
         root.Object.Add<UIButtonScaleAnim>().scaleTo = 0.95f;
         cell.halo = root.Cover(-8).Object.Add<Image>();
-        (cell.halo.Color, cell.halo.Corner, cell.halo.Soft, cell.halo.TakesPointer) = (Theme.Present, HaloWidth, HaloWidth, false);
+        cell.halo.Color = Theme.Present;
+        cell.halo.Corner = HaloWidth;
+        cell.halo.Soft = HaloWidth;
+        cell.halo.TakesPointer = false;
 
         cell.goods = root.Part(ShopGoods.Template);
         cell.goods.Rect.Stretch(bottom: PriceHeight + PriceGap);
         cell.taken = cell.goods.Rect.Cover();
         var dark = cell.taken.Object.Add<Image>();
-        (dark.Color, dark.Corner, dark.TakesPointer) = (Theme.Ink.WithAlpha(0.5f), Theme.CellCorner, false);
+        dark.Color = Theme.Ink.WithAlpha(0.5f);
+        dark.Corner = Theme.CellCorner;
+        dark.TakesPointer = false;
         cell.taken.Tick(TickSize).Pin(Align.Center);
 
         var foot = root.Row(gap: 6).Pin(Align.Bottom).Wide().Padded(12, 0);
@@ -68,6 +73,7 @@ public sealed class ShopOfferCell : Component
     {
         Tween.Kill(Object);
         Object.LocalScale = new(1);
-        Tween.Sequence(owner: Object).Wait(delay).Append(Object.ScaleTo(NodScale, NodUp)).Append(Object.ScaleTo(1, NodDown).With(Ease.OutBack)).RealTime();
+        Tween.Sequence(owner: Object).Wait(delay).Append(Object.ScaleTo(NodScale, NodUp)).Append(Object.ScaleTo(1, NodDown).With(Ease.OutBack))
+            .RealTime();
     }
 }

@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>The way to becoming a very important player; for a VIP, how long that lasts.</summary>
 public sealed class ShopVipOffer : ShopOffer
 {
-    const float Height = 560, PersonHeight = 860, PersonAt = 260, PersonFeet = -430, WordsAt = 520, WordsWidth = 900, LineWidth = 740, LeastWideWindow = 1740;
+    const float Height = 560, PersonHeight = 860, PersonAt = 260, PersonFeet = -430, WordsAt = 520, WordsWidth = 900, LineWidth = 740,
+        LeastWideWindow = 1740;
 
     public Label labelTickets = null!;
     public TimeLeft labelTimer = null!;
@@ -12,12 +13,15 @@ public sealed class ShopVipOffer : ShopOffer
     {
         var cell = panel.Child("Cell").Stretch(Sides, Sides, Top, Foot);
         var sky = cell.Object.Add<PackGround>();
-        (sky.Look, sky.Light, sky.Reach) = (VipPopup.Midnight, new(-500, 40), 420);
+        sky.Look = VipPopup.Midnight;
+        sky.Light = new(-500, 40);
+        sky.Reach = 420;
         cell.Object.Add<Button>().Calls(offer.OnClick);
         cell.Object.Add<UIButtonScaleAnim>().scaleTo = 0.97f;
         var window = cell.Cover(5);
         window.Object.Add<Mask>().Corner = Theme.CellCorner - 5;
-        window.Child("Agent").Pin(Align.BottomLeft, PersonAt, PersonFeet).Person(nameof(SkinId.Vanguard_VIP), "HandsOnHips", PersonHeight, turned: -12);
+        window.Child("Agent").Pin(Align.BottomLeft, PersonAt, PersonFeet)
+            .Person(nameof(SkinId.Vanguard_VIP), "HandsOnHips", PersonHeight, turned: -12);
 
         var words = cell.Column(gap: 26, Align.Left).Fit(LeastWideWindow,
             wide: static rect => Place(rect, WordsAt, 1), narrow: static rect => Place(rect, WordsAt * 0.88f, 0.8f));

@@ -21,7 +21,10 @@ public sealed partial class VipPopup
         card.Padded(0, 0).Filled().Get<ColumnLayout>()!.Gap = 0;
         card.Fit(LeastWideWindow, wide: static rect => rect.Sized(WideCard, 0), narrow: static rect => rect.Sized(NarrowCard, 0));
         var sky = card.Cover().Loose().Object.Add<PackGround>();
-        (sky.Look, sky.Corner, sky.Light, sky.Reach) = (Midnight, Theme.PopupCorner, new(-330, 260), 820);
+        sky.Look = Midnight;
+        sky.Corner = Theme.PopupCorner;
+        sky.Light = new(-330, 260);
+        sky.Reach = 820;
         vip.AddStage(card.Child("Stage").Sized(0, StageHeight));
         var foot = card.Child("Foot").Sized(0, FootHeight);
         vip.activeBlock = foot.Column(gap: 24);
@@ -43,7 +46,8 @@ public sealed partial class VipPopup
     {
         var window = stage.Cover(6);
         window.Object.Add<Mask>().Corner = Theme.PopupCorner - 6;
-        var agent = window.Child("Agent").Fit(LeastWideWindow, wide: static rect => rect.Pin(Align.Bottom, -390, 30), narrow: static rect => rect.Pin(Align.Bottom, -330, 30));
+        var agent = window.Child("Agent")
+            .Fit(LeastWideWindow, wide: static rect => rect.Pin(Align.Bottom, -390, 30), narrow: static rect => rect.Pin(Align.Bottom, -330, 30));
         agent.Person(nameof(SkinId.Vanguard_VIP), "HandsOnHips", PersonHeight, turned: -14);
         var title = stage.Text("very_important", TextLook.PopupTitle with { Size = 170 });
         title.Rect.Pin(Align.Top, 0, 40).Wide(150);

@@ -111,7 +111,8 @@ public sealed partial class WorkshopFulfiller
         var (made, crafts, experience, source) = (recipe!, craftCount, GetXpReward(), added.source);
         var price = new LootElement { type = LootType.CASH, amount = GetCashPrice(), source = source };
         foreach (var element in added.loot) LootElement.Remove(element, sendGears: false);
-        var claimed = GetCraftRewards().SelectMany(reward => reward.GetClaimList(added.loot)).Select(element => element with { source = source }).ToList();
+        var claimed = GetCraftRewards().SelectMany(reward => reward.GetClaimList(added.loot)).Select(element => element with { source = source })
+            .ToList();
         foreach (var element in claimed) LootElement.Claim(element, sendGears: false);
         AnalyticsEvents.SendEvent_gears();
         LootElement.Remove(price);

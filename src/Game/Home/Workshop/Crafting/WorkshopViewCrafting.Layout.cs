@@ -69,7 +69,8 @@ public sealed partial class WorkshopViewCrafting
     void AddDescription(Rect card)
     {
         card.Pin(Align.TopRight, Theme.WindowMargin, WorkshopPanel.CardsTop).Fit(WorkshopPanel.WideWindow,
-            wide: static rect => rect.Sized(WorkshopPanel.CardWidth, CardHeight), narrow: static rect => rect.Sized(WorkshopPanel.NarrowCardWidth, CardHeight));
+            wide: static rect => rect.Sized(WorkshopPanel.CardWidth, CardHeight), narrow: static rect =>
+            rect.Sized(WorkshopPanel.NarrowCardWidth, CardHeight));
         labelDescription = card.Label(TextLook.Text with { LeastSize = 48 });
         labelDescription.Get<ContentFit>()!.IsEnabled = false;
         labelDescription.Rect.Stretch(24, 24, 16, 16);
@@ -96,7 +97,9 @@ public sealed partial class WorkshopViewCrafting
         var cells = view.Row(AddedGap);
         cells.Object.GetOrAdd<LayoutElement>().MinWidth = BeltWidth;
         var scroll = place.Object.Add<ScrollView>();
-        (scroll.Content, scroll.Horizontal, scroll.Vertical) = (cells, true, false);
+        scroll.Content = cells;
+        scroll.Horizontal = true;
+        scroll.Vertical = false;
         cells.SizeChanged += () => scroll.HorizontalPosition = 1;
         usedLootElementsList = place.Object.Add<WorkshopAddedCellList>();
         usedLootElementsList.cellParent = cells;
@@ -113,7 +116,10 @@ public sealed partial class WorkshopViewCrafting
         var pill = panel.Row(gap: 26).Padded(40, 10).Pin(Align.Top).Loose();
         pill.Pivot = new(0.5f);
         var face = pill.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, 50, false);
+        face.Color = ButtonLook.Quiet.Top;
+        face.Foot = ButtonLook.Quiet.Foot;
+        face.Corner = 50;
+        face.TakesPointer = false;
         (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
         var left = Sign();
         labelSelected = pill.Label(TextLook.Number);
@@ -142,7 +148,8 @@ public sealed partial class WorkshopViewCrafting
         var working = root.Cover();
         blockCraftAnimation = working.Object;
         working.Object.Add<Image>().Color = Color.White.WithAlpha(0);
-        buttonCancel = working.Foot().AfterWayBack().Button("stop_the_machine", OnCancelButton, ButtonLook.Quiet, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
+        buttonCancel = working.Foot().AfterWayBack()
+            .Button("stop_the_machine", OnCancelButton, ButtonLook.Quiet, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
         buttonCancel.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         foreach (var button in (Button[])[buttonCraft, buttonCancel]) button.Rect.Grow();
     }

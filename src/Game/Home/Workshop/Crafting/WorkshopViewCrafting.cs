@@ -75,7 +75,8 @@ public sealed partial class WorkshopViewCrafting : Component
         var isBeltEmpty = fulfiller.GetTotalAddedElements() == 0;
         labelNoItems.Object.Active = owned.Count == 0;
         labelNoItems.Text = !isBeltEmpty ? LocalizedUIText.GetString("nothing_more_fits")
-            : recipe.IsRequirementSingular() ? LocalizedUIText.GetString("none_left", PopupCurrencyInfo.NameSources(recipe.requirements[0].identifier.lootElement.type))
+            : recipe.IsRequirementSingular()
+            ? LocalizedUIText.GetString("none_left", PopupCurrencyInfo.NameSources(recipe.requirements[0].identifier.lootElement.type))
             : LocalizedUIText.GetString("nothing_fits");
         blockNothingSelected.Object.Active = isBeltEmpty && owned.Count > 0;
         foreach (var sign in arrow) sign.Active = owned.Count > 0;
@@ -161,7 +162,8 @@ public sealed partial class WorkshopViewCrafting : Component
             GotoShopPopup.Refuse(buttonCraft, PriceCurrency.CASH);
             return;
         }
-        if (recipe.rewards.Exists(IsNewGear) && !fulfiller.GetAddedLootElements().Any(IsGear) && ItemController.Instance!.inventory.IsFull(ItemKind.GEAR))
+        if (recipe.rewards.Exists(IsNewGear) && !fulfiller.GetAddedLootElements()
+            .Any(IsGear) && ItemController.Instance!.inventory.IsFull(ItemKind.GEAR))
         {
             PopupInventoryFull.Open(onContinue: null, ItemKind.GEAR);
             return;

@@ -54,8 +54,10 @@ public sealed class WorkshopViewFinishedCraft : Component
         view.gearPerks = about.Part(GearInfoPopupPerksBlock.Template);
 
         var foot = root.Foot();
-        view.gotoGearButton = foot.Button("to_the_kit", view.OnGoToGearButton, text: TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
-        view.continueButton = foot.Button("right", view.OnCloseButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
+        view.gotoGearButton = foot.Button("to_the_kit", view.OnGoToGearButton, text: TextLook.GoButton with { Size = 110 },
+            height: LowerPart.ButtonHeight);
+        view.continueButton = foot.Button("right", view.OnCloseButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 },
+            height: LowerPart.ButtonHeight);
         view.continueButton.Object.Add<GoKey>();
         foreach (var button in (Button[])[view.gotoGearButton, view.continueButton]) button.Rect.Grow();
         root.BackKey(view.OnCloseButton);

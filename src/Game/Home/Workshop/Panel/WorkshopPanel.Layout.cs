@@ -46,7 +46,8 @@ public sealed partial class WorkshopPanel
         labelTitle = card.Label(TextLook.Number with { Size = 64, LeastSize = 36 });
         fillProgress = card.Bar(1, 74, Theme.ExperienceTop, Theme.ExperienceFoot);
         labelProgressAmount = fillProgress.Rect.Label(TextLook.Small with { Size = 50, Outline = 0.14f, LeastSize = 40 });
-        card.Pin(Align.TopLeft, Theme.WindowMargin, CardsTop).Fit(WideWindow, wide: static rect => rect.Sized(CardWidth, 0), narrow: static rect => rect.Sized(NarrowCardWidth, 0));
+        card.Pin(Align.TopLeft, Theme.WindowMargin, CardsTop)
+            .Fit(WideWindow, wide: static rect => rect.Sized(CardWidth, 0), narrow: static rect => rect.Sized(NarrowCardWidth, 0));
     }
 
     void LevelUp()

@@ -27,7 +27,9 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override void OnSetup()
     {
-        (viewRecipes.owner, viewCraft.owner, viewFinishedCraft.owner) = (this, this, this);
+        viewRecipes.owner = this;
+        viewCraft.owner = this;
+        viewFinishedCraft.owner = this;
         viewFinishedCraft.OnClose += OnFinishedCraftClosed;
         viewCraft.InitialSetup();
     }
@@ -146,7 +148,9 @@ public sealed partial class WorkshopPanel : DoorPanel
         Tween.Kill(labelProgressAmount);
         if (animated && (level, xp) != (shownLevel, shownXp) && !Workshop.IsLevelMaxLevel(shownLevel) && level >= shownLevel) Grow(level, xp);
         else ShowLevel(level, xp, goal);
-        (shownLevel, shownXp, shownGoal) = (level, xp, goal);
+        shownLevel = level;
+        shownXp = xp;
+        shownGoal = goal;
     }
 
     /// <summary>The bar fills as often as there are new levels, and ends as it stays.</summary>

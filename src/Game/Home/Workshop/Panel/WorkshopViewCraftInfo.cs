@@ -9,7 +9,8 @@ public sealed class WorkshopViewCraftInfo : WorkshopCard
 
     public Label labelWorkshopLevel = null!;
 
-    public Label labelChanceCommon = null!, labelChanceUncommon = null!, labelChanceExceptional = null!, labelChanceRare = null!, labelChanceEpic = null!;
+    public Label labelChanceCommon = null!, labelChanceUncommon = null!, labelChanceExceptional = null!, labelChanceRare = null!,
+        labelChanceEpic = null!;
 
     public static readonly Template<WorkshopViewCraftInfo> Template = Card<WorkshopViewCraftInfo>((view, card) =>
     {
@@ -27,7 +28,11 @@ public sealed class WorkshopViewCraftInfo : WorkshopCard
             const float sides = 30;
             var ground = rows.Child().Sized(RowWidth, RowHeight);
             var (face, look) = (ground.Object.Add<Image>(), RarityLook.Of(rarity));
-            (face.Color, face.Foot, face.Corner, face.Edge, face.EdgeWidth) = (look.Deep, look.Light, Theme.CellCorner, look.Edge, 5);
+            face.Color = look.Deep;
+            face.Foot = look.Light;
+            face.Corner = Theme.CellCorner;
+            face.Edge = look.Edge;
+            face.EdgeWidth = 5;
             var signs = ground.Child().Object.Add<RaritySigns>();
             signs.Rarity = rarity;
             signs.Rect.Sized(signs.PreferredWidth, 70).Pin(Align.Left, sides);

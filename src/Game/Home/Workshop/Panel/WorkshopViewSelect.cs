@@ -32,7 +32,9 @@ public sealed class WorkshopViewSelect : WorkshopCard
     {
         cell.Setup(element, interactable: false);
         cell.SetAmountShown(false);
-        (this.minimum, this.maximum, this.chosen) = (minimum, maximum, chosen);
+        this.minimum = minimum;
+        this.maximum = maximum;
+        this.chosen = chosen;
         Select(maximum);
         slider.Value = 1;
     }

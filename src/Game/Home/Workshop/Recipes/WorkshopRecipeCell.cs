@@ -26,7 +26,9 @@ public sealed class WorkshopRecipeCell : Component
     {
         root.Pin(Align.Center).Sized(0, Height);
         var face = root.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner) = (ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, Theme.CellCorner);
+        face.Color = ButtonLook.Quiet.Top;
+        face.Foot = ButtonLook.Quiet.Foot;
+        face.Corner = Theme.CellCorner;
         (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
         root.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
         root.Object.Add<Button>().Calls(cell.OnClick);
@@ -40,7 +42,9 @@ public sealed class WorkshopRecipeCell : Component
 
         cell.blockLocked = root.Cover();
         var dark = cell.blockLocked.Object.Add<Image>();
-        (dark.Color, dark.Foot, dark.Corner) = (Theme.DimTop.WithAlpha(0.62f), Theme.DimFoot.WithAlpha(0.62f), Theme.CellCorner);
+        dark.Color = Theme.DimTop.WithAlpha(0.62f);
+        dark.Foot = Theme.DimFoot.WithAlpha(0.62f);
+        dark.Corner = Theme.CellCorner;
         var reason = cell.blockLocked.Row(gap: 8).Padded(14, 12).Pin(Align.Right, Inset);
         reason.Object.Add<WellFace>().Strength = 1;
         reason.Icon(Icon.Of("Lock"), 60);
@@ -69,7 +73,8 @@ public sealed class WorkshopRecipeCell : Component
     {
         recipe = shown;
         title.Text = WorkshopTexts.GetRecipeTitle(shown.id);
-        description.Text = WorkshopTexts.GetRecipeDescription(shown, $"<color={GameUtils.ColorPalette.HighlightColor}>{shown.GetTotalRequirementAmount()}</color>");
+        description.Text = WorkshopTexts.GetRecipeDescription(shown,
+            $"<color={GameUtils.ColorPalette.HighlightColor}>{shown.GetTotalRequirementAmount()}</color>");
         rewardCell.Setup(shown.rewards[0]);
         var (isOpen, takesApart) = (shown.IsUnlocked(), shown.id == RecipeId.GEAR_DISSASSEMBLE);
         (craftButton.Object.Active, disassembleButton.Object.Active) = (isOpen && !takesApart, isOpen && takesApart);

@@ -48,7 +48,8 @@ public sealed class WorkshopRecipeReward
             case RecipeRewardType.RANDOM_GEAR:
                 return Make(() => MakeGear(slots, Workshop.RollGearRarity, isNew: true));
             case RecipeRewardType.RELATIVE_GEAR:
-                var pieces = added.Where(static element => element is { type: LootType.GEAR, gear: not null }).Select(static element => element.gear!).ToList();
+                var pieces = added.Where(static element => element is { type: LootType.GEAR, gear: not null }).Select(static element => element.gear!)
+                    .ToList();
                 GearCategory[] categories = pieces.Count == 0 ? slots : [.. pieces.Select(static gear => gear.GetGearData()!.category)];
                 Rarity[] rarities = pieces.Count == 0 ? [.. Workshop.Rarities] : [.. pieces.Select(static gear => gear.rarity)];
                 return Make(() => MakeGear(categories, () => rarities.RandomElement(), isNew: false));

@@ -72,7 +72,9 @@ public sealed class WorkshopRewardCell : Component
     {
         var hasRarity = rarity != Rarity.UNSET;
         specailRewardCell.Object.Active = true;
-        (background.IsEnabled, backgroundGear.IsEnabled, signs.Object.Active) = (hasRarity, !hasRarity, hasRarity);
+        background.IsEnabled = hasRarity;
+        backgroundGear.IsEnabled = !hasRarity;
+        signs.Object.Active = hasRarity;
         background.Rarity = signs.Rarity = rarity;
         var die = Icon.OfDice(hasRarity ? rarity : Rarity.EXCEPTIONAL);
         icon.Icon = kind ?? die;

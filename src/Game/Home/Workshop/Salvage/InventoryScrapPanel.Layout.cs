@@ -43,7 +43,8 @@ public sealed partial class InventoryScrapPanel
     {
         root.Text("scrap_title", TextLook.ScreenTitle with { Size = 150 }).Rect.Pin(Align.Top, 0, TitleTop);
         panel.rewardList = root.Part(ScrapRewardList.Template);
-        panel.rewardList.Rect.Pin(Align.Top, 0, RewardsTop - ScrapRewardList.Above).Wide(Sides).Height = ScrapRewardCell.Height + ScrapRewardList.Above;
+        panel.rewardList.Rect.Pin(Align.Top, 0, RewardsTop - ScrapRewardList.Above).Wide(Sides)
+            .Height = ScrapRewardCell.Height + ScrapRewardList.Above;
         panel.AddReason(root.Well(Theme.PanelCorner));
         panel.flavorLabel = root.Label(TextLook.Small with { Size = 54, LeastSize = 30 });
         panel.flavorLabel.Rect.Pin(Align.Top, 0, WordsTop);

@@ -131,7 +131,8 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     void SelectActiveCellsOfRarity(Rarity rarity, bool selected, bool animate)
     {
         foreach (var cell in itemCells)
-            if (cell.Object.Active && !cell.IsLocked && cell.Weapon.rarity == rarity && cell.Weapon.UpgradeLevel() <= 0) cell.SetSelected(selected, animate);
+            if (cell.Object.Active && !cell.IsLocked && cell.Weapon.rarity == rarity && cell.Weapon.UpgradeLevel() <= 0)
+                cell.SetSelected(selected, animate);
     }
 
     public void OnCellClicked(ScrapItemCell cell)

@@ -75,7 +75,9 @@ public sealed class ScrapAreYouSure : DialogPopup
         var (isRare, isImproved, buysParts) = Judge(cells, rewards);
         question.onConfirm = onYes;
         question.stars.Rarity = GetMinStarsForPopup(cells);
-        (question.star2Block.Object.Active, question.level2Block.Object.Active, question.weaponPartBlock.Object.Active) = (isRare, isImproved, buysParts);
+        question.star2Block.Object.Active = isRare;
+        question.level2Block.Object.Active = isImproved;
+        question.weaponPartBlock.Object.Active = buysParts;
         question.salvagePriceBlock.Object.Active = rewards.GetPrice() > 0;
         question.labelPrice.Text = $"{rewards.GetPrice()}";
         director.PrependPopup<ScrapAreYouSure>(withAnimation: true, hideOthers: false);

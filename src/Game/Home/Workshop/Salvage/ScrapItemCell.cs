@@ -69,13 +69,18 @@ public sealed class ScrapItemCell : InventoryCell
     {
         selectedFrame = visual.Cover(-Rim);
         var frame = selectedFrame.Object.Add<Image>();
-        (frame.Color, frame.Foot, frame.Corner, frame.TakesPointer) = (Theme.DoneTop, Theme.DoneFoot, Theme.CellCorner + Rim, false);
+        frame.Color = Theme.DoneTop;
+        frame.Foot = Theme.DoneFoot;
+        frame.Corner = Theme.CellCorner + Rim;
+        frame.TakesPointer = false;
         uiItemWeapon = visual.Part(UIItemWeapon.Template);
         selectedTick = visual.Tick(84);
 
         lockedOverlay = visual.Cover();
         var dark = lockedOverlay.Object.Add<Image>();
-        (dark.Color, dark.Corner, dark.TakesPointer) = (Theme.Ink.WithAlpha(0.6f), Theme.CellCorner, false);
+        dark.Color = Theme.Ink.WithAlpha(0.6f);
+        dark.Corner = Theme.CellCorner;
+        dark.TakesPointer = false;
         lockedOverlay.Icon(Icon.Of("Lock"), LockSize).Rect.AnchoredPosition = new(0, Height * 0.12f);
         var holders = lockedOverlay.Row(gap: 8).Pin(Align.Bottom, 0, 12);
         for (var index = 0; index < Equipment.LoadoutCount; index++) loadoutLocks.Add(AddHolder(holders, index));
@@ -85,7 +90,10 @@ public sealed class ScrapItemCell : InventoryCell
     {
         var holder = row.Child().Sized(HolderSize, HolderSize);
         var face = holder.Object.Add<Image>();
-        (face.Color, face.Foot, face.Corner, face.TakesPointer) = (ButtonLook.Plain.Top, ButtonLook.Plain.Foot, 24, false);
+        face.Color = ButtonLook.Plain.Top;
+        face.Foot = ButtonLook.Plain.Foot;
+        face.Corner = 24;
+        face.TakesPointer = false;
         (face.Edge, face.EdgeWidth) = (ButtonLook.Plain.Edge, 5);
         holder.Label(TextLook.Button with { Size = 56, OutlineColor = ButtonLook.Plain.Line }, $"{index + 1}");
         return holder;

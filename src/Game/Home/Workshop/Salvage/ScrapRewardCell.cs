@@ -27,7 +27,9 @@ public sealed class ScrapRewardCell : Component
         root.Object.Get<LayoutElement>()!.MinWidth = LeastWidth;
         cell.reward = whole.Part(UICurrencyElement.Template);
         cell.coverPurchasable = whole.Cover().Object.Add<Image>();
-        (cell.coverPurchasable.Color, cell.coverPurchasable.Corner, cell.coverPurchasable.TakesPointer) = (Theme.Ink.WithAlpha(0.6f), Theme.CellCorner, false);
+        cell.coverPurchasable.Color = Theme.Ink.WithAlpha(0.6f);
+        cell.coverPurchasable.Corner = Theme.CellCorner;
+        cell.coverPurchasable.TakesPointer = false;
         cell.labelPurchasePrice = whole.Pill(TextLook.Number, ButtonLook.Gems);
         var price = cell.labelPurchasePrice.Rect.Parent!.Padded(24, 2).Pin(Align.Top, 0, -46);
         price.Icon(Icon.Of("Gems"), 76).Object.SiblingIndex = 0;

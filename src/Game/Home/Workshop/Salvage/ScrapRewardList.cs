@@ -76,7 +76,8 @@ public sealed class ScrapRewardList : Component
             var (size, thing) = (cell.Rect.Width / LootCell.Width, flying.Object);
             (thing.Position, thing.LocalScale) = (cell.Rect.Center, new(size));
             Tween.Sequence(owner: thing).Append(thing.ScaleTo(size * Puff, PuffSeconds).With(Ease.OutQuad)).Append(thing.ScaleTo(size, PuffSeconds))
-                .Wait(delay).Append(thing.MoveTo(target.Center, FlySeconds).With(Ease.InQuad)).Join(thing.ScaleTo(size * EndScale, FlySeconds).With(Ease.InQuad))
+                .Wait(delay).Append(thing.MoveTo(target.Center, FlySeconds).With(Ease.InQuad))
+                .Join(thing.ScaleTo(size * EndScale, FlySeconds).With(Ease.InQuad))
                 .Call(() =>
                 {
                     AudioManager.Play(SceneReferences.MenuSounds.flyingElemementSpawn);

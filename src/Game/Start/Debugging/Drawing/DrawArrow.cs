@@ -9,7 +9,8 @@ public static class DrawArrow
     /// <param name="headLength">metres</param>
     /// <param name="headAngle">between the shaft and each of the head's four lines, in degrees</param>
     /// <param name="arrowPosition">of the head along the shaft: 1 is its end</param>
-    public static void ForDebug(Vector3 position, Vector3 direction, Color? color = null, float headLength = 0.25f, float headAngle = 20, float arrowPosition = 0.5f)
+    public static void ForDebug(Vector3 position, Vector3 direction, Color? color = null, float headLength = 0.25f, float headAngle = 20,
+        float arrowPosition = 0.5f)
     {
         var paint = color ?? Color.White;
         DebugLines.Add(position, position + direction, paint);

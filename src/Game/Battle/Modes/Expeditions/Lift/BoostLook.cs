@@ -6,7 +6,8 @@ public sealed record BoostLook(Color Light, Color Deep, Color Line)
     /// <summary>The best there is.</summary>
     public const int Best = 2;
 
-    static readonly BoostLook[] looks = [Of("#58B4FF", "#2B62D0", "#173A8C"), Of("#B58BFF", "#6C3FD6", "#3F1F94"), Of("#FF8AD0", "#D93A9C", "#7A1458")];
+    static readonly BoostLook[] looks =
+        [Of("#58B4FF", "#2B62D0", "#173A8C"), Of("#B58BFF", "#6C3FD6", "#3F1F94"), Of("#FF8AD0", "#D93A9C", "#7A1458")];
 
     /// <param name="rarity">of a boost, from 0</param>
     public static BoostLook Of(int rarity) => looks[Math.Clamp(rarity, 0, Best)];

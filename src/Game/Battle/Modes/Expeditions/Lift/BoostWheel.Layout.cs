@@ -10,7 +10,8 @@ public sealed partial class BoostWheel
     const float CardsTop = 1824, CardsGap = 32, ButtonsTop = 2126, GoWidth = 1060, GoHeight = 222;
 
     static readonly Color rays = Color.Hex("#FFD8F4"), glow = Color.Hex("#FF9AE0"), pointerTop = Color.Hex("#FFE08A"), brown = Color.Hex("#7A3708");
-    static readonly Color hubTop = Color.Hex("#FFE9A0"), hubFoot = Color.Hex("#D98A2A"), hubEdge = Color.Hex("#FFF8DC"), hubInner = Color.Hex("#3A4AA8"), hubDepth = Color.Hex("#1E2668");
+    static readonly Color hubTop = Color.Hex("#FFE9A0"), hubFoot = Color.Hex("#D98A2A"), hubEdge = Color.Hex("#FFF8DC"),
+        hubInner = Color.Hex("#3A4AA8"), hubDepth = Color.Hex("#1E2668");
 
     public Label title;
 
@@ -44,7 +45,9 @@ public sealed partial class BoostWheel
         var behind = root.Child("Light").Pin(Align.Top, 0, Middle);
         behind.Rays(4200).Color = rays.WithAlpha(0.4f);
         var light = behind.Child().Sized(2 * 1100, 2 * 1100).Object.Add<Image>();
-        (light.Shape, light.Color, light.TakesPointer) = (QuadShape.Glow, glow.WithAlpha(0.6f), false);
+        light.Shape = QuadShape.Glow;
+        light.Color = glow.WithAlpha(0.6f);
+        light.TakesPointer = false;
         panel.title = root.Text("lucky_lift", TextLook.ScreenTitle);
         // In a narrow window the gems stand above it.
         panel.title.Rect.Fit(2300, wide: static title => title.Pin(Align.Top, 0, 40), narrow: static title => title.Pin(Align.Top, 0, 176));
@@ -82,15 +85,28 @@ public sealed partial class BoostWheel
 
         wheelCenter = wheel.Child().Sized(HubSize, HubSize);
         var ring = wheelCenter.Cover().Object.Add<Image>();
-        (ring.Color, ring.Foot, ring.Corner, ring.Edge, ring.EdgeWidth) = (hubTop, hubFoot, HubSize / 2, hubEdge, 8);
+        ring.Color = hubTop;
+        ring.Foot = hubFoot;
+        ring.Corner = HubSize / 2;
+        ring.Edge = hubEdge;
+        ring.EdgeWidth = 8;
         var inner = wheelCenter.Cover(26).Object.Add<Image>();
-        (inner.Color, inner.Foot, inner.Corner, inner.Edge, inner.EdgeWidth) = (hubInner, hubDepth, HubSize / 2, brown, 8);
+        inner.Color = hubInner;
+        inner.Foot = hubDepth;
+        inner.Corner = HubSize / 2;
+        inner.Edge = brown;
+        inner.EdgeWidth = 8;
         face = wheelCenter.Icon(null, FaceSize);
         face.Rect.AnchoredPosition = new(0, 8);
 
         pointer = wheel.Child().Sized(PointerSize, PointerSize).Pin(Align.Top, 0, -60);
         var tip = pointer.Cover().Object.Add<Image>();
-        (tip.Shape, tip.Count, tip.Color, tip.Foot, tip.Edge, tip.EdgeWidth) = (QuadShape.Sign, 3, pointerTop, Color.White, brown, 12);
+        tip.Shape = QuadShape.Sign;
+        tip.Count = 3;
+        tip.Color = pointerTop;
+        tip.Foot = Color.White;
+        tip.Edge = brown;
+        tip.EdgeWidth = 12;
         tip.Object.LocalEulerAngles = new(0, 0, 180);
         stars = wheel.Child().Pin(Align.Top, 0, 360).Object.Add<SparkBurst>();
 
@@ -111,7 +127,9 @@ public sealed partial class BoostWheel
         floorLabel = words.Label(TextLook.Small with { Size = 56, Color = ButtonLook.Go.Line, Outline = 0 });
 
         spinAgain = SpinAgain.AddTo(root, AdPlacements.RewardedExpeditionFortuneWheelAgain, Corvane.gameConfig.boost_wheel_spin_again_gems);
-        (spinAgain.screen, spinAgain.source, spinAgain.staysHere) = ("boost_wheel", "spin_again_wheel", true);
+        spinAgain.screen = "boost_wheel";
+        spinAgain.source = "spin_again_wheel";
+        spinAgain.staysHere = true;
         spinAgain.Rect.Pin(Align.Top, 0, ButtonsTop - 12).Wide(Theme.WindowMargin);
         spinAgain.OnAgain += Spin;
         spinAgain.OnEnough += Close;

@@ -65,7 +65,8 @@ public sealed partial class BoostWheel : UIPanel
     static ExpeditionController.Instance Floor => ExpeditionController.GetData().instance!;
 
     /// <summary>The player stands in the lift, and its wheel has given nothing yet.</summary>
-    public static bool IsDue => GameController.GetData().playType == PlayType.EXPEDITION && ExpeditionController.GetData().instance is { wheelShown: false };
+    public static bool IsDue =>
+        GameController.GetData().playType == PlayType.EXPEDITION && ExpeditionController.GetData().instance is { wheelShown: false };
 
     protected override void OnSetup() => wheelSpinner.OnSpinFinished += OnSpinFinished;
 

@@ -112,7 +112,8 @@ public sealed class BonusFace : Graphic
         var size = painter.Size;
         if (Look == null)
         {
-            painter.Box(default, size, Tone(Theme.WellTop.WithAlpha(0.85f)), Tone(Theme.WellFoot.WithAlpha(0.85f)), Corner, Tone(IsNext ? next : Theme.WellEdge), IsNext ? NextWidth : 6);
+            painter.Box(default, size, Tone(Theme.WellTop.WithAlpha(0.85f)), Tone(Theme.WellFoot.WithAlpha(0.85f)), Corner,
+                Tone(IsNext ? next : Theme.WellEdge), IsNext ? NextWidth : 6);
             if (!IsNext) return;
             var breath = 0.5f + 0.5f * MathF.Sin(Time.RealNow * BreathsASecond * MathF.Tau);
             painter.Glow(default, size.X * 0.42f, Tone(next.WithAlpha(0.12f + 0.12f * breath)));

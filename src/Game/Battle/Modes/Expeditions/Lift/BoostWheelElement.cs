@@ -59,11 +59,13 @@ public sealed class SliceFace : Graphic
         Ring(radius * 0.3f, light.WithAlpha(0.55f));
         Ring(radius * 0.06f, light);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Degrees / 2));
-        painter.Glow(new Vector2(sin, cos) * radius * 0.67f, radius * float.Lerp(0.31f, 0.47f, Lit), Tone(Color.White.WithAlpha(float.Lerp(0.5f, 0.85f, Lit))));
+        painter.Glow(new Vector2(sin, cos) * radius * 0.67f, radius * float.Lerp(0.31f, 0.47f, Lit),
+            Tone(Color.White.WithAlpha(float.Lerp(0.5f, 0.85f, Lit))));
 
         void Ring(float thick, Color color) => painter.Add(new Quad
         {
-            Shape = QuadShape.Arc, Place = Matrix3x2.Identity, Size = new(radius * 2), Count = thick, Share = Degrees / 360, Top = Tone(color), Foot = Tone(color),
+            Shape = QuadShape.Arc, Place = Matrix3x2.Identity, Size = new(radius * 2), Count = thick, Share = Degrees / 360, Top = Tone(color),
+            Foot = Tone(color),
         });
     }
 }
@@ -71,7 +73,8 @@ public sealed class SliceFace : Graphic
 /// <summary>The rods between the slices, from the hub to the rim.</summary>
 public sealed class WheelSpokes : Graphic
 {
-    static readonly Color rod = Color.Hex("#FFE08A"), dark = Color.Hex("#7A3708"), knobTop = Color.Hex("#FFF8DC"), knobFoot = Color.Hex("#E8A03A"), knobLine = Color.Hex("#A85A18");
+    static readonly Color rod = Color.Hex("#FFE08A"), dark = Color.Hex("#7A3708"), knobTop = Color.Hex("#FFF8DC"), knobFoot = Color.Hex("#E8A03A"),
+        knobLine = Color.Hex("#A85A18");
 
     public int Count;
 

@@ -60,7 +60,9 @@ public sealed class LiftCage : Component
     {
         for (var i = -3; i <= 3; i++) OfficeRoof.Place(root, "LiftWall", new(i * 2, 0, 1.6f), 180);
         var floor = root.Add<Drawable>();
-        (floor.Mesh, floor.Look.Outline, floor.Look.CastsShadow) = (LayFloor(), 0, false);
+        floor.Mesh = LayFloor();
+        floor.Look.Outline = 0;
+        floor.Look.CastsShadow = false;
 
         var look = SceneReferences.ItemController?.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         agentPlace = new("Agent") { Parent = root };
@@ -99,7 +101,8 @@ public sealed class LiftCage : Component
         var tiles = new MeshBuilder();
         for (var x = -8; x <= 8; x++)
             for (var z = -8; z <= 3; z++)
-                tiles.Next(Matrix4x4.CreateTranslation(x * Tile, 0, z * Tile), Color.Hex((x + z) % 2 == 0 ? "#6A4AA0" : "#8A6AC4").WithAlpha(0)).Slab(Tile, Tile, 0.02f);
+                tiles.Next(Matrix4x4.CreateTranslation(x * Tile, 0, z * Tile), Color.Hex((x + z) % 2 == 0 ? "#6A4AA0" : "#8A6AC4").WithAlpha(0))
+                    .Slab(Tile, Tile, 0.02f);
         return tiles.Build();
     }
 }

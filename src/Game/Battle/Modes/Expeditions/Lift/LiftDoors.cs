@@ -5,7 +5,8 @@ public sealed class LiftDoors : Component
 {
     const float ShutSeconds = 0.26f, StayShut = 0.06f, OpenSeconds = 0.42f, EdgeWidth = 26, PaneWidth = 300, PaneSide = 190, PaneEnds = 520;
 
-    static readonly Color top = Color.Hex("#8E7BC0"), foot = Color.Hex("#5A4A9C"), edge = Color.Hex("#FFC64A"), paneTop = Color.Hex("#FFE9B0"), paneFoot = Color.Hex("#C79AD0");
+    static readonly Color top = Color.Hex("#8E7BC0"), foot = Color.Hex("#5A4A9C"), edge = Color.Hex("#FFC64A"), paneTop = Color.Hex("#FFE9B0"),
+        paneFoot = Color.Hex("#C79AD0");
 
     public Rect left = null!;
     public Rect right = null!;
@@ -21,12 +22,21 @@ public sealed class LiftDoors : Component
             var door = root.Child().Stretch();
             (door.AnchorMin, door.AnchorMax) = (new(side / 2, 0), new((side + 1) / 2, 1));
             var face = door.Object.Add<Image>();
-            (face.Color, face.Foot, face.Edge, face.EdgeWidth) = (top, foot, edge, EdgeWidth);
+            face.Color = top;
+            face.Foot = foot;
+            face.Edge = edge;
+            face.EdgeWidth = EdgeWidth;
             var pane = door.Child("Pane").Stretch(top: PaneEnds, bottom: PaneEnds);
-            (pane.AnchorMin, pane.AnchorMax, pane.Width) = (new(1 - side, 0), new(1 - side, 1), PaneWidth);
+            pane.AnchorMin = new(1 - side, 0);
+            pane.AnchorMax = new(1 - side, 1);
+            pane.Width = PaneWidth;
             pane.AnchoredPosition = new((side - 0.5f) * 2 * (PaneSide + PaneWidth / 2), 0);
             var glass = pane.Object.Add<Image>();
-            (glass.Color, glass.Foot, glass.Corner, glass.Edge, glass.EdgeWidth) = (paneTop, paneFoot, 60, edge, EdgeWidth / 2);
+            glass.Color = paneTop;
+            glass.Foot = paneFoot;
+            glass.Corner = 60;
+            glass.Edge = edge;
+            glass.EdgeWidth = EdgeWidth / 2;
             return door;
         }
     });

@@ -7,7 +7,8 @@ public sealed class WheelRim : Graphic
     const float LampSize = 34, GlowSize = 58, Strolls = 3, Runs = 20, Blinks = 7;
 
     static readonly Color goldTop = Color.Hex("#FFDF8A"), goldFoot = Color.Hex("#C9742A"), goldEdge = Color.Hex("#FFF6D0");
-    static readonly Color innerTop = Color.Hex("#FFE9A0"), innerFoot = Color.Hex("#D98A2A"), plumTop = Color.Hex("#7A2A78"), plumFoot = Color.Hex("#431654");
+    static readonly Color innerTop = Color.Hex("#FFE9A0"), innerFoot = Color.Hex("#D98A2A"), plumTop = Color.Hex("#7A2A78"),
+        plumFoot = Color.Hex("#431654");
     static readonly Color litTop = Color.White, litFoot = Color.Hex("#FFE98A"), outTop = Color.Hex("#C98AD8"), outFoot = Color.Hex("#8A4AA8");
 
     public LampRim.Course course;

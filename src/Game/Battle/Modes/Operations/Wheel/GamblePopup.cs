@@ -27,7 +27,9 @@ public sealed class GamblePopup : DialogPopup
         popup.closeButton.Object.Add<AndroidBackButton>();
         popup.spinAgain = SpinAgain.AddTo(foot, AdPlacements.RewardedExpeditionGambleAgain, OperationController.GetSpinAgainGemPrice());
         popup.spinAgain.Rect.Wide();
-        (popup.spinAgain.screen, popup.spinAgain.source, popup.spinAgain.staysHere) = ("gamble_popup", "spin again", true);
+        popup.spinAgain.screen = "gamble_popup";
+        popup.spinAgain.source = "spin again";
+        popup.spinAgain.staysHere = true;
         popup.spinAgain.OnAgain += popup.SpinOnceMore;
         popup.spinAgain.OnEnough += popup.OnCloseButton;
 
@@ -51,7 +53,9 @@ public sealed class GamblePopup : DialogPopup
         }
         (popup.onWon, popup.onClose) = (onWon, onClose);
         popup.gamble.Setup([.. rewards]);
-        (popup.spinButton.Object.Active, popup.closeButton.Object.Active, popup.spinAgain.Object.Active) = (true, false, false);
+        popup.spinButton.Object.Active = true;
+        popup.closeButton.Object.Active = false;
+        popup.spinAgain.Object.Active = false;
         director.AppendPopup<GamblePopup>(withAnimation: true, hideOthers: true);
     }
 

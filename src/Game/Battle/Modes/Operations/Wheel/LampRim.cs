@@ -12,7 +12,8 @@ public sealed class LampRim : Graphic
 
     const float Width = 46, Corner = 64, Gap = 92, LampSize = 13, StepsASecond = 9, BlinksASecond = 3.5f;
 
-    static readonly Color top = Color.Hex("#6A2A6E"), foot = Color.Hex("#3A1650"), edge = Color.Hex("#FFD27A"), lit = Color.Hex("#FFF3C0"), dark = Color.Hex("#A8588E");
+    static readonly Color top = Color.Hex("#6A2A6E"), foot = Color.Hex("#3A1650"), edge = Color.Hex("#FFD27A"), lit = Color.Hex("#FFF3C0"),
+        dark = Color.Hex("#A8588E");
 
     public Course course;
 

@@ -29,7 +29,9 @@ public sealed partial class OperationGamble
         wheel.rewardContent = root.Child().Stretch(Inside, Inside, Inside, Inside);
         wheel.selectionArrow = root.Child().Sized(LootCell.Width, LootCell.Height);
         var frame = wheel.selectionArrow.Cover(-12).Object.Add<FrameFace>();
-        (frame.Color, frame.Width, frame.Corner) = (pointerFoot, 14, Theme.CellCorner + 8);
+        frame.Color = pointerFoot;
+        frame.Width = 14;
+        frame.Corner = Theme.CellCorner + 8;
         wheel.arrowTop = Point(Align.Top, 180);
         wheel.arrowBot = Point(Align.Bottom, 0);
         wheel.stars = root.Child().Object.Add<SparkBurst>();
@@ -39,7 +41,11 @@ public sealed partial class OperationGamble
         {
             var point = wheel.selectionArrow.Child().Sized(PointerSize, PointerSize).Pin(side, 0, -PointerSize / 2 - PointerAway);
             var shape = point.Child("Point").Sized(PointerSize, PointerSize).Object.Add<Image>();
-            (shape.Shape, shape.Count, shape.Color, shape.Foot, shape.TakesPointer) = (QuadShape.Sign, 3, pointerTop, pointerFoot, false);
+            shape.Shape = QuadShape.Sign;
+            shape.Count = 3;
+            shape.Color = pointerTop;
+            shape.Foot = pointerFoot;
+            shape.TakesPointer = false;
             (shape.Edge, shape.EdgeWidth) = (pointerLine, 7);
             shape.Object.LocalEulerAngles = new(0, 0, turned);
             return point;

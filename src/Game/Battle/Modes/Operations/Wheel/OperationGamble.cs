@@ -87,7 +87,8 @@ public sealed partial class OperationGamble : Component
         arrowJumpTween.Kill();
         var (top, bottom) = (arrowTop.AnchoredPosition.Y, arrowBot.AnchoredPosition.Y);
         arrowJumpTween = Tween.Sequence(owner: arrowTop)
-            .Append(arrowTop.AnchorYTo(top + JumpReach, JumpOut).With(Ease.OutQuad)).Join(arrowBot.AnchorYTo(bottom - JumpReach, JumpOut).With(Ease.OutQuad))
+            .Append(arrowTop.AnchorYTo(top + JumpReach, JumpOut).With(Ease.OutQuad))
+            .Join(arrowBot.AnchorYTo(bottom - JumpReach, JumpOut).With(Ease.OutQuad))
             .Append(arrowTop.AnchorYTo(top, JumpBack).With(Ease.InQuad)).Join(arrowBot.AnchorYTo(bottom, JumpBack).With(Ease.InQuad))
             .Repeat().RealTime().Finally(() => (arrowTop.AnchoredPosition, arrowBot.AnchoredPosition) = (new(0, top), new(0, bottom)));
     }

@@ -112,7 +112,8 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     static void TryOn(Agent dressed) => SceneReferences.Podium!.Invite(dressed);
 
     /// <summary>Whether the outfit can be bought here, or is owned already. Others are not shown yet.</summary>
-    bool IsOffered(SkinData skin) => Inventory.IsSkinUnlocked(skin.id) || skin is { available: true, unlockType: SkinUnlockType.GEMS or SkinUnlockType.CASH or SkinUnlockType.REAL_MONEY or SkinUnlockType.VIP };
+    bool IsOffered(SkinData skin) => Inventory.IsSkinUnlocked(skin.id)
+        || skin is { available: true, unlockType: SkinUnlockType.GEMS or SkinUnlockType.CASH or SkinUnlockType.REAL_MONEY or SkinUnlockType.VIP };
 
     void ShowOutfits()
     {

@@ -66,7 +66,9 @@ public sealed class EnhancementCell : Component
         icon.Rect.Sized(size * IconShare, size * IconShare);
         icon.Object.Active = shown.id != EnhancementId.INVALID;
         if (icon.Object.Active) icon.Icon = shown.id == EnhancementId.ULTIMATE_UNLOCK ? Icon.OfUltimate(block.AgentId) : Icon.Of(shown.id);
-        (background.State, background.IsRound, background.IsGlobal) = (state, isUltimate, shown.label == EnhancementTierLabel.GLOBAL);
+        background.State = state;
+        background.IsRound = isUltimate;
+        background.IsGlobal = shown.label == EnhancementTierLabel.GLOBAL;
         canvasGroup.Alpha = state is State.LOCKED or State.BLOCKED ? FaintAlpha : 1;
         icon.Greyed = state == State.LOCKED ? 1 : 0;
         lockImage.Object.Active = state == State.LOCKED && icon.Object.Active;

@@ -26,7 +26,8 @@ public sealed class EnhancementGround : CellGround
         painter.Shadow(size, corner, drop: 8, 0.5f * Color.A);
         painter.Box(default, size, Tone(top), Tone(foot), corner);
         if (IsGlobal)
-            painter.Box(default, size - new Vector2(2 * SecondFrame), Color.Clear, Color.Clear, corner - SecondFrame, Tone(look.Edge), SecondFrameWidth);
+            painter.Box(default, size - new Vector2(2 * SecondFrame), Color.Clear, Color.Clear, corner - SecondFrame, Tone(look.Edge),
+                SecondFrameWidth);
         PaintEdge(painter, corner, look.Edge);
     }
 }

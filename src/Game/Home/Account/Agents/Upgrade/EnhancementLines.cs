@@ -22,7 +22,9 @@ public sealed class EnhancementLines : Graphic
             if (picked[i - 1] is { } from && picked[i] is { } to) connected.Add(new(from, to));
         if (connected.SequenceEqual(ways)) return;
         Tween.Kill(this);
-        (newWays, ways, grown) = (animated ? [.. connected.Except(ways)] : [], connected, 0);
+        newWays = animated ? [.. connected.Except(ways)] : [];
+        ways = connected;
+        grown = 0;
         Tween.Value(this, 0f, 1f, GrowSeconds, share => grown = share).With(Ease.InOutQuad).RealTime();
     }
 

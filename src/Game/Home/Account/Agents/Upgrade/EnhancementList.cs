@@ -29,7 +29,10 @@ public sealed class EnhancementList : Component
         list.scroll = root.Object.Add<ScrollView>();
         (list.scroll.Horizontal, list.scroll.Vertical) = (true, false);
         var content = list.scroll.Content = view.Row(gap: 0).Filled();
-        (content.AnchorMin, content.AnchorMax, content.Pivot, content.SizeDelta) = (new(0, 0), new(0, 1), new(0, 0.5f), Vector2.Zero);
+        content.AnchorMin = new(0, 0);
+        content.AnchorMax = new(0, 1);
+        content.Pivot = new(0, 0.5f);
+        content.SizeDelta = Vector2.Zero;
         list.lines = content.Child().Loose().Stretch().Object.Add<EnhancementLines>();
     });
 
@@ -42,7 +45,8 @@ public sealed class EnhancementList : Component
         {
             var isKnown = index < tiers.Count;
             var choice = agent.enhancementChoices is { } choices && index < choices.Count ? choices[index] : new() { index = -1 };
-            block.Setup(this, isKnown ? tiers[index] : CreatePlaceholderTier(index), choice, index, isKnown && agent.IsEnhancementTierUnlocked(index));
+            block.Setup(this, isKnown ? tiers[index] : CreatePlaceholderTier(index), choice, index,
+                isKnown && agent.IsEnhancementTierUnlocked(index));
             block.SetCommingSoon(!isKnown);
         });
         blocks = [.. scroll.Content.Object.Children.Select(static child => child.Get<EnhancementTierBlock>()).OfType<EnhancementTierBlock>()];

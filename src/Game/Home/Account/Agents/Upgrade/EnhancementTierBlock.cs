@@ -65,7 +65,9 @@ public sealed class EnhancementTierBlock : Component
         (owner, this.tierIndex) = (list, tierIndex);
         var opensAt = Agent.GetLevelOfTier(tierIndex);
         var rarity = RarityLook.Of((Rarity)AgentUtils.GetUpgradeBracket(opensAt));
-        (imageRarity.Color, imageRarity.Foot, imageRarity.Edge) = (rarity.Deep, rarity.Deep, rarity.Light);
+        imageRarity.Color = rarity.Deep;
+        imageRarity.Foot = rarity.Deep;
+        imageRarity.Edge = rarity.Light;
         labelTier.Text = $"{LocalizedUIText.GetString("lvl_short")} <color={GameUtils.ColorPalette.LevelColor}>{opensAt}</color>";
         borderLeft.Object.Active = tierIndex > 0;
 

@@ -2,7 +2,8 @@ namespace Game;
 
 public abstract partial class PassRewardCell
 {
-    const float WideWidth = 620, IconSize = 196, NarrowIconSize = 158, Inset = 18, TakeHeight = 80, LockSize = 92, NarrowLockSize = 70, BesideTick = 50, RimWidth = 12;
+    const float WideWidth = 620, IconSize = 196, NarrowIconSize = 158, Inset = 18, TakeHeight = 80, LockSize = 92, NarrowLockSize = 70,
+        BesideTick = 50, RimWidth = 12;
     const float HopHeight = 10, HopSeconds = 0.85f;
 
     /// <summary>Longer words are written smaller, and several of them on two lines.</summary>
@@ -39,10 +40,14 @@ public abstract partial class PassRewardCell
         label = visual.Label(TextLook.BigNumber);
         label.Get<ContentFit>()!.IsEnabled = false;
         rim = visual.Cover(-5).Object.Add<FrameFace>();
-        (rim.Color, rim.Corner, rim.Width) = (Theme.UpgradeTop, Theme.CellCorner + 5, RimWidth);
+        rim.Color = Theme.UpgradeTop;
+        rim.Corner = Theme.CellCorner + 5;
+        rim.Width = RimWidth;
         takeBlock = visual.Child().Pin(Align.Bottom);
         var face = takeBlock.Object.Add<ButtonFace>();
-        (face.Look, face.Corner, face.TakesPointer) = (ButtonLook.Pay, TakeHeight / 2, false);
+        face.Look = ButtonLook.Pay;
+        face.Corner = TakeHeight / 2;
+        face.TakesPointer = false;
         takeBlock.Text("take", TextLook.Button with { Size = 62, OutlineColor = ButtonLook.Pay.Line });
         lockIcon = visual.Icon(Icon.Of("Lock"), LockSize);
         claimedIcon = visual.Tick(80);
@@ -73,6 +78,7 @@ public abstract partial class PassRewardCell
     void Hop()
     {
         Tween.Kill(takeBlock);
-        if (takeBlock.Object.Active) takeBlock.AnchorYTo(takeBlock.AnchoredPosition.Y + HopHeight, HopSeconds / 2).With(Ease.InOutSine).BackAndForth().RealTime();
+        if (takeBlock.Object.Active)
+            takeBlock.AnchorYTo(takeBlock.AnchoredPosition.Y + HopHeight, HopSeconds / 2).With(Ease.InOutSine).BackAndForth().RealTime();
     }
 }

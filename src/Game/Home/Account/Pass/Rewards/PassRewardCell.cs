@@ -48,7 +48,9 @@ public abstract partial class PassRewardCell : Component
 
     public void Setup(PassData.PassReward shown, int level, bool isPaid)
     {
-        (reward, Index, IsPaid) = (shown, level, isPaid);
+        reward = shown;
+        Index = level;
+        IsPaid = isPaid;
         (ground.Look, ground.IsLocked) = (Look, IsClaimed);
         icon.Icon = Picture;
         label.Text = Words;
