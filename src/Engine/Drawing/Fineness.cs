@@ -5,10 +5,10 @@ namespace Engine;
 /// </summary>
 public sealed class Fineness
 {
-    /// <summary>Pictures a second that are enough, and the share of them that must come.</summary>
+    /// <summary>Pictures a second that are enough, and the share of this number that the machine must reach.</summary>
     const float Plenty = 60, Enough = 0.95f;
 
-    /// <summary>The factor of one step down. Pictures that take this many times as long as they may cost two steps at once.</summary>
+    /// <summary>The factor of one step down. When pictures take this many times the allowed time, the resolution falls two steps at once.</summary>
     const float Step = 0.8f, FarTooSlow = 1.4f;
 
     /// <summary>How many pictures are judged together; fewer when they take longer than <see cref="LongestWatch"/>.</summary>
@@ -16,7 +16,7 @@ public sealed class Fineness
     const float LongestWatch = 0.8f;
 
     /// <summary>
-    /// How many smooth rounds in a row allow a higher resolution. The number doubles each time that the machine was too slow for it.
+    /// The resolution rises after this many smooth rounds in a row. If the machine is then too slow, the next rise needs twice as many.
     /// </summary>
     const int LeastPatience = 6, MostPatience = 96;
 
@@ -34,7 +34,7 @@ public sealed class Fineness
     /// <summary>The resolution in each direction, as a share of the full one.</summary>
     public float Scale { get; private set; } = 1;
 
-    /// <summary>Takes notice of how long a picture took, from start to start.</summary>
+    /// <summary>Counts a picture. Its length is the time from its start to the start of the next.</summary>
     public void Count(float length)
     {
         lengths[count++] = length;

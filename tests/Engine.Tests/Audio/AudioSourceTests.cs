@@ -45,7 +45,7 @@ public class AudioSourceTests : IDisposable
     [Theory]
     [InlineData(0, 100, 0, 1, 1)]           // not positioned: heard as it is
     [InlineData(1, 0, 2, 1, 1)]             // straight ahead and near
-    [InlineData(1, 7, 0, 0, 0.5f)]          // to the right, half way out
+    [InlineData(1, 7, 0, 0, 0.5f)]          // to the right, half way between near and out of reach
     [InlineData(1, -12, 0, 0, 0)]           // out of reach
     public void ItIsHeardFromItsPlace(float blend, float x, float z, float left, float right)
     {

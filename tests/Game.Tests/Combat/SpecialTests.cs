@@ -15,7 +15,7 @@ public sealed class SpecialTests
     [InlineData(EnemyType.ForestHunter)]
     [InlineData(EnemyType.Molotov)]
     [InlineData(EnemyType.CasinoSniperElite)]
-    [InlineData(EnemyType.DreadedPunk)]         // its usual shots go to the sides
+    [InlineData(EnemyType.DreadedPunk)]         // goes straight, unlike its usual shots
     public void AnAgentThatStaysIsHurtAfterTheSigns(EnemyType kind)
     {
         using var game = InEmptyStage();

@@ -25,10 +25,10 @@ sealed class RandomOrder : IDisposable
 
     readonly List<string> done = [];
 
-    /// <summary>Deeds in saves that their owner has given up.</summary>
+    /// <summary>Deeds that a player gave up by keeping the other save.</summary>
     readonly HashSet<string> givenUp = [];
 
-    /// <summary>Whether players sign in only with their own names, and keep to their choices.</summary>
+    /// <summary>Whether players sign in only with their own names, and keep the save with more of their own deeds.</summary>
     bool isHonest;
 
     sealed class Computer(string name, string owner)
@@ -36,7 +36,7 @@ sealed class RandomOrder : IDisposable
         public string Name { get; } = name;
         public string Owner { get; } = owner;
 
-        /// <summary>None while it is off.</summary>
+        /// <summary>Null while the computer is off.</summary>
         public GameProcess? game;
         public int starts;
         public HashSet<string> deeds = [];
@@ -47,7 +47,7 @@ sealed class RandomOrder : IDisposable
         /// <summary>The name that its owner gives when asked.</summary>
         public string saysName = owner;
 
-        /// <summary>The last question that its owner has read, and how often other computers come first before it is answered.</summary>
+        /// <summary>The last question that the owner has read, and after how many more turns of this computer they answer it.</summary>
         public ServiceCard? question;
         public int waits;
 
@@ -162,7 +162,7 @@ sealed class RandomOrder : IDisposable
         foreach (var same in accounts.GroupBy(static one => one.Value, static one => one.Key))
             if (same.Any(computer => !computer.deeds.SetEquals(same.First().deeds)))
                 Fail($"{same.Key} finds {string.Join(", ", same.Select(static computer => $"{List(computer.deeds)} on {computer.Name}"))}");
-        // A player may have left an account of which the sync program has kept another copy.
+        // A deed is not lost while it stands in any file of the shared folder, such as a conflict copy.
         var lost = done.Except(givenUp).Except(computers.SelectMany(static computer => computer.deeds)).Where(deed => !folder.Holds(deed));
         if (lost.Any()) Fail($"{List(lost)} is nowhere");
     }
@@ -295,7 +295,7 @@ sealed class RandomOrder : IDisposable
         var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
-        // What was played under the other player's name stays there, and belongs to that one.
+        // What the owner played under the other player's name stays in that player's account, and counts as given up.
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.elsewhere.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();

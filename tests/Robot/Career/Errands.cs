@@ -147,7 +147,7 @@ sealed class Errands
 
     void GoOut(string name, params string[] way) => runs.Add(player.GoOut(name, () => Do(way)));
 
-    /// <summary>Enter takes the next reward. Where the player may choose, the robot takes the first, and as many as are asked for.</summary>
+    /// <summary>The Enter key takes the next reward. Where the player may choose, the robot takes the first ones.</summary>
     void TakeReward()
     {
         Do("press \"Home\"", "press \"Pass\"", "wait 1", "key Enter", "wait 1");

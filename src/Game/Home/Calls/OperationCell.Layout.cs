@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class OperationCell
 {
-    /// <summary>Cards are lower where the tower has its place below them.</summary>
+    /// <summary>Cards are lower when the tower's button stands below them.</summary>
     public const float Height = 580, LowHeight = 408;
 
     const float Corner = 64, Side = 42, ChestSize = 380, ChestMiddle = 214, ChestHeight = -30, BellSize = 88, BellGap = -18;
@@ -26,7 +26,7 @@ public sealed partial class OperationCell
     public CallGround ground;
     public CanvasGroup group;
 
-    /// <summary>Enter answers the next call.</summary>
+    /// <summary>The Enter key answers the next call.</summary>
     public GoKey goKey;
 
     /// <summary>The code name of the call.</summary>
@@ -45,7 +45,7 @@ public sealed partial class OperationCell
     /// <summary>One bell for each step of difficulty, for players who can't tell the colours apart.</summary>
     public List<SceneObject> bells = [];
 
-    /// <summary>The power that it takes.</summary>
+    /// <summary>The power of the enemies.</summary>
     public Label enemyLevel;
     public Label labelXp;
 
@@ -53,7 +53,7 @@ public sealed partial class OperationCell
     public Rect passXpBlock;
     public Label labelPassXp;
 
-    /// <summary>The best thing on its wheel.</summary>
+    /// <summary>The best prize on the call's wheel.</summary>
     public OperationRewardCellRandom gambleCell;
 
     public Label unlockLevel;

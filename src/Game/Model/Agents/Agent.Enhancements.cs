@@ -9,7 +9,7 @@ public sealed partial class Agent
 
     public bool IsEnhancementTierUnlocked(int tier) => GetDisplayLevel() >= GetLevelOfTier(tier);
 
-    /// <summary>Chooses in an open tier; a later choice replaces it. The caller saves.</summary>
+    /// <summary>Chooses an enhancement of an open tier, in place of the one chosen before. The caller saves.</summary>
     public void SelectEnhancement(int tier, int index)
     {
         if (!IsEnhancementTierUnlocked(tier) || tier < 0 || tier >= Data.enhancementTiers.Count) return;
@@ -49,7 +49,7 @@ public sealed partial class Agent
 
 public sealed partial class AgentData
 {
-    /// <summary>The enhancement at an index, or the nearest one that the tier has; the index follows.</summary>
+    /// <summary>The enhancement at an index. An index that the tier does not have is changed to the nearest one.</summary>
     public EnhancementData GetEnhancementData(int tier, ref int index)
     {
         if (tier < 0 || tier >= enhancementTiers.Count || enhancementTiers[tier].enhancements is not { Count: > 0 } enhancements)

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Sells things for real money. A payment stays open there until the game says that the player has what was paid for.</summary>
 public interface IInAppStore
 {
-    /// <returns>payments of other days whose goods were never given</returns>
+    /// <returns>earlier payments whose goods the player has not received yet</returns>
     Task<IReadOnlyList<Payment>> Connect();
 
     /// <summary>The price as the player reads it; null for a product that is not sold.</summary>
@@ -15,10 +15,10 @@ public interface IInAppStore
     /// <summary>Closes a payment. Call it in the frame in which the goods are given: then both are saved, or neither.</summary>
     void Finish(Payment payment);
 
-    /// <summary>Whether a newer game can be had from its page.</summary>
+    /// <summary>Whether players can get a newer version of the game from the store's page.</summary>
     bool HasNewerGame => false;
 
-    /// <summary>Where players rate the game, and get a newer one.</summary>
+    /// <summary>Opens the store's page, where players rate the game or get a newer version.</summary>
     void ShowPage();
 }
 

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class CameraController : Component
 {
-    /// <summary>The box in which the point that the camera follows may be, and the way that leads into the stage.</summary>
+    /// <summary>The box in which the camera's target stays, and the direction that leads into the stage.</summary>
     public struct FollowSettings
     {
         public float minX;

@@ -20,7 +20,7 @@ public sealed partial class RevivePanel
     public Button reviveVipButton;
     public Button noThanksButton;
 
-    /// <summary>Enter pays gems only where nothing else helps.</summary>
+    /// <summary>The Enter key pays gems only where nothing else helps.</summary>
     public GoKey gemsKey;
     public AdFetchSpinner adSpinner;
 

@@ -64,7 +64,7 @@ public class EnemySpot : Component
         [.. Level.enemyMap.GetTypes(category).Where(Level.IsEnemyTypeAllowed)];
 
     /// <param name="random">The stage's generator.</param>
-    /// <param name="spots">All spots of the stage, in the order in which they take their turns.</param>
+    /// <param name="spots">All spots of the stage, in the order in which they choose their enemies.</param>
     public virtual void Create(MersenneTwister random, EnemySpot[] spots)
     {
         if (HasSpawned() || !IsDenseEnough(random) || !IsWanted(random, spots) || !AssignType(random, spots)) return;

@@ -17,7 +17,7 @@ public sealed partial class Stage : Component
 {
     const float LastFallPace = 0.25f, LastFallSeconds = 0.6f;
 
-    /// <summary>Enemies that were held back come when so many of the others are left.</summary>
+    /// <summary>Enemies that were held back join the fight when only this many others are left.</summary>
     const int FewAreLeft = 3;
 
     static readonly PerProcess<List<object>> holders = new();
@@ -39,7 +39,7 @@ public sealed partial class Stage : Component
 
     public readonly List<Lootbox> lootboxes = [];
 
-    /// <summary>In the order in which they take their turns.</summary>
+    /// <summary>In the order in which the spots choose their enemies.</summary>
     public EnemySpot[] enemySpots = [];
 
     StageStart? start;
@@ -48,7 +48,7 @@ public sealed partial class Stage : Component
     Miniboss? miniboss;
     bool finishOpen;
 
-    /// <summary>An entry of this list keeps the next stage from starting.</summary>
+    /// <summary>A stage does not start while this list has an entry, such as the lift's wheel.</summary>
     public static List<object> startHolders => holders.Value;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -89,7 +89,7 @@ public sealed partial class Stage : Component
     public int GetMaxNonSkulledKilledEnemyLevel() =>
         enemies.Where(static enemy => !enemy.IsSkulled()).Select(static enemy => enemy.level).DefaultIfEmpty().Max();
 
-    /// <summary>Where the point that the camera follows may be.</summary>
+    /// <summary>The box in which the camera's target stays.</summary>
     public CameraController.FollowSettings GetCameraData()
     {
         var (area, place) = (text.CameraArea, Object.Position);
@@ -113,7 +113,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Enemies that have fallen fall once more, and those held back never come.</summary>
+    /// <summary>Kills even the dead enemies again. Those that were held back never come.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();

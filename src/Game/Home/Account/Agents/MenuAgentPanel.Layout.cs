@@ -35,7 +35,7 @@ public sealed partial class MenuAgentPanel
 
     public Button upgradeButton;
 
-    /// <summary>Enter trains an agent that is on duty already.</summary>
+    /// <summary>The Enter key trains an agent that is on duty already.</summary>
     public GoKey upgradeGoKey;
     public NotificationBubble upgradeNotice;
     public Button selectButton;

@@ -79,7 +79,7 @@ public sealed partial class PassPanel : DoorPanel
         (progressBlock.Object.Active, completedBlock.Object.Active) = (!isOver, isOver);
     }
 
-    /// <summary>Enter takes rewards first; when none is left it opens the elite pass.</summary>
+    /// <summary>The Enter key takes rewards first; when none is left it opens the elite pass.</summary>
     public void SetupLists()
     {
         var season = PassController.GetActivePass();

@@ -16,7 +16,7 @@ public sealed class GuidingLight : Component
     readonly List<Lit> lit = [];
     Rect? pressed, around;
 
-    /// <summary>Enter presses what the glove shows.</summary>
+    /// <summary>The Enter key presses what the glove shows.</summary>
     GoKey? key;
 
     bool isOn, isDark;

@@ -4,7 +4,7 @@ public sealed partial class VipPopup
 {
     const float WideCard = 1570, NarrowCard = 1290, LeastWideWindow = 1640, StageHeight = 1240, PersonHeight = 930, FootHeight = 420, Sides = 60;
 
-    /// <summary>Midnight, as her suit.</summary>
+    /// <summary>Midnight blue, like the suit of the agent on this popup.</summary>
     public static readonly PackLook Midnight = new(Color.Hex("#0E1440"), Color.Hex("#4658C8"), Color.Hex("#9FB4FF"));
 
     /// <summary>Shown to VIPs: how long the pass still lasts.</summary>
@@ -66,7 +66,7 @@ public sealed partial class VipPopup
     }
 }
 
-/// <summary>A button for some days of importance.</summary>
+/// <summary>A button that buys the VIP pass for some days.</summary>
 public sealed class VipPass : Component
 {
     public const float Height = 300;
@@ -92,8 +92,8 @@ public sealed class VipPass : Component
     }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="days">that it lasts</param>
-    /// <param name="usual">the product whose price it undercuts</param>
+    /// <param name="days">how many days the pass lasts</param>
+    /// <param name="usual">the same pass at its usual price, when this one is cheaper</param>
     public void Show(string product, int days, string? usual = null)
     {
         Product = product;

@@ -11,7 +11,7 @@ public abstract partial class PassRewardCell
 
     public Button button = null!;
 
-    /// <summary>Enter takes it. The panel gives the key to one of them.</summary>
+    /// <summary>The Enter key takes this reward. The panel gives the key to one cell.</summary>
     public GoKey goKey = null!;
 
     /// <summary>Away while the cell is out of sight.</summary>
