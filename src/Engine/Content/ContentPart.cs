@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>Content that is read as a whole: when it is first asked for, and anew when one of its files is saved.</summary>
 /// <param name="folder">Below the content's folder.</param>
 /// <param name="read">Gets the folder's whole path.</param>
+/// <param name="check">Throws when a saved file has a fault that reading passes over: the old values stay then.</param>
 /// <param name="taken">What the running game does with values that have just been saved.</param>
 public sealed class ContentPart<T> where T : class
 {
@@ -11,12 +12,13 @@ public sealed class ContentPart<T> where T : class
     readonly Func<string, T> read;
     volatile T? value;
 
-    public ContentPart(string folder, Func<string, T> read, Action<T>? taken = null)
+    public ContentPart(string folder, Func<string, T> read, Action? check = null, Action<T>? taken = null)
     {
         (this.folder, this.read) = (folder, read);
         ContentLibrary.Game.Saved += file =>
         {
             if (value == null || !file.StartsWith(folder + '/', StringComparison.Ordinal)) return;
+            check?.Invoke();
             value = Read();
             taken?.Invoke(value);
         };

@@ -58,7 +58,8 @@ public sealed class AgentScreenTests : IDisposable
     {
         Database.GetAgentForId(AgentId.RIOT)!.allowedInGame = true;
         Open();
-        Assert.Equal([6, 1], Panel.agentPages.Object.Children.Select(static page => page.Get<AgentListPage>()!.Cells.Count()));
+        var agents = Database.GetAgentMap().Values.Count(static agent => agent.allowedInGame);
+        Assert.Equal([6, agents - 6], Panel.agentPages.Object.Children.Select(static page => page.Get<AgentListPage>()!.Cells.Count()));
         Panel.agentScroll.ScrollToPage(1, animated: true);
         game.Run(1);
         game.Tap(Cell(AgentId.RIOT));

@@ -45,7 +45,8 @@ public sealed class PassTests : IDisposable
     {
         BeginSeason(secondsAgo);
         Assert.Equal((season, left, true), (PassController.GetSeasonIndex(), PassController.GetTimeRemaining(), PassController.IsPassAvailable()));
-        Assert.Equal((PassId)((season - 1) % 9), PassController.GetActivePassId());
+        var seasons = ContentLibrary.Game.All<PassData>().Count();
+        Assert.Equal((PassId)((season - 1) % seasons), PassController.GetActivePassId());
     }
 
     [Fact]

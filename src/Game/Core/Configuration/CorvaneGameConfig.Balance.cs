@@ -13,8 +13,12 @@ public sealed partial class CorvaneGameConfig
 
     static readonly JsonWriterOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    static readonly ContentPart<Action<CorvaneGameConfig>[]> balance =
-        new(Folder, ReadBalance, static _ => Corvane.remoteConfig.game_settings = new());
+    static readonly ContentPart<Action<CorvaneGameConfig>[]> balance = new(Folder, ReadBalance,
+        check: static () =>
+        {
+            if (CheckTables() is { Count: > 0 } problems) throw new ContentException(problems);
+        },
+        taken: static _ => Corvane.remoteConfig.game_settings = new());
 
     public CorvaneGameConfig() => Set(this, balance.Value);
 
