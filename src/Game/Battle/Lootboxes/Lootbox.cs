@@ -9,10 +9,10 @@ public enum LootboxKind
     WEAPON_SCRAP = 4,
 }
 
-/// <summary>A box that opens to an agent that stays beside it for a while. Leaving too early begins anew.</summary>
+/// <summary>A box that opens when the agent has stayed beside it for a while. The progress runs back while the agent is away.</summary>
 public class Lootbox : Component
 {
-    /// <summary>Metres over the floor, to the middle of the player.</summary>
+    /// <summary>How near the agent must be to open the box, in metres along the floor.</summary>
     const float OPEN_RANGE = 2.5f;
 
     const float BeamPace = 8, HighestTick = 1.5f;
@@ -21,14 +21,14 @@ public class Lootbox : Component
 
     public LootboxKind kind;
 
-    /// <summary>Seconds beside it.</summary>
+    /// <summary>How many seconds the agent must stay beside the box.</summary>
     public float openTime = 2;
 
     public LootboxBeam beams = null!;
     public LootboxRing ring = null!;
     public LootboxLid lid = null!;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>How far the opening has got, 0 to 1.</summary>
     public float progress;
 
     LootboxDial dial = null!;
@@ -104,7 +104,7 @@ public class Lootbox : Component
         }
     }
 
-    /// <summary>Ticks climb with the dial. It is asked for in every frame: the sound knows its own pace.</summary>
+    /// <summary>Plays ticks that rise with the progress. Called in every frame: the sound itself limits how often it is heard.</summary>
     protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
 
     protected void Tick(SoundEffect? sound, float highest)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Rises over a box as soon as the agent stays beside it, and fills.</summary>
+/// <summary>A dial that rises over a box while the agent is beside it, and shows how far the opening has got.</summary>
 public sealed class LootboxDial : Component
 {
     /// <summary>The dial has appeared completely at this progress.</summary>
@@ -8,7 +8,7 @@ public sealed class LootboxDial : Component
 
     const float Size = 100, Thickness = 15, Shown = 0.001f, VanishSeconds = 0.15f;
 
-    /// <summary>Over the box.</summary>
+    /// <summary>Metres from the floor to the dial.</summary>
     const float Height = 2.3f;
 
     public Image fill = null!;
@@ -65,6 +65,6 @@ public sealed class LootboxDial : Component
         Object.LocalScale = new(risen);
     }
 
-    /// <summary>The box is open.</summary>
+    /// <summary>Hides the dial once the box is open.</summary>
     public void Vanish() => Object.ScaleTo(0, VanishSeconds).With(Ease.InQuad).Then(() => Object.Active = false);
 }

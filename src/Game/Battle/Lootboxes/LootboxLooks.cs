@@ -7,7 +7,7 @@ public sealed class LootboxBeam : Visual
 
     public Color color = Color.White;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>How far the beam has grown, 0 to 1.</summary>
     public float size;
 
     public override void Draw(SceneDrawing drawing)
@@ -27,7 +27,7 @@ public sealed class LootboxBeam : Visual
     }
 }
 
-/// <summary>Shows how close the agent must stay. It lights up while the agent is inside.</summary>
+/// <summary>Shows how close to the box the agent must stay. The ring lights up while the agent is inside.</summary>
 public sealed class LootboxRing : Visual
 {
     const float FadesFrom = 4.5f, FadesTo = 7, Outside = 0.45f, Inside = 0.95f, Pace = 10;
@@ -39,7 +39,7 @@ public sealed class LootboxRing : Visual
 
     float seen;
 
-    /// <param name="distance">how far away the agent is; null once there is nothing more to wait for</param>
+    /// <param name="distance">how far away the agent is; null hides the ring</param>
     public void Follow(float? distance)
     {
         var wanted = distance is not { } metres ? 0 : metres < radius ? Inside : metres.RemapClamped(FadesFrom, FadesTo, Outside, 0);

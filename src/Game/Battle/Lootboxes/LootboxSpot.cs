@@ -19,13 +19,13 @@ public sealed class LootboxSpot : Component
             : level.gameMode.PaysOnTheWay && (GameController.GetData().lootboxCooldown == 0 || TutorialFlow.IsInTutorialLevel()));
     }
 
-    /// <param name="random">The stage's own, so that a stage that is played again has the same box.</param>
+    /// <param name="random">the stage's own random numbers, so that a stage that is played again has the same box</param>
     public Lootbox Create(MersenneTwister random)
     {
         var isOperation = LootboxOperations.ShouldReplace();
         var kind = isOperation ? LootboxKind.OPERATION : ChooseKind(random);
         AnalyticsEvents.SendEvent_chest_obtained(isOperation ? "lootbox_operations" : $"lootbox_{kind}", AnalyticsEvents.GetAnalyticsContext());
-        // Their boxes stand in operations only.
+        // The box of operations stands only in operations.
         var box = LootboxRecipe.Build(kind == LootboxKind.OPERATION && !isOperation ? LootboxKind.REGULAR : kind);
         box.Parent = Object.Parent;
         box.Position = Object.Position;
