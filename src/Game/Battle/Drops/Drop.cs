@@ -14,7 +14,7 @@ public abstract class Drop : Component
     /// <summary>Metres a second, for every second of its flight.</summary>
     const float Acceleration = 60;
 
-    /// <summary>It rises at first, and comes down in a bow.</summary>
+    /// <summary>How strongly the drop rises at the start of its flight, as a share of its distance to the player, and for how many seconds.</summary>
     const float Bow = 0.9f, BowSeconds = 0.35f;
 
     bool isSettled;

@@ -4,9 +4,7 @@ public sealed partial class DropController
 {
     public const string KEY = "KEY_DROP_CONTROLLER";
 
-    /// <summary>
-    /// The loot of a run. The player already owns what was picked up: the end of the run only shows it. What was left lying can be claimed there.
-    /// </summary>
+    /// <summary>The loot of a run. The player already owns the loot that was picked up, and can claim the rest at the end of the run.</summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
@@ -29,7 +27,7 @@ public sealed partial class DropController
                 Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
         }
 
-        /// <summary>The weapons themselves, no copies.</summary>
+        /// <summary>Adds other loot. The weapons are the same objects, not copies.</summary>
         public void Append(DropsCollection other)
         {
             GetItems().AddRange(other.GetItems());
@@ -38,7 +36,7 @@ public sealed partial class DropController
 
         public bool IsEmpty() => GetItems().Count == 0 && currencyData.IsEmpty();
 
-        /// <summary>Too little to ask the player about.</summary>
+        /// <summary>Whether this is too little loot to offer to the player at the end of the run.</summary>
         public bool IsBelowUnpickedMinimum() => GetItems().Count == 0 && currencyData.IsBelowUnpickedMinimum();
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class DropController
 {
     const float PilesApart = 0.03f, MinibossWaits = 0.3f, BoxWaits = 0.75f;
 
-    /// <summary>Boxes come late in a stage: their loot is for stronger enemies.</summary>
+    /// <summary>How many levels above the stage's enemies the loot of a box is rolled.</summary>
     const int BoxLevels = 3;
 
     const int FewCardStacks = 3, PilesOfAStack = 3;
@@ -13,7 +13,7 @@ public sealed partial class DropController
     /// <summary>Reused for the loot of each ordinary kill.</summary>
     readonly LootList killLoot = new();
 
-    /// <summary>Something has reached the player, and the wallet or the inventory has it.</summary>
+    /// <summary>Raised when loot has reached the player and is in the wallet or the inventory.</summary>
     public event Action<LootElement>? OnLootCollected;
 
     public event Action<HealPickup>? OnHealDropped;
@@ -22,14 +22,14 @@ public sealed partial class DropController
 
     internal void RaiseHealDropped(HealPickup pickup) => OnHealDropped?.Invoke(pickup);
 
-    /// <summary>An enemy has fallen.</summary>
+    /// <summary>Drops the loot of a fallen enemy.</summary>
     public void CreateEnemyDrop(Enemy enemy)
     {
         var (loot, place) = (RollLoot(enemy), enemy.Object.Position);
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // A player at the gate has gone already.
+            // If the level is won by now, all other loot is already counted.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);
@@ -55,7 +55,7 @@ public sealed partial class DropController
     public void CreateLootboxOperationsDrop(Lootbox box) =>
         Report($"lootbox_operations_{OperationController.GetCurrentOperation().difficulty}", DropAll(GetLoot(box), Above(box), BoxWaits));
 
-    /// <summary>Stone after stone.</summary>
+    /// <summary>Drops the gems one by one.</summary>
     public void CreateLootboxGemsDrop(Lootbox box)
     {
         var loot = GetLoot(box);
@@ -105,7 +105,7 @@ public sealed partial class DropController
 
     // ---- Single things
 
-    /// <summary>Lets all of a list leap out of a place.</summary>
+    /// <summary>Drops everything on the list at a place.</summary>
     public LootList DropAll(LootList loot, Vector3 place, float delay = 0)
     {
         foreach (var element in loot.loot) DropLootElement(element, place, delay);
@@ -114,7 +114,7 @@ public sealed partial class DropController
 
     /// <param name="loot">what falls</param>
     /// <param name="place">where it leaps from</param>
-    /// <param name="delay">seconds that it lies longer</param>
+    /// <param name="delay">additional seconds before the player can pick it up</param>
     void DropLootElement(LootElement loot, Vector3 place, float delay)
     {
         switch (loot.type)

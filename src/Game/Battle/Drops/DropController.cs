@@ -9,13 +9,13 @@ public sealed partial class DropController : Component
 
     public Data data = new();
 
-    /// <summary>The player's already.</summary>
+    /// <summary>Loot that the player has picked up and already owns.</summary>
     public DropsCollection Picked => data.picked ??= new();
 
     /// <summary>Loot that was left lying. The player only gets it by claiming it.</summary>
     public DropsCollection Unpicked => data.unpicked ??= new();
 
-    /// <summary>All that lies or flies.</summary>
+    /// <summary>All drops that lie in the stage or fly to the player.</summary>
     internal readonly HashSet<Drop> lying = [];
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -47,14 +47,14 @@ public sealed partial class DropController : Component
 
     public void SaveData() => GameStorage.Save(data);
 
-    /// <summary>The stage is over: whatever flies to the player is owned, the rest is left behind.</summary>
+    /// <summary>Ends the stage's loot: the player gets drops that are flying or in reach, and all others count as left behind.</summary>
     public void SaveUnpickedLoot()
     {
         foreach (var pickup in lying.ToArray()) pickup.Settle(this);
         SaveData();
     }
 
-    /// <summary>Gives what was left behind to the player.</summary>
+    /// <summary>Gives the player the loot that was left behind.</summary>
     public void AddUnpickedLootToInventory()
     {
         AddDropCollectionToInventory(Unpicked);

@@ -5,7 +5,7 @@ public sealed class DropLabel : Component
 {
     const float Height = 1.1f, UnitsPerMetre = 100, Touching = 0.01f;
 
-    /// <summary>Seconds: nothing is read while things leap.</summary>
+    /// <summary>Seconds until the label appears, and in which it grows.</summary>
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
 
     /// <summary>How fast the label moves away from others.</summary>
@@ -66,9 +66,9 @@ public sealed class DropLabel : Component
 
     protected override void Disabled() => shown.Value.Remove(this);
 
-    /// <param name="text">what lies there</param>
-    /// <param name="rarity">gives its ground a colour</param>
-    /// <param name="weapon">Its signs and its level stand below the name.</param>
+    /// <param name="text">the name of the drop</param>
+    /// <param name="rarity">sets the colours of the label</param>
+    /// <param name="weapon">a weapon, whose rarity signs and level stand below the name</param>
     public void Show(string text, Rarity rarity, ItemWeapon? weapon = null)
     {
         name.Text = text;
@@ -106,7 +106,7 @@ public sealed class DropLabel : Component
         return MathF.Abs(apart.X) < Size.X / 2 + AgentWidth && MathF.Abs(apart.Y) < Size.Y / 2 + AgentHeight;
     }
 
-    /// <summary>Climbs above each label that is in the way, one after the other.</summary>
+    /// <summary>How far the label must rise to stand above all earlier labels that it would cover.</summary>
     float FindFreeHeight()
     {
         var (lift, isFree) = (0f, false);

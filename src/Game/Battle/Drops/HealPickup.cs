@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A green heart that beats. It flies only to an agent that needs it, and no second one for what the first will heal.</summary>
+/// <summary>
+/// A beating green heart that heals the agent. It flies only to an agent that needs more health than the hearts on their way will give.
+/// </summary>
 public sealed class HealPickup : RigidbodyDrop
 {
     const float BeatsASecond = 1.3f, Beat = 0.14f;

@@ -22,7 +22,7 @@ public sealed class ItemDrop : LootDrop
     protected override void Frame()
     {
         base.Frame();
-        // However it fell, it is seen upright.
+        // The weapon is shown upright, however the drop has fallen.
         model.Object.Rotation = Rotations.Yaw(Time.Now * TurnSpeed % 360);
         model.Object.Position = Object.Position + (IsFlying ? default : Vector3.UnitY * Above);
         if (!IsFlying) pillar?.Follow(Object.Position);
@@ -74,7 +74,7 @@ public sealed class ItemDrop : LootDrop
     }
 }
 
-/// <summary>Light in a rarity's colour. It stays for a moment when what stood in it is gone.</summary>
+/// <summary>A pillar of light in the colour of a weapon's rarity. It fades when the weapon leaves it.</summary>
 public sealed class WeaponPillar : Visual
 {
     const float Height = 3.2f, Width = 0.55f, Ring = 0.8f, GrowSeconds = 0.25f, EndSeconds = 1;

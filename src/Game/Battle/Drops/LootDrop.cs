@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A thing or a pile that can be picked up: cash, gems, tools, scrap, cards. What differs between them says its kind.</summary>
+/// <summary>A thing or a pile that can be picked up: cash, gems, tools, scrap, cards. <see cref="LootDropKind"/> holds the differences.</summary>
 public class LootDrop : RigidbodyDrop
 {
     protected const string Source = "drop";

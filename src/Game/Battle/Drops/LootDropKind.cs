@@ -2,13 +2,10 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>
-/// All that differs between the things that fall, a row each: how large they lie there, the colour of their streak, how they sound, and
-/// whether a name stands over them.
-/// </summary>
+/// <summary>How each kind of loot looks and sounds as a drop: its size, model and sounds, the colour of its streak, and its label.</summary>
 sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, SoundEffect? Reached, SoundEffect? Landed)> Sounds)
 {
-    /// <summary>Banknotes are of any thickness.</summary>
+    /// <summary>The lowest and the highest pile of cash, as factors of the usual height.</summary>
     static readonly Vector2 pileHeight = new(0.5f, 2);
 
     public required Func<LootElement, Color> Streak { get; init; }

@@ -9,7 +9,7 @@ public sealed partial class LootList
         WeaponCategory.SNIPER, WeaponCategory.PISTOL, WeaponCategory.LIGHT_MACHINE_GUN,
     ];
 
-    /// <summary>Tokens and shards are not carried over: no level leaves any.</summary>
+    /// <summary>Adds the loot of a run. Tokens and shards are left out: no level drops any.</summary>
     public void AddDropsCollection(DropController.DropsCollection drops)
     {
         var amounts = drops.currencyData;
@@ -33,7 +33,7 @@ public sealed partial class LootList
 
     /// <summary>Gives all of a list to the player. The list stays as it is: a second claim gives it again.</summary>
     /// <param name="list">what the player gets</param>
-    /// <param name="saveNow">saves at once, also in the middle of a stage: it was paid for</param>
+    /// <param name="saveNow">saves at once, even in the middle of a stage: the player has paid for the loot</param>
     public static void Claim(LootList list, bool saveNow)
     {
         if (saveNow) GameController.WithSaving(GiveAll);

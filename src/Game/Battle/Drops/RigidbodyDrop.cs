@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Leaps out of its source, tumbles, and lies on the floor.</summary>
+/// <summary>A drop that leaps out of its source, tumbles, and lies on the floor.</summary>
 public abstract class RigidbodyDrop : Drop, ITouchListener
 {
     /// <summary>Stronger than usual: loot is thrown hard and comes down fast, so that the player need not wait.</summary>
@@ -11,7 +11,7 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
 
     const float LoudTouch = 1, Spin = 8;
 
-    /// <summary>How many seconds ahead the wall is looked for, and how many metres a drop may lie on top of the outer wall.</summary>
+    /// <summary>How many seconds ahead the stage's edge is looked for, and how many metres a drop stays away from it.</summary>
     const float LooksAhead = 0.04f, Edge = 0.4f;
 
     public Body rb = null!;
@@ -36,7 +36,7 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
         rb.Stop();
     }
 
-    /// <summary>Throws it up from where it is.</summary>
+    /// <summary>Throws the drop up from its present place.</summary>
     protected void Launch()
     {
         rb.Stop();
