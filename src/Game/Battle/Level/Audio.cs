@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The sound of the game scene as a whole: it steps back for pauses, panels and dramatic moments, dulls as the agent is hurt, and
-/// plays the music of the world. A dip goes down to a cutoff and back; a new one of its kind takes over from where the last one is.
+/// Plays the music of the world, and muffles music and fight behind panels, at dramatic moments and as the agent is hurt. A dip lowers the cutoff of
+/// a filter and raises it again; a new dip of the same kind replaces the last one.
 /// </summary>
 public sealed partial class Audio : Component
 {
@@ -12,10 +12,10 @@ public sealed partial class Audio : Component
     const float BackSeconds = 0.25f, CalmSeconds = 3;
     const int FightBars = 4;
 
-    /// <summary>A bar that begins sooner than this is too near to be met.</summary>
+    /// <summary>Seconds that the fight's layer needs to start. If the next bar begins sooner, the layer joins with the bar after it.</summary>
     const float Readiness = 0.05f;
 
-    /// <summary>Without it the scene's camera is silent.</summary>
+    /// <summary>If false, the sound sources on the scene's camera are switched off.</summary>
     public bool musicEnabled = true;
 
     /// <summary>Whether the agent's health dulls the sound.</summary>
@@ -35,7 +35,7 @@ public sealed partial class Audio : Component
 
     static Mixer Master => GameMixer.Master;
 
-    /// <summary>The battle steps back behind a panel, until <see cref="UnmuffleGameplay"/>.</summary>
+    /// <summary>Muffles music and fight, until <see cref="UnmuffleGameplay"/>.</summary>
     public void MuffleGameplay()
     {
         gameplayMuffled = true;
@@ -77,21 +77,21 @@ public sealed partial class Audio : Component
     public void MiniBossSpecialMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds) =>
         GrenadeOrExplosiveMuffleDip(dip, restore, dipSeconds, restoreSeconds);
 
-    /// <param name="hold">Seconds that it stays down.</param>
+    /// <param name="hold">Seconds for which the sound stays muffled.</param>
     public void UiMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds, float hold)
     {
         uiDipSequence.Kill();
         uiDipSequence = GameMixer.Dip(GameMixer.UiOverrideCutoff, dip, restore, dipSeconds, restoreSeconds, hold).OwnedBy(this);
     }
 
-    /// <summary>The battle that the player leaves, maybe from a pause, falls silent behind the loading screen.</summary>
+    /// <summary>Fades out all sound of the battle when the loading screen comes.</summary>
     public void MuteForLoading() => TurnAll(Mixer.SilentLevel, 0.5f);
 
     public void UnmuteAfterLoading() => TurnAll(0, 1.5f);
 
     public void UpdateMuffle(float cutoff) => Master.Set(GameMixer.HealthMuffleFreq, cutoff);
 
-    /// <summary>Plays a world's music. The same music goes on as if nothing had happened.</summary>
+    /// <summary>Plays a world's music. If it is playing already, it goes on.</summary>
     public void ApplyWorldMusic(Score? score)
     {
         if (sourceIdle == null || score == null || music == score && sourceIdle.IsPlaying) return;
@@ -114,7 +114,7 @@ public sealed partial class Audio : Component
     public bool IsFight { get; private set; }
 
     /// <summary>
-    /// Sets whether an enemy fights the agent. Then the second layer of the music joins with the next bar; afterwards it leaves slowly.
+    /// Sets whether an enemy fights the agent. In a fight the second layer of the music joins with the next bar; afterwards it fades out.
     /// </summary>
     public void SetFight(bool isFight) => IsFight = isFight;
 

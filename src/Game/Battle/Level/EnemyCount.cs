@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How many enemies a stage has: this many for certain, and for every further spot a chance of one more.</summary>
+/// <summary>How many enemies a stage has: at least <see cref="min"/>, and one more on each further spot with this chance.</summary>
 public struct EnemyCount
 {
     public int min;

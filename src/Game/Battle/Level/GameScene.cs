@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The scene in which levels are played.</summary>
 public static class GameScene
 {
-    /// <summary>Begins the player's next level, or goes on with the one that was broken off.</summary>
+    /// <summary>Begins the player's next level, or continues an interrupted one.</summary>
     public static void Play()
     {
         if (GameController.GetData() is not { inProgress: true, playerWasAlive: true }) NewGamePreparation.PrepareNewGame(PlayType.STORY);
@@ -33,14 +33,15 @@ public static class GameScene
     }
 
     /// <summary>
-    /// Objects are built before those that need them: the start object first, then the holders of records, then the level and its fighters.
+    /// Builds each object before the objects that need it: the <see cref="Runner"/> first, then the holders of records, then the level and its
+    /// fighters.
     /// </summary>
     public static void Build(Scene scene)
     {
         Add<Runner>(scene);
         Add<Database>(scene);
         Add<ItemsOfScene>(scene);
-        // Its settings are rules of the fight: all fighters read them from their first frame on.
+        // All fighters read the settings of this panel from their first frame on.
         DebugPanel.AddTo<DebugUI>(scene).Add<StageLines>();
         var sound = Add<Audio>(scene);
         sound.damageControlledMuffle = true;

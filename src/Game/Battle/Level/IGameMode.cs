@@ -16,12 +16,12 @@ public interface IGameMode
 
     int GetNumStages();
 
-    /// <summary>Spots up to this density level are used. A fraction is the chance that the next level is used too.</summary>
+    /// <summary>Enemies come only to spots up to this density level. A fraction is the chance that spots of the next level are used too.</summary>
     float GetDensity(int stageIndex);
 
     EnemyCount GetEnemyCount(int stageIndex);
 
-    /// <summary>Enemies beyond this number wait until only a few of the others are left.</summary>
+    /// <summary>How many enemies a stage begins with at most. The rest come when only a few of these are left.</summary>
     int MostAtOnce => int.MaxValue;
 
     int GetEnemyLevel(int stageIndex);
@@ -34,34 +34,34 @@ public interface IGameMode
 
     bool IsEnemyTypeAllowed(EnemyType type);
 
-    /// <summary>The kind that the player meets in this stage for certain, because no level before had it.</summary>
+    /// <summary>A kind of enemy that appears in this stage for certain, because no earlier level had it.</summary>
     EnemyType? GetNewFace(int stageIndex) => null;
 
     float GetEliteChance(int stageIndex) => Corvane.gameConfig.enemy_convert_elite_chance;
 
-    /// <summary>How many levels elites have more than the others.</summary>
+    /// <summary>How many levels an elite is above the stage's other enemies.</summary>
     int GetEliteLevelAdd(int stageIndex) => 0;
 
-    /// <summary>The level of a director, from the level of the stage's other enemies.</summary>
+    /// <summary>The level of a miniboss, from the enemy level of its stage.</summary>
     int GetMinibossLevel(int enemyLevel) => enemyLevel;
 
-    /// <summary>A stage was won.</summary>
+    /// <summary>Called when a stage is won.</summary>
     void StageWon(int stageId)
     {
     }
 
     // ---- What the player is told
 
-    /// <summary>Over the battle, beside the place.</summary>
+    /// <summary>The name of the level, shown above the battle beside the name of the place.</summary>
     string GetTitle() => "";
 
-    /// <summary>Over the victory: the player has moved on by then.</summary>
+    /// <summary>The name of the won level, for the end screen. By then the player's progress is at the next level.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
-    /// <summary>Stamped over the first stage, with the colour of its line.</summary>
+    /// <summary>A title that is stamped over the first stage, and the colour of its outline.</summary>
     (string Text, Color Line)? GetStamp() => null;
 
-    /// <summary>Whether the stages are counted over the battle.</summary>
+    /// <summary>Whether the header above the battle shows the level's stages.</summary>
     bool CountsStages => true;
 
     /// <summary>Null for a run without an end screen.</summary>
@@ -69,13 +69,15 @@ public interface IGameMode
 
     // ---- What it pays
 
-    /// <summary>Whether the player finds money and boxes during the run; otherwise it pays at its end.</summary>
+    /// <summary>Whether the player finds money and boxes during the run; otherwise the run pays at its end.</summary>
     bool PaysOnTheWay => false;
 
-    /// <summary>The level of the enemies that a victory's chest is made for; null when it brings no chest.</summary>
+    /// <summary>The enemy level for which the chest of a victory is made; null when a victory brings no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
-    /// <summary>Whether the run is about a box: the exit stays shut until it is open, and the player gets all loot that was left lying.</summary>
+    /// <summary>
+    /// Whether the aim of the run is a box: the exit stays shut until the box is open, and the player gets all loot that was left lying.
+    /// </summary>
     bool IsForLoot => false;
 
     /// <summary>Whether the player can also be revived in the first moments of a run.</summary>

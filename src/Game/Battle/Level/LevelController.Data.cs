@@ -4,26 +4,26 @@ public sealed partial class LevelController
 {
     public const string DATA_KEY = "DATA_LEVEL_CONTROLLER";
 
-    /// <summary>How far a level has got. It is written after every step, so that a killed game comes back to the same stage.</summary>
+    /// <summary>The player's progress in a level. It is saved after every step, so that a game that was killed continues in the same stage.</summary>
     [StoredAs(DATA_KEY)]
     public struct Data
     {
         /// <summary>Counts the stages of the level from 0.</summary>
         public int stageIndex;
 
-        /// <summary>0 while nothing was chosen for this index.</summary>
+        /// <summary>0 until a stage is chosen for this index.</summary>
         public int currentStageId;
 
         public uint stageSeed;
 
-        /// <summary>The level's beginning was reported.</summary>
+        /// <summary>Whether the start of the level was reported.</summary>
         public bool analyticsSent;
 
         public TrackingData tracking;
         public int revivesUsed;
     }
 
-    /// <summary>What is true for this visit to the game scene. Never stored.</summary>
+    /// <summary>Facts about the present visit to the game scene. They are never saved.</summary>
     public struct RunData
     {
         public int levelIndex;
@@ -36,7 +36,7 @@ public sealed partial class LevelController
 
         public bool win;
 
-        /// <summary>Won, left, or lost and not revived. No further stage is loaded then.</summary>
+        /// <summary>Whether the level was won, left, or lost without a revival. Then no further stage is loaded.</summary>
         public bool finished;
 
         public bool dropsEnabled;
@@ -44,18 +44,18 @@ public sealed partial class LevelController
         public int weaponsDropped;
         public bool firstTime;
 
-        /// <summary>The current stage has a miniboss.</summary>
+        /// <summary>Whether the current stage has a miniboss.</summary>
         public bool bossStage;
 
-        /// <summary>Seconds of the device's clock.</summary>
+        /// <summary>When the player entered the scene, in seconds of the device's clock.</summary>
         public int startTimestamp;
 
-        /// <summary>The story had moved on to episodes when the level started.</summary>
+        /// <summary>Whether the story had reached the episodes when the level started.</summary>
         public bool worldCompleted;
 
         public int numAreas;
 
-        /// <summary>The stage was chosen now, not found in the record.</summary>
+        /// <summary>Whether the stage was newly chosen, and not read from the record.</summary>
         public bool firstStageLoad;
 
         /// <summary>The category of the first weapon that the player has fired.</summary>
@@ -71,7 +71,7 @@ public sealed partial class LevelController
             GetAreaConfig()?.GetEnemyLevelForLevel(levelIndex) ?? CampaignProgress.GetCurrentLevelEnemyLevel();
     }
 
-    /// <summary>Forgets how far the level has got.</summary>
+    /// <summary>Deletes the progress in the level.</summary>
     public static void ClearData() => GameStorage.Save(default(Data));
 
     public static Data LoadDataCopy()

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// From a stage's number to a stage that can be played.
+// Chooses the next stage and loads it.
 public sealed partial class LevelController
 {
     const int MostChoices = 20;
@@ -39,7 +39,7 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>The stage that will be chosen when the next one begins. The camera flies there before; nothing is recorded yet.</summary>
+    /// <summary>The number of the stage that comes next. The camera flies there before the stage begins; nothing is recorded yet.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);
@@ -53,7 +53,7 @@ public sealed partial class LevelController
         SceneReferences.GameController!.RestartLevel();
     }
 
-    /// <summary>A recorded stage comes back as it was. One that no longer exists is chosen anew.</summary>
+    /// <summary>Returns the recorded stage. If there is none, or it no longer exists, chooses a new one.</summary>
     int? ChooseStage()
     {
         if (StageLibrary.Ids.Count == 0) return null;
@@ -73,7 +73,7 @@ public sealed partial class LevelController
         return data.currentStageId;
     }
 
-    /// <summary>The stage is built beside the running game, which goes on meanwhile.</summary>
+    /// <summary>Builds the stage in the background while the game goes on.</summary>
     async Task LoadStage(int id)
     {
         CrashMetadata.Set("stage_id", id.ToString(CultureInfo.InvariantCulture));
@@ -108,7 +108,8 @@ public sealed partial class LevelController
     }
 
     /// <summary>
-    /// How long it is until the next box. It is counted when a stage is over: a game that is killed in one comes back to the same box.
+    /// Counts down the stages until the next box. This happens only when a stage is over, so a game that is killed in a stage comes back to the same
+    /// box.
     /// </summary>
     void CountLootboxes(bool isStageDone)
     {
@@ -119,7 +120,7 @@ public sealed partial class LevelController
         run.lootboxOrderIndex += isStageDone ? currentStage.lootboxes.Count : opened;
     }
 
-    /// <summary>After a stage with a box some stages have none.</summary>
+    /// <summary>When the count has run out, draws the number of stages until the next box.</summary>
     static void CheckLootboxCooldown()
     {
         if (GameController.GetData().lootboxCooldown >= 0) return;

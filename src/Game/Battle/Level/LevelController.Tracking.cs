@@ -3,7 +3,7 @@ namespace Game;
 // What happens in a level, counted and reported.
 public sealed partial class LevelController
 {
-    /// <summary>What is counted for the reports of a level. It is saved with the level, so that a run that was broken off goes on counting.</summary>
+    /// <summary>Figures for the reports of a level. They are saved with the level, so that an interrupted run goes on counting.</summary>
     public struct TrackingData
     {
         public PlayType playType;
@@ -21,7 +21,7 @@ public sealed partial class LevelController
         /// <summary>A raid's difficulty.</summary>
         public int levelIndex;
 
-        /// <summary>The last one.</summary>
+        /// <summary>The stage that was played last.</summary>
         public int stageID;
 
         public int totalDamageDone;
@@ -78,7 +78,9 @@ public sealed partial class LevelController
         tracking.healthStart = (int)MathF.Round(SceneReferences.Player?.maxHealth ?? 0);
     }
 
-    /// <summary>A place that has had a weapon keeps its name, whatever lies there later.</summary>
+    /// <summary>
+    /// Records the weapon in each place of the weapon bar. The first weapon of a place stays recorded when another one replaces it.
+    /// </summary>
     void UpdateLoadoutTracking()
     {
         if (SceneReferences.Player is not { weapons: { Count: > 0 } weapons }) return;
@@ -117,7 +119,7 @@ public sealed partial class LevelController
         gameMode.ReportStart(data.tracking, data.stageIndex);
     }
 
-    /// <param name="damage">at most the health that the enemy had; it is not subtracted yet</param>
+    /// <param name="damage">at most the enemy's health, from which it is not subtracted yet</param>
     void OnEnemyDamaged(Enemy enemy, float damage, HitInfo hit)
     {
         OnEnemyTakenClampedDamage?.Invoke(enemy, damage);
@@ -145,7 +147,7 @@ public sealed partial class LevelController
         Corvane.trackChunkCompleted(DescribeChunk());
     }
 
-    // ---- Its end
+    // ---- The end of the level
 
     void ReportLevelCompleted()
     {

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class LevelController : Component
 {
-    /// <summary>Every kind of enemy, and what it looks like.</summary>
+    /// <summary>Every kind of enemy and its template.</summary>
     public EnemyMap enemyMap = EnemyMap.Loaded;
 
     public Data data;
@@ -14,15 +14,15 @@ public sealed partial class LevelController : Component
 
     public Stage? currentStage;
 
-    /// <summary>Between two stages it is false, and all fighters stand still.</summary>
+    /// <summary>False between two stages; then all fighters stand still.</summary>
     public bool stageLoaded;
 
     public IGameMode gameMode = null!;
 
-    /// <summary>A developer skips the stage; the next one follows at once.</summary>
+    /// <summary>Whether a developer has skipped the stage, so that the next one follows at once.</summary>
     public bool fastSwitching;
 
-    /// <summary>A stage stands, with its enemies, and the player is about to enter it.</summary>
+    /// <summary>A stage has been built, with its enemies, and the player is about to enter it.</summary>
     public event Action? OnStageLoaded;
     public event Action? OnFirstStageLoaded;
 
@@ -42,7 +42,7 @@ public sealed partial class LevelController : Component
     /// <summary>An enemy joined a fight that had begun.</summary>
     public Action<Enemy>? OnEnemyAdded;
 
-    /// <summary>Raised with the health that an enemy has lost; never more than it had.</summary>
+    /// <summary>Raised with the health that an enemy loses, which is never more than the enemy had left.</summary>
     public Action<Enemy, float>? OnEnemyTakenClampedDamage;
 
     bool currentStageCompleted;
@@ -81,7 +81,7 @@ public sealed partial class LevelController : Component
         StartLevel();
     }
 
-    /// <summary>A new player's first level.</summary>
+    /// <summary>Whether this is a new player's first level.</summary>
     static bool IsTutorial => PlayType == PlayType.STORY && TutorialFlow.IsInTutorialLevel();
 
     static IGameMode ChooseGameMode() => PlayType switch
@@ -121,9 +121,9 @@ public sealed partial class LevelController : Component
 
     public string GetCurrentAnalyticsContext() => gameMode.GetAnalyticsContext();
 
-    // ---- How it goes
+    // ---- The course of the level
 
-    /// <summary>The player has reached the exit.</summary>
+    /// <summary>Called when the player has reached the exit.</summary>
     public void StageCompleted()
     {
         if (currentStageFailed) return;
@@ -149,7 +149,7 @@ public sealed partial class LevelController : Component
         ClearData();
     }
 
-    /// <summary>The player has fallen. They may be revived and fall again.</summary>
+    /// <summary>Called when the player has fallen, which can happen again after a revival.</summary>
     public void LevelFailed()
     {
         if (runData.tutorial)
@@ -169,7 +169,7 @@ public sealed partial class LevelController : Component
         OnFinishPlaythrough?.Invoke();
     }
 
-    /// <summary>The player gives up; whatever the stage still reports no longer counts.</summary>
+    /// <summary>Called when the player leaves the level. Afterwards the stage can no longer be won or lost.</summary>
     public void AbandoningChallenge()
     {
         currentStageFailed = true;
@@ -207,7 +207,7 @@ public sealed partial class LevelController : Component
     void TrackEnemy(Enemy enemy)
     {
         enemy.OnClampedDamageTaken += (damage, hit, _) => OnEnemyDamaged(enemy, damage, hit);
-        // Written when the stage is over, as all that is gained there.
+        // Saved when the stage is over, like everything that the player gains there.
         enemy.OnDied += () => Account.GetStats().AddEnemyKills(EnemySpot.ToBaseType(enemy.type), 1);
     }
 

@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Slow motion. Moments, as at a fall, come and go by themselves; an ultimate slows time until it takes that back. Time runs
-/// as the slowest of them says, so none ends another one, and after the last it runs at 1. All of them go by real time. While the game is
-/// paused time stands, and they wait.
+/// Slow motion. Short moments, as when the last enemy falls, end by themselves; <see cref="AnimateTo"/> sets a pace that lasts. The slowest of them
+/// all is the pace of the game. Their durations are real time, and stand still while the game is paused.
 /// </summary>
 public sealed class TimeScaleController : Component
 {
@@ -18,7 +17,7 @@ public sealed class TimeScaleController : Component
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Changes the pace at once, and ends all other slow motion.</summary>
+    /// <summary>Changes the lasting pace at once, and ends all other slow motion.</summary>
     public void SetTimeScale(float value)
     {
         lasting.move.Kill();
@@ -48,7 +47,7 @@ public sealed class TimeScaleController : Component
             .Call(() => moments.Remove(moment)));
     }
 
-    /// <summary>Stops the game's time. Afterwards everything that was moving goes on and ends as it would have.</summary>
+    /// <summary>Stops the game's time, or lets it go on at the pace that it had.</summary>
     public void SetPaused(bool pause)
     {
         if (IsPaused == pause) return;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Shows the screens of the battle.</summary>
 public sealed class UIDirectorGame : UIDirector
 {
-    /// <summary>In a fight the arrow keys move the agent.</summary>
+    /// <summary>Whether the arrow keys move between buttons. In a fight they move the agent.</summary>
     public override bool KeysChoose => GetOpenPopupCount() > 0 || GetPanel<Gameplay>() is not { IsInteractable: true };
 
     protected override void Started()

@@ -3,12 +3,12 @@ namespace Game;
 /// <summary>Gives every stage the light, the air and the music of its world.</summary>
 public sealed class VisualController : Component
 {
-    /// <summary>The stage looks as its world does.</summary>
+    /// <summary>Raised when a stage has got the light and the music of its world.</summary>
     public event Action? OnVisualApplied;
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
-    /// <summary>How the stages look: as the game mode's world does, or as the one that a developer asks for.</summary>
+    /// <summary>The look of the game mode's world, or of the world that a developer has chosen.</summary>
     public static PlaceLook GetCurrentVisual()
     {
         if (SceneReferences.DebugUI is not { data: { overrideVisual: true } wanted })
@@ -16,7 +16,7 @@ public sealed class VisualController : Component
         return GetDebugVisual(wanted.worldIndex);
     }
 
-    /// <summary>For developers: the places by number, round and round.</summary>
+    /// <summary>For developers: the place with this number. After the last place the first one follows.</summary>
     public static PlaceLook GetDebugVisual(int index)
     {
         var places = ContentLibrary.Game.All<PlaceLook>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's place in the story, in a world or after the last one in an episode, for callers that need not know which.</summary>
+/// <summary>The player's progress in the story, whether in a world or, after the last world, in an episode.</summary>
 public static class CampaignProgress
 {
     /// <summary>Whether all worlds are completed, so that the story goes on in episodes.</summary>
@@ -27,7 +27,7 @@ public static class CampaignProgress
 
     public static bool IsBossLevel() => AreEpisodesActive() ? EpisodeController.IsBossLevel() : WorldController.IsBossLevel();
 
-    /// <summary>"Level 1-3", or that it is the boss's.</summary>
+    /// <summary>"Level 1-3", or the name for a boss fight.</summary>
     public static string GetLevelName() => IsBossLevel()
         ? LocalizedUIText.GetString("boss_fight")
         : GetLevelName(GetCurrentArea(), GetCurrentLevel());
@@ -47,7 +47,7 @@ public static class CampaignProgress
 
     public static int GetCurrentEpisode() => EpisodeController.GetData().episode;
 
-    /// <summary>Where in the story a report comes from. Areas and levels count from 1.</summary>
+    /// <summary>The player's place in the story, for reports. Areas and levels count from 1.</summary>
     struct AnalyticsContext
     {
         public int worldType;

@@ -3,9 +3,9 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode: levels of a few stages each. A level says what is its own; the rest it has from the area.
-    /// Of a list with one or two values, the first belongs to the area's first stage and the second to its last; a longer list has
-    /// one value a stage, and its last one holds for all further stages. Levels and stages count from 0.
+    /// An area of a world or an episode: levels of a few stages each. Values that a level leaves out come from the area. A list of two values changes
+    /// evenly from the area's first stage to its last; a longer list has one value for each stage, and its last value holds for all further stages.
+    /// Levels and stages count from 0.
     /// </summary>
     public sealed partial class AreaConfig
     {
@@ -38,12 +38,12 @@ public sealed partial class EpisodeController
             [.. Enumerable.Range(0, levels.Length).SelectMany(GetEnemyTypes)];
 
         /// <summary>
-        /// A level plays its stages in their order, or draws from its pool those that were not played yet. The draw has the same seed
-        /// in every stage, so it depends only on the seed and on what was played.
+        /// Chooses the next stage of a level: the next one in order, or a random one that was not played yet. The draw depends only on the seed and
+        /// on the stages that were played.
         /// </summary>
         /// <param name="played">in earlier levels</param>
         /// <param name="playedNow">in this run of the level</param>
-        /// <param name="startOver">Called when everything was played: then all may come again.</param>
+        /// <param name="startOver">called when all stages were played, so that all can come again</param>
         public int ChooseStage(int level, int stageIndex, List<int>? played, List<int>? playedNow, uint seed, Action startOver)
         {
             var stages = GetStages(level);
@@ -100,7 +100,7 @@ public sealed partial class EpisodeController
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
-        /// <summary>The enemy level of a whole level, as the player sees it.</summary>
+        /// <summary>The enemy level that the player sees for a level.</summary>
         public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
             ? own.Max()
             : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);

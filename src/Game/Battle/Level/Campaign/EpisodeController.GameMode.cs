@@ -35,7 +35,7 @@ public sealed partial class EpisodeController
         });
     }
 
-    /// <summary>The same in every episode.</summary>
+    /// <summary>The seed is the same in every episode.</summary>
     public uint GetSeed(int stageIndex) => (uint)(stageIndex + GetData().area * SeedsOfAnArea + GetData().level * SeedsOfALevel);
 
     public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetAreaConfig().GetEnemyTypes(GetData().level), type) >= 0;

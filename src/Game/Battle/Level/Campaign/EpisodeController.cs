@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The story after its last world: episodes of three areas each. It keeps the player's place in them, also in the menu; in the game
-/// scene it is the game mode of their levels.
+/// The story after its last world: episodes of three areas each. The class keeps the player's progress in them; in the game scene it is also the game
+/// mode of their levels.
 /// </summary>
 public sealed partial class EpisodeController : Component, IStoryMode
 {
@@ -29,7 +29,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
     static EpisodeConfig[] ReadEpisodes(CorvaneGameConfig config) => [.. Utils.JsonWrap<EpisodeConfig>.FromJson(config.episodes)
         .Where(static episode => episode.areas.Length >= AREAS_PER_EPISODE && episode.areas.All(AreaConfig.CanBePlayed))];
 
-    /// <summary>The next use reads the configuration and the record again.</summary>
+    /// <summary>Forgets the configuration and the record. The next use reads them again.</summary>
     public static void Clear()
     {
         state.Value.data = null;
@@ -46,7 +46,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static void SaveData() => GameStorage.Save(GetData());
 
-    /// <summary>A configuration may have fewer areas and levels than the one that a record was written with.</summary>
+    /// <summary>Corrects a record from a time when the configuration had more areas or levels.</summary>
     static void KeepInside(Data data)
     {
         data.episode = Math.Max(data.episode, 0);
@@ -59,7 +59,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static bool AreAllEpisodesCompleted() => GetData().episode >= GetConfig().episodes.Length;
 
-    /// <summary>The present episode; after the last one still the last one.</summary>
+    /// <summary>The present episode, or the last one when all are completed.</summary>
     public static EpisodeConfig GetEpisodeConfig() => GetConfig().episodes[Math.Min(GetData().episode, GetConfig().episodes.Length - 1)];
 
     public static AreaConfig GetAreaConfig() => AreAllEpisodesCompleted() ? GetEpisodeConfig().areas[^1] : GetEpisodeConfig().areas[GetData().area];
@@ -110,7 +110,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
         if (!played.Contains(stageId)) played.Add(stageId);
     }
 
-    /// <summary>A level was won, left or lost for good. Only a won one moves the story on.</summary>
+    /// <summary>Called when a level was won, left or lost for good. Only a victory moves the story on.</summary>
     static void LevelController_OnFinishPlaythrough()
     {
         if (SceneReferences.LevelController is not { gameMode: EpisodeController, runData.tutorial: false } level) return;

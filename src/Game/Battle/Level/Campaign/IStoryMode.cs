@@ -11,7 +11,7 @@ public interface IStoryMode : IGameMode
         ? LocalizedUIText.GetString("boss_fight_no_excl")
         : CampaignProgress.GetLevelName(run.areaIndex, run.levelIndex);
 
-    /// <summary>A director's level is a single fight.</summary>
+    /// <summary>A boss level is a single fight, so its stages are not shown.</summary>
     bool IGameMode.CountsStages => !CampaignProgress.IsBossLevel();
 
     Template? IGameMode.GetEndScreen(bool isWon) => isWon ? GameWinInternalRegular.Template : GameLoseInternalRegular.Template;

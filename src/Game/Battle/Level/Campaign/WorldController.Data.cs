@@ -4,7 +4,7 @@ public sealed partial class WorldController
 {
     public const string KEY = "WORLD_CONTROLLER_DATA_KEY";
 
-    /// <summary>Where the player stands in the campaign.</summary>
+    /// <summary>The player's progress in the campaign.</summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
@@ -24,13 +24,13 @@ public sealed partial class WorldController
         /// <summary>How many of the world's promised weapons were found.</summary>
         public int guaranteedWeaponsReceived;
 
-        /// <summary>The opening of the world was not shown yet.</summary>
+        /// <summary>Whether the player has not yet been shown that the world is open.</summary>
         public bool newlyUnlocked;
 
         public int area;
         public int level;
 
-        /// <summary>Stages that were played here; others come first.</summary>
+        /// <summary>Stages that were played in this world. They do not come again before all others were played.</summary>
         public List<int>? completedStages;
 
         public bool completed;
@@ -81,10 +81,10 @@ public sealed partial class WorldController
         public WorldType type;
         public EpisodeController.AreaConfig[] areas = [];
 
-        /// <summary>Weapons that are found here for certain, in this order; 0 is a find like any other.</summary>
+        /// <summary>Weapons that the player finds in this world for certain, in this order. 0 stands for an ordinary find.</summary>
         public WeaponId[]? guaranteedWeapons;
 
-        /// <summary>The settings of a level. Those that are left out come from the area.</summary>
+        /// <summary>The settings of a level. Settings that are left out come from the area.</summary>
         public sealed class LevelConfig
         {
             /// <summary>How many stages are drawn from the list; 0 plays all of them in their order.</summary>

@@ -41,14 +41,14 @@ public sealed partial class WorldController
 
     public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetSelectedAreaConfig().GetEnemyTypes(GetSelectedLevel()), type) >= 0;
 
-    /// <summary>The enemy that is new in this stage. A level with several new ones brings them one after the other.</summary>
+    /// <summary>A kind of enemy that is new to the player. A level with several new kinds introduces one in each stage.</summary>
     public EnemyType? GetNewFace(int stageIndex)
     {
         var faces = GetNewFaces(GetSelectedWorldType(), GetSelectedWorldProgress().area, GetSelectedLevel());
         return faces.Count > 0 ? faces[stageIndex % faces.Count] : null;
     }
 
-    /// <summary>The kinds of a level that no level before it has.</summary>
+    /// <summary>The kinds of enemies in a level that no earlier level has.</summary>
     public static List<EnemyType> GetNewFaces(WorldType world, int area, int level)
     {
         var known = new HashSet<EnemyType>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Until version 1.1.9 a world had challenges in place of areas, and only the first of them counted. What was won then is still won.
+// Until version 1.1.9 a world had challenges in place of areas, and only the first challenge counted. These updates keep the player's old progress.
 public sealed partial class WorldController
 {
     public static ChallengeData GetChallengeData(WorldType type, int id)
@@ -17,7 +17,7 @@ public sealed partial class WorldController
         return challenge;
     }
 
-    /// <summary>Worlds had grown: a player who was done with the old levels is not done with the new ones.</summary>
+    /// <summary>Reopens a completed world if it has got new levels since.</summary>
     static void UpdateFor106()
     {
         var furthest = WorldType.CITY;
@@ -38,7 +38,7 @@ public sealed partial class WorldController
         SaveData();
     }
 
-    /// <summary>Selects the first begun world that is not completed; if all begun ones are, the next world.</summary>
+    /// <summary>Selects the first world that the player has begun but not completed. If there is none, selects the next new world.</summary>
     static void SelectFurthestNotCompletedWorld()
     {
         var (data, worlds) = (GetData(), GetConfig().worlds);
@@ -48,7 +48,7 @@ public sealed partial class WorldController
         else if (data.progress.Count < worlds.Length) data.selectedWorld = worlds[data.progress.Count].type;
     }
 
-    /// <summary>The levels that were won lead to an area and a level in it.</summary>
+    /// <summary>Turns the number of won levels into an area and a level of that area.</summary>
     static void UpdateFor119()
     {
         foreach (var progress in GetData().progress!)

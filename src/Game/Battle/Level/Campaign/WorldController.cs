@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The story: a chain of worlds, each a list of areas, each a list of levels. It keeps the player's place in that chain, also in the
-/// menu; in the game scene it is the game mode of story levels.
+/// The story: a chain of worlds, each a list of areas, each a list of levels. The class keeps the player's progress in that chain; in the game scene
+/// it is also the game mode of story levels.
 /// </summary>
 public sealed partial class WorldController : Component, IStoryMode
 {
@@ -21,7 +21,7 @@ public sealed partial class WorldController : Component, IStoryMode
         if (!IsInitialized) LoadData();
     }
 
-    /// <summary>The next use reads the configuration and the record again.</summary>
+    /// <summary>Forgets the configuration and the record. The next use reads them again.</summary>
     public static void Clear()
     {
         state.Value.data = null;
@@ -40,7 +40,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     static Config ReadConfig(CorvaneGameConfig balance)
     {
-        // A chain in which nothing can be played gives way to the game's own one.
+        // If none of the received worlds can be played, the game's own worlds take their place.
         var worlds = ReadWorlds(balance);
         if (!Array.Exists(worlds, static world => world.areas.Length > 0)) worlds = ReadWorlds(new());
         foreach (var world in worlds)
@@ -59,11 +59,11 @@ public sealed partial class WorldController : Component, IStoryMode
         Versioneer.RegisterUpdate(KEY, "1.1.6", UpdateFor116);
         Versioneer.RegisterUpdate(KEY, "1.1.9", UpdateFor119);
         KeepInside(data);
-        // Worlds may have come since the player finished the last one.
+        // New worlds may have been added since the player finished the last one.
         while (GetSelectedWorldProgress().completed && ExistsNextWorld(data.selectedWorld)) OpenNextWorld();
     }
 
-    /// <summary>A world may be gone from the balance: the last one that can be played takes its place.</summary>
+    /// <summary>If the selected world is gone from the balance, selects the last world that can be played.</summary>
     static void KeepInside(Data data)
     {
         if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && GetConfig().worlds.LastOrDefault(
@@ -72,7 +72,7 @@ public sealed partial class WorldController : Component, IStoryMode
         foreach (var progress in data.progress!) KeepInside(progress);
     }
 
-    /// <summary>A configuration may have fewer areas and levels than the one that a record was written with.</summary>
+    /// <summary>Corrects progress from a time when the configuration had more areas or levels.</summary>
     static void KeepInside(WorldProgress progress)
     {
         if (GetWorldConfig(progress.type) is not { areas: { Length: > 0 } areas }) return;
@@ -82,7 +82,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     // ---- Where the player is
 
-    /// <summary>A world that was never asked for gets its entry now.</summary>
+    /// <summary>The player's progress in a world. If it has no entry yet, a new one is added.</summary>
     public static WorldProgress GetWorldProgress(WorldType type)
     {
         var data = GetData();
@@ -125,7 +125,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     public static bool IsWorldCompleted(WorldType type) => GetWorldProgress(type).completed;
 
-    /// <summary>The last world of all: from then on the story goes on in episodes.</summary>
+    /// <summary>Whether the last world is completed, so that the story goes on in episodes.</summary>
     public static bool IsWorldCompleted() => !ExistsNextWorld(GetSelectedWorldType()) && IsWorldCompleted(GetSelectedWorldType());
 
     public static bool ExistsNextWorld(WorldType type) => GetWorldConfigIndex(type) is >= 0 and var index && index < GetConfig().worlds.Length - 1;
@@ -188,7 +188,7 @@ public sealed partial class WorldController : Component, IStoryMode
     public static bool DidReceiveAllGuaranteedDropsFromSelectedWorld() =>
         GetSelectedWorldProgress().guaranteedWeaponsReceived >= (GetSelectedWorldConfig().guaranteedWeapons?.Length ?? 0);
 
-    /// <summary>Counts as given. An entry without a weapon is a find like any other, as is everything after the last.</summary>
+    /// <summary>Returns the world's next guaranteed weapon and counts it as received. Invalid stands for an ordinary find.</summary>
     public static WeaponId GetNextGuaranteedWeaponDropFromSelectedWorld()
     {
         if (DidReceiveAllGuaranteedDropsFromSelectedWorld()) return WeaponId.Invalid;
@@ -205,7 +205,7 @@ public sealed partial class WorldController : Component, IStoryMode
         if (!played.Contains(stageId)) played.Add(stageId);
     }
 
-    /// <summary>A level was won, left or lost for good. Only a won one moves the story on.</summary>
+    /// <summary>Called when a level was won, left or lost for good. Only a victory moves the story on.</summary>
     public static void LevelController_OnFinishPlaythrough()
     {
         if (SceneReferences.LevelController is not { } level) return;

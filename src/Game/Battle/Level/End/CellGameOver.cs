@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One reward at the end of a run. It makes room for itself, springs in, and takes in others of its kind.</summary>
+/// <summary>One reward at the end of a run. It springs in, and can add the amount of another cell of its kind to its own.</summary>
 public sealed class CellGameOver : Component
 {
     const float RoomSeconds = 0.225f, SpringDelay = 0.125f, SpringSeconds = 0.4f, SpringPeriod = 2.3f, LeaveSeconds = 0.35f;
@@ -33,10 +33,10 @@ public sealed class CellGameOver : Component
         if (visual.innerCell == null) Log.Error($"Cell Game Over doesn't support <{element.type}>");
     }
 
-    /// <summary>Whether both show the same thing, whatever the amounts. No weapon is like another.</summary>
+    /// <summary>Whether both cells show the same kind of reward, in any amount. Two weapons are never the same.</summary>
     public bool IsSame(CellGameOver other) => IsCurrency() && other.isSet && other.GetData().Equals(GetData(), compareAmounts: false);
 
-    /// <summary>Adds what another cell shows. The caller removes that one.</summary>
+    /// <summary>Adds the amount of another cell, if both show the same kind of reward. The caller removes the other cell.</summary>
     public bool TryJoin(CellGameOver other)
     {
         if (!IsSame(other)) return false;
@@ -54,7 +54,7 @@ public sealed class CellGameOver : Component
         layoutElement.PreferredWidthTo(LootCell.Width, RoomSeconds).After(delay).RealTime().AtStart(() => Sounds.cellShow?.Play());
     }
 
-    /// <summary>Gives its room back to its neighbours; what it showed is on its way elsewhere.</summary>
+    /// <summary>Closes the gap that the cell leaves when its picture flies away.</summary>
     public void Hide()
     {
         Tween.Kill(layoutElement);

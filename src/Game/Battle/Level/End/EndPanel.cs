@@ -1,13 +1,11 @@
 namespace Game;
 
-/// <summary>
-/// The end of a run. The panel shows the screen for the kind of run, and leads out of it.
-/// </summary>
+/// <summary>The end of a run. The panel shows the screen for the kind of run, and leads back to the menu.</summary>
 public abstract class EndPanel : UIPanel
 {
     const float LabelsFade = 0.3f;
 
-    /// <summary>Covers everything while there is nothing to decide yet.</summary>
+    /// <summary>Covers the buttons while the player must not press them.</summary>
     public Rect inputCatcher = null!;
 
     /// <summary>Null for a kind of run without an end screen.</summary>
@@ -62,7 +60,7 @@ public abstract class EndPanel : UIPanel
 
     public void ExitScreen()
     {
-        // The way out works once.
+        // This blocks a second press.
         inputCatcher.Object.Active = true;
         SceneReferences.LevelController!.ExitingScene();
         GameController.LoadMenuScene();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The picture that replaces the battle at the end of a run. It is built far beside the stage, so that nothing of the battle has to go.
+/// The picture that replaces the battle at the end of a run. It is built far beside the stage, so that the battle need not be removed.
 /// </summary>
 public static class EndPicture
 {
@@ -9,7 +9,7 @@ public static class EndPicture
 
     static WorldType World => SceneReferences.LevelController!.runData.worldType;
 
-    /// <summary>The place belongs to its people again, and the agent stands among them.</summary>
+    /// <summary>Shows the freed place with its people, and the agent among them.</summary>
     public static void ShowVictory()
     {
         var place = GivenBack.Build(World);
@@ -20,14 +20,14 @@ public static class EndPicture
         Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.275f);
     }
 
-    /// <summary>The party after the fight, with tea.</summary>
+    /// <summary>Shows the agent's party after the fight, with tea.</summary>
     public static void ShowDefeat()
     {
         var look = SceneReferences.ItemController!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         Show(TeaOutside.Build(World, look), TeaOutside.Air, default, feet: 0.53f, height: 0.3f);
     }
 
-    /// <summary>Turns the game's eye to a place.</summary>
+    /// <summary>Replaces the battle's camera with one that looks at the picture.</summary>
     static void Show(SceneObject place, Atmosphere air, Vector3 agent, float feet, float height)
     {
         place.LocalPosition = beside;

@@ -48,7 +48,7 @@ public abstract partial class EndScreen
         AddExperience(root);
     }
 
-    /// <summary>What the run brought for the account and for the season, on both sides of the agent.</summary>
+    /// <summary>Adds the experience for the account and the stars for the season, on both sides of the agent.</summary>
     void AddExperience(Rect root)
     {
         (xpBlock, labelXpGained) = Gain(Align.TopLeft, "Experience", "xp_level");
@@ -66,7 +66,7 @@ public abstract partial class EndScreen
         }
     }
 
-    /// <param name="title">of what was won</param>
+    /// <param name="title">names the won level or mission</param>
     /// <param name="experience">for the account</param>
     protected void ShowVictory(string title, int experience)
     {

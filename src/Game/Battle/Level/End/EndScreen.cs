@@ -8,7 +8,7 @@ public abstract partial class EndScreen : Component
     /// <summary>Seconds until the title has appeared and the rest may come.</summary>
     protected const float TitleStands = 0.6f;
 
-    /// <summary>Behind the words.</summary>
+    /// <summary>The dark layer behind the words.</summary>
     public CanvasGroup background = null!;
     public CanvasGroup rectTitle = null!;
 
@@ -17,10 +17,10 @@ public abstract partial class EndScreen : Component
 
     public virtual void Attach(EndPanel panel) => owner = panel;
 
-    /// <summary>Begins to show it.</summary>
+    /// <summary>Begins to show the screen.</summary>
     public abstract void Setup();
 
-    /// <summary>The place fades in, and the title drops from above.</summary>
+    /// <summary>Fades in the background, and drops the title from above.</summary>
     protected void ShowTitle()
     {
         background.Alpha = 0;

@@ -10,6 +10,6 @@ public sealed class GameLose : EndPanel
 
     protected override SoundEffect? Sound => SceneReferences.Sounds.levelLoseUiSound;
 
-    /// <summary>The same run from its beginning.</summary>
+    /// <summary>Starts the same run again from its beginning.</summary>
     public static void ExitScreenRestart() => SceneReferences.GameController!.RestartRun();
 }

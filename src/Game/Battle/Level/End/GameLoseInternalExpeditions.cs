@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A player who has lost a floor goes home.</summary>
+/// <summary>The end screen after a lost floor of the tower. Its only button leads home.</summary>
 public sealed class GameLoseInternalExpeditions : LockedBoxScreen
 {
     public static readonly Template<GameLoseInternalExpeditions> Template = Recipe.Of<GameLoseInternalExpeditions>((lost, root) =>

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A lost operation can be tried again at once.</summary>
+/// <summary>The end screen after a lost operation, which the player can try again at once.</summary>
 public sealed class GameLoseInternalOperations : LockedBoxScreen
 {
     const float RetryComes = 0.8f;
 
     public Button retryButton = null!;
 
-    /// <summary>The best thing on the wheel, which was not spun.</summary>
+    /// <summary>The rarest reward on the wheel that a victory would have brought.</summary>
     public OperationRewardCellRandom gambleReward = null!;
 
     public static readonly Template<GameLoseInternalOperations> Template = Recipe.Of<GameLoseInternalOperations>((lost, root) =>

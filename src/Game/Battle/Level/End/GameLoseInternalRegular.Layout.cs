@@ -9,7 +9,7 @@ public sealed partial class GameLoseInternalRegular
     public RunLoot loot;
     public Button buttonNext;
 
-    /// <summary>Says what would help next time. It is no button.</summary>
+    /// <summary>Shows a weapon upgrade that would help next time. It is not a button.</summary>
     public Rect upgradeBlob;
     public Image upgradeIcon;
     public Label upgradeLabel;

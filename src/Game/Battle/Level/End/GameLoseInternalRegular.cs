@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A lost level of the story, or a lost raid: a kind word, what was found all the same, and what would help next time.</summary>
+/// <summary>The end screen after a lost story level or raid: a kind word, the loot, and an upgrade that would help next time.</summary>
 public sealed partial class GameLoseInternalRegular : EndScreen
 {
     const float NextComes = 0.2f, NextSeconds = 0.35f, HintSeconds = 0.25f;
@@ -39,7 +39,7 @@ public sealed partial class GameLoseInternalRegular : EndScreen
         AfterReal(HintSeconds, PulseUpgradeBlob);
     }
 
-    /// <summary>The strongest weapon in hand that the player can pay to improve.</summary>
+    /// <summary>The strongest equipped weapon whose upgrade the player can pay for.</summary>
     static ItemWeapon? FindUpgrade() => SceneReferences.ItemController!.equipment.GetWeapons()
         .Where(static weapon => weapon != null && weapon.CanUpgrade() && weapon.HasUpgradeRequirements())
         .MaxBy(static weapon => weapon!.GetCombatPower());

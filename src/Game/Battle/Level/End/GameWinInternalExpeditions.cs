@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A player who has won a floor of the tower goes on up at once: the rewards wait there.</summary>
+/// <summary>After a won floor of the tower no end screen is shown: the player returns to the tower at once, where the rewards wait.</summary>
 public sealed class GameWinInternalExpeditions : EndScreen
 {
     public static readonly Template<GameWinInternalExpeditions> Template = Recipe.Of<GameWinInternalExpeditions>(static (_, _) => { });

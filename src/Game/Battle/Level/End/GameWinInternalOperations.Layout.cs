@@ -15,7 +15,7 @@ public sealed partial class GameWinInternalOperations
     public static readonly Template<GameWinInternalOperations> Template = Recipe.Of<GameWinInternalOperations>((win, root) =>
     {
         win.AddVictory(root);
-        // Nothing is left behind: an operation brings home all of it.
+        // An operation brings home all loot, so nothing is left behind.
         win.loot = RunLoot.AddTo(root, WonLootTop, AdPlacements.RewardedClaimItemsWin, "claim_items_win");
         win.operationGamble = root.Part(OperationGamble.Template);
         win.operationGamble.Rect.Pin(Align.Top, 0, WheelTop).Wide(Theme.WindowMargin);

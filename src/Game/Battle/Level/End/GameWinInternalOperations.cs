@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>An operation is won: what was found there, and a wheel that pays. It is spun once, and once more for an ad or for gems.</summary>
+/// <summary>
+/// The end screen after a won operation: the loot, and a wheel with rewards. The player spins it once, and once more for an ad or for gems.
+/// </summary>
 public sealed partial class GameWinInternalOperations : EndScreen
 {
     const string ScreenName = "gamewin_operations";

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A won level of the story, or a won raid: what was found, what was left behind, the chest it brought, and home.</summary>
+/// <summary>The end screen after a won story level or raid: the loot that was found, the loot that was left behind, and the chest.</summary>
 public sealed partial class GameWinInternalRegular : EndScreen
 {
     const float NextComes = 1.1f, ButtonsSeconds = 0.25f;
 
-    /// <summary>The first level teaches: it brings no experience.</summary>
+    /// <summary>Whether this was the tutorial, which brings no experience.</summary>
     bool isTutorial;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -15,7 +15,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
-        // Read now: with the victory the tutorial ends.
+        // Read now, because the victory ends the tutorial.
         isTutorial = TutorialFlow.IsInTutorialLevel();
         loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowNextButton;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Rewards that spring in one after the other, faster and faster. When they are claimed they fly to cells with the same kind of reward and
-/// join them. Everything runs in real time.
+/// Rewards that spring in one after the other, faster and faster. Claimed rewards fly to cells with the same kind of reward and are added there.
+/// Everything runs in real time.
 /// </summary>
 public sealed class LayoutGameOver : Component
 {
@@ -18,15 +18,15 @@ public sealed class LayoutGameOver : Component
 
     const float APPEAR_STEP = 0.225f, STEP_DECREMENT = 0.015f, MIN_APPEAR_STEP = 0.1f, CLAIM_STEP = 0.265f, MIN_CLAIM_STEP = 0.15f;
 
-    /// <summary>The first ones come and leave at an even pace; from these numbers on the others follow faster.</summary>
+    /// <summary>The first cells appear and leave at an even pace. After this many cells the pace rises.</summary>
     const int EvenlyShown = 4, EvenlyClaimed = 3;
 
     const float OpenSeconds = 0.35f, AfterLastClaim = 0.1f, ClaimedScale = 1.35f;
 
-    /// <summary>Seconds of a flight: it grows, sets off halfway through that, and shrinks as it arrives.</summary>
+    /// <summary>Seconds of a cell's flight: the cell grows, sets off halfway through growing, and shrinks as it arrives.</summary>
     const float Grow = 0.25f, MoveFrom = 0.125f, Move = 0.25f, Shrink = 0.15f;
 
-    /// <summary>Stands on a <see cref="LootShelf"/>, which puts the cells in order.</summary>
+    /// <summary>The parent of the cells. It stands on a <see cref="LootShelf"/>, which arranges them.</summary>
     public Rect cellParent = null!;
 
     public readonly List<CellGameOver> cells = [];
@@ -34,8 +34,8 @@ public sealed class LayoutGameOver : Component
     /// <summary>Seconds until a further cell would appear.</summary>
     public float totalDelay { get; private set; }
 
-    /// <param name="shelf">has the cells</param>
-    /// <param name="whole">opens and closes with them, if more does than the cells</param>
+    /// <param name="shelf">shows the cells</param>
+    /// <param name="whole">the part that opens and closes as a whole; null for the cells alone</param>
     public static LayoutGameOver AddTo(LootShelf shelf, Rect? whole = null)
     {
         var cells = shelf.Rect.Cover();
@@ -73,7 +73,7 @@ public sealed class LayoutGameOver : Component
         cellParent.Object.DestroyChildrenImmediate();
     }
 
-    /// <summary>Takes over a cell from another row: it joins a cell of the same kind, or stays one of its own.</summary>
+    /// <summary>Takes over a cell from another row: adds its amount to a cell of the same kind, or adds a new cell.</summary>
     public void UpdateForCell(CellGameOver arrived)
     {
         if (!cells.Exists(cell => cell.TryJoin(arrived))) AddCell(arrived.GetData(), 0);
@@ -93,8 +93,8 @@ public sealed class LayoutGameOver : Component
     }
 
     /// <param name="towards">where a cell flies to</param>
-    /// <param name="completed">called when all are there</param>
-    /// <param name="entered">called as each arrives</param>
+    /// <param name="completed">called when all cells have arrived</param>
+    /// <param name="entered">called when a cell arrives</param>
     public void PlayClaimAnimation(Func<CellGameOver, SceneObject> towards, Action completed, Action<CellGameOver> entered)
     {
         var (start, step) = (0f, CLAIM_STEP);
@@ -133,7 +133,7 @@ public sealed class LayoutGameOver : Component
         });
     }
 
-    /// <param name="element">what is shown</param>
+    /// <param name="element">the reward to show</param>
     /// <param name="time">seconds until it springs in</param>
     public void AddCell(LootElement element, float time)
     {
@@ -143,6 +143,6 @@ public sealed class LayoutGameOver : Component
         cell.PlayShowAnimation(time);
     }
 
-    /// <summary>Weapons first, the rarest of them last; then materials, and what counts most at the end.</summary>
+    /// <summary>Weapons first, the rarest of them last; then materials, and the most valuable rewards at the end.</summary>
     static int GetSortKey(LootElement element) => LootKind.Of(element.type)?.Worth(element).AtEnd ?? 0;
 }

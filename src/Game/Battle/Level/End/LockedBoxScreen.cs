@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A run that pays only at its end, and has not got there: the box stays locked.</summary>
+/// <summary>The end screen after a lost run that would have paid only at its end. It shows the box that stays locked.</summary>
 public abstract class LockedBoxScreen : EndScreen
 {
     const float BoxComes = 0.6f, CloseComes = 0.75f, BoxTop = 1330, BoxSize = 620;

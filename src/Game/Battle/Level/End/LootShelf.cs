@@ -9,7 +9,7 @@ public sealed class LootShelf : Component
     const int MostLines = 3;
     const float LargestScale = 1.2f;
 
-    /// <summary>The share of the way to its new size that a cell goes in a second.</summary>
+    /// <summary>How fast a cell grows or shrinks to its new size.</summary>
     const float Resizing = 12;
 
     /// <summary>In the order in which their cells stand.</summary>
@@ -18,7 +18,7 @@ public sealed class LootShelf : Component
     readonly List<CellGameOver> cells = [];
     float scale;
 
-    /// <summary>When the size of the shelf changes, the cells change theirs at once.</summary>
+    /// <summary>When the size of the shelf changes, the cells take on their new size at once.</summary>
     protected override void Created() => this.Rect.SizeChanged += () => scale = 0;
 
     protected override void LateFrame()

@@ -1,17 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// What the run has brought. "Yours" fills cell by cell: all that is the player's already. What was left lying can be taken, for an ad or
-/// for gems, or left; everything else waits for that decision.
+/// The loot of a run. "Yours" shows the loot that the player picked up. The player can take the loot that was left lying, for an ad or for gems, or
+/// leave it; the rest of the screen waits for that decision.
 /// </summary>
 public sealed partial class RunLoot : Component
 {
     const float BeforeCells = 0.25f, Spring = 0.275f, LoseLater = 0.1f;
 
-    /// <summary>Keeps the pointer from everything until there is something to decide.</summary>
+    /// <summary>Covers the buttons until the player has something to decide.</summary>
     public Rect inputCatcher = null!;
 
-    /// <summary>Raised when nothing is left to decide.</summary>
+    /// <summary>Raised when the player has taken or left all loot.</summary>
     public event Action? OnDecided;
 
     string placement = "", source = "";
@@ -20,7 +20,7 @@ public sealed partial class RunLoot : Component
 
     Button[] Ways => [buttonLose, buttonClaim, buttonClaimVip, buttonClaimGems];
 
-    /// <param name="delay">seconds until it begins</param>
+    /// <param name="delay">seconds until the loot appears</param>
     public void Show(float delay)
     {
         yours.Object.GrowIn(Spring, delay);
@@ -32,7 +32,7 @@ public sealed partial class RunLoot : Component
 
     void ShowUncollectedLoot(float delay)
     {
-        // A game that is killed now does not show it again: what is owned was written long ago.
+        // From now on a killed game does not show the loot again. The player's own loot was saved before.
         Drops.ClearSavedDataOnly();
         foreach (var way in Ways) way.Object.Active = false;
         lootNotPicked.Hide();
@@ -85,10 +85,10 @@ public sealed partial class RunLoot : Component
         Decided();
     }
 
-    /// <summary>Gives the player what was left lying: it flies up to the rest.</summary>
+    /// <summary>Gives the player the loot that was left lying. Its cells fly up to "Yours".</summary>
     void Take()
     {
-        // An answer may come twice, as when the player pays while an ad ends.
+        // Two payments may arrive, as when the player pays gems while an ad ends.
         if (!Drops.HasUncollectedLoot()) return;
         Drops.AddUnpickedLootToInventory();
         CloudController.SetDirtyOffline(true);

@@ -1,23 +1,23 @@
 namespace Game;
 
 /// <summary>
-/// The fallen agent sits there whole and alone, in warm light, while everything else stands still and blue. The eye comes near, and round
-/// it lies a clock. At a revival the clock bursts, the agent leaps up, and the colours come back.
+/// Shows the fallen agent, who sits alone in warm light while everything else stands still and blue. The camera comes near, and a clock lies round
+/// the agent. At a revival the clock bursts, the agent leaps up, and the colours come back.
 /// </summary>
 public sealed class FallenAgent
 {
     const float EyeDistance = 9.5f, ComesNear = 0.5f, ClockRadius = 1.6f, LightReach = 4;
 
-    /// <summary>Degrees: the agent looks past the player's eye, not into it.</summary>
+    /// <summary>In degrees: the agent looks past the camera, not into it.</summary>
     const float Facing = 222;
 
-    /// <summary>In metres. At a stage's near edge the agent sits so much further in that the clock has ground to lie on.</summary>
+    /// <summary>In metres. At a stage's near edge the agent sits up to this much further in, so that the clock has ground to lie on.</summary>
     const float FurthestIn = 2.4f, Step = 0.3f;
 
-    /// <summary>Metres around the agent without an enemy, so that none hides the face or stands on the clock.</summary>
+    /// <summary>Enemies within this many metres are hidden, so that none covers the agent's face or stands on the clock.</summary>
     const float Alone = 2.2f;
 
-    /// <summary>Of getting up, in seconds and metres.</summary>
+    /// <summary>The times and distances of a revival, in seconds and metres.</summary>
     const float Leap = 0.45f, LeapHeight = 1.1f, Burst = 0.55f, BurstRadius = 9, ColoursReturn = 0.6f;
 
     /// <summary>The agent keeps its colours while all others are blue.</summary>
@@ -93,7 +93,7 @@ public sealed class FallenAgent
         weapon.LocalEulerAngles = new(0, 70, 90);
     }
 
-    /// <param name="share">1 is as blue as it gets, 0 as the place is</param>
+    /// <param name="share">1 is the strongest blue, 0 the place's own light</param>
     void Darken(float share) => Atmosphere.Current = air with
     {
         Sun = Color.Lerp(air.Sun, Color.Hex("#7F93FF"), share), SunStrength = air.SunStrength * share.Lerp(1, 0.45f),
@@ -101,7 +101,7 @@ public sealed class FallenAgent
         Ground = Color.Lerp(air.Ground, Color.Hex("#2A2F8C"), share), Tint = Color.Lerp(air.Tint, Color.Hex("#C9D2FF"), share),
     };
 
-    /// <summary>The fight is lost: everything is as it was before.</summary>
+    /// <summary>Called when the fight is lost. Restores the camera, the fighters and the light.</summary>
     public void StayDown()
     {
         Return();

@@ -4,7 +4,9 @@ public sealed partial class RevivePanel
 {
     const float ButtonHeight = 250, BadgeSize = 260;
 
-    /// <summary>Real seconds: the keys of the fight are still going when the agent falls, and the space bar sets off the ultimate.</summary>
+    /// <summary>
+    /// Real seconds without a key before the buttons answer to one: when the agent falls, the player is still pressing the keys of the fight.
+    /// </summary>
     const float CalmBeforeGetUp = 0.7f;
 
     public Label title;
@@ -20,7 +22,7 @@ public sealed partial class RevivePanel
     public Button reviveVipButton;
     public Button noThanksButton;
 
-    /// <summary>The Enter key pays gems only where nothing else helps.</summary>
+    /// <summary>Lets the Enter key pay gems. It is off while an ad can pay for the revival.</summary>
     public GoKey gemsKey;
     public AdFetchSpinner adSpinner;
 

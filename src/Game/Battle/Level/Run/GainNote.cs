@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Says for a moment how much has just come in. Further gains in that time are added.</summary>
+/// <summary>Shows for a moment how much the player has just gained. Further gains in that time are added.</summary>
 public sealed class GainNote : Component
 {
     const float Seconds = 1, Fade = 0.4f, Grown = 1.2f, GrowSeconds = 0.2f;

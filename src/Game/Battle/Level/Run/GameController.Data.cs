@@ -11,7 +11,7 @@ public sealed partial class GameController
         public Data? data;
     }
 
-    /// <summary>Whether a run is being played, and which revivals it has left.</summary>
+    /// <summary>Whether a run is being played, and how many revivals are left.</summary>
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
@@ -24,13 +24,13 @@ public sealed partial class GameController
         public int adRevivesLeft;
         public int adRevivesLastStamp;
 
-        /// <summary>Not counting extra lives.</summary>
+        /// <summary>Whether the player was revived in this run, not counting extra lives.</summary>
         public bool revived;
 
         public int extraLivesUsed;
         public PlayType playType;
 
-        /// <summary>A run whose player had fallen is not taken up again.</summary>
+        /// <summary>A run whose player had fallen is not continued.</summary>
         public bool playerWasAlive = true;
     }
 
@@ -38,7 +38,7 @@ public sealed partial class GameController
 
     public static void SaveData() => GameStorage.Save(GetData());
 
-    /// <summary>The next question reads the record again.</summary>
+    /// <summary>Forgets the record. The next use loads it again.</summary>
     public static void Clear() => state.Value.data = null;
 
     /// <summary>Stops or resumes saving. When it resumes, the loot of the stage is saved.</summary>

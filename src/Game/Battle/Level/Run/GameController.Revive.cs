@@ -1,22 +1,24 @@
 namespace Game;
 
-// The agent has fallen: it is revived, or the run is lost.
+// What follows when the agent has fallen: a revival, or the loss of the run.
 public sealed partial class GameController
 {
     const int SecondsOfAnHour = 3600;
     const float SpareLifeAfter = 2, BeforeRevivePanel = 1, BeforeLoss = 1;
 
-    /// <summary>In a level's first stage a revival is only offered after this many enemies have fallen: before that little is lost.</summary>
+    /// <summary>
+    /// In a level's first stage a revival is only offered after this many enemies have fallen. Before that the player loses little.
+    /// </summary>
     const int WorthRevivingAfter = 3;
 
     public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
 
-    /// <summary>How often the player may still be revived until the next period begins.</summary>
+    /// <summary>How many revivals are left in the present period.</summary>
     public static int GetRevivesLeft()
     {
         var run = GetData();
         var now = Utils.GetTimestamp();
-        // Without the server's time the player has only those that are left of the present period.
+        // Without the server's time no new period begins.
         if (now < 0 && run.adRevivesLastStamp != 0) return run.adRevivesLeft;
         if (now < 0) run.adRevivesLastStamp = Utils.GetTimestampOffline();
         else if (!Utils.TestResetTimestampSequential(ref run.adRevivesLastStamp, GetReviveAdResetInterval(), now)) return run.adRevivesLeft;

@@ -1,14 +1,11 @@
 namespace Game;
 
-/// <summary>
-/// Leads through a run: what follows a stage, a death, a victory. It keeps the record of the run, by which a killed game finds its way
-/// back.
-/// </summary>
+/// <summary>Decides what follows a stage, a death or a victory. It keeps the record of the run, from which a killed game continues.</summary>
 public sealed partial class GameController : Component
 {
     const float BetweenStages = 2.25f, BeforeWin = 2;
 
-    /// <summary>A skipped stage loses no time.</summary>
+    /// <summary>Seconds that replace both pauses when a developer skips a stage.</summary>
     const float Fast = 0.1f;
 
     public event Action? OnLevelRestarted;
@@ -41,7 +38,7 @@ public sealed partial class GameController : Component
         CrashMetadata.Clear("prepare_new_game");
     }
 
-    /// <summary>The same stage from its beginning.</summary>
+    /// <summary>Starts the same stage again.</summary>
     public void RestartLevel()
     {
         SceneReferences.Player!.Revive();
@@ -50,7 +47,7 @@ public sealed partial class GameController : Component
         OnLevelRestarted?.Invoke();
     }
 
-    /// <summary>The same level from its first stage. It is a run like any other: killed, the game comes back to it.</summary>
+    /// <summary>Starts the same level again from its first stage, as a new run.</summary>
     public void RestartRun()
     {
         NewGamePreparation.PrepareNewGame(GetData().playType);
@@ -58,7 +55,7 @@ public sealed partial class GameController : Component
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>The player leaves in the middle of a level: it is over. If it has brought anything it is shown, else the menu comes.</summary>
+    /// <summary>Ends the level when the player leaves it. If the run has brought loot, the end screen shows it; otherwise the menu follows.</summary>
     public void AbandonWorld()
     {
         SetSavingDisabled(false);
@@ -92,7 +89,7 @@ public sealed partial class GameController : Component
         Level.StageCompleted();
     }
 
-    /// <summary>The same, with all that the stage would have left.</summary>
+    /// <summary>For developers: skips the stage, and grants the loot that it would have left.</summary>
     public void QuickCompleteStageWithLoot()
     {
         SceneReferences.DropController?.GrantLootOf(Level.currentStage!);
@@ -109,8 +106,8 @@ public sealed partial class GameController : Component
     // ---- While the player is elsewhere
 
     /// <summary>
-    /// A window that has lost the player's attention pauses the battle. A player who only looked away goes on at once. While a director is
-    /// introduced there is no pause: then it comes on the return from a longer absence.
+    /// Pauses the battle when the window loses the focus, and resumes it when the player is soon back. The battle cannot pause while a miniboss is
+    /// introduced; after a longer absence it pauses when the player returns.
     /// </summary>
     protected override void FocusChanged(bool focused)
     {
@@ -147,7 +144,7 @@ public sealed partial class GameController : Component
         });
     }
 
-    /// <summary>Unless the player has left on the way.</summary>
+    /// <summary>Starts the next stage, unless the player has left the level.</summary>
     void StartNextStage()
     {
         if (!Level.runData.finished) Level.StartLevel();
@@ -161,7 +158,7 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // The player has left through the pause menu: there is nothing left to watch.
+        // The player has finished the level from the pause menu, so the end screen comes at once.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
         else After(Level.fastSwitching ? Fast : BeforeWin, Enter<GameWin>);
     }

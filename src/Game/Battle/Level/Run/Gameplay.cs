@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What lies over the battle while it is fought.</summary>
+/// <summary>The controls and displays over the battle.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class Gameplay : UIPanel
 {
@@ -14,7 +14,7 @@ public sealed partial class Gameplay : UIPanel
         RefreshDebugButtons();
     }
 
-    /// <summary>What stands above the battle depends on the stage's enemies.</summary>
+    /// <summary>Shows the headers that fit the stage. A miniboss has a header of its own.</summary>
     public void RefreshHeaders()
     {
         var stage = SceneReferences.LevelController?.currentStage;
@@ -24,7 +24,7 @@ public sealed partial class Gameplay : UIPanel
         if (stage == null) director.ExitAllHeaders(withAnimation: true);
         else if (stage.GetMiniboss() == null) director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
         else director.EnterHeader<HeaderMiniboss>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
-        // Operations and the tower pay at their end, and beside a director money does not matter.
+        // The player's money is hidden where the run pays only at its end, and beside a miniboss.
         if (stage != null && stage.GetMiniboss() == null && SceneReferences.LevelController!.gameMode.PaysOnTheWay)
             director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: false, withAnimation: true);
         else director.ExitAllRightHeaders(withAnimation: false);
@@ -32,7 +32,7 @@ public sealed partial class Gameplay : UIPanel
 
     HeaderMiniboss? Introduction => director.GetHeader<HeaderMiniboss>();
 
-    /// <summary>While a miniboss is introduced only the miniboss is shown.</summary>
+    /// <summary>Hides the weapons and the agent's plate while a miniboss is introduced.</summary>
     void StepAside(bool aside)
     {
         foreach (var group in (CanvasGroup[])[weaponSelection.canvasGroup, agentPlate.canvasGroup])
@@ -50,7 +50,7 @@ public sealed partial class Gameplay : UIPanel
 
     public void OnPauseButton() => OnPauseButton(withAnimation: true);
 
-    /// <summary>A run that is lost or won has no pause.</summary>
+    /// <summary>Pauses the battle, unless the run is lost or won.</summary>
     /// <returns>whether the battle is paused now</returns>
     public bool OnPauseButton(bool withAnimation)
     {

@@ -7,7 +7,7 @@ public sealed partial class HeaderCurrency
     /// <summary>In a narrower window there is no room beside the level's header.</summary>
     const float LeastWindowWidth = 3400;
 
-    /// <summary>In a narrower one still the agent's plate reaches below it.</summary>
+    /// <summary>In a narrower window there is no room beside the agent's plate.</summary>
     const float LeastWidthBesidePlate = 2300;
 
     public Rect counters;
@@ -31,7 +31,9 @@ public sealed partial class HeaderCurrency
         }
     });
 
-    /// <summary>In a fight it makes room for the pause button and the agent's plate, after it for the level's plate and what is said.</summary>
+    /// <summary>
+    /// Places the counters so that they cover neither the pause button and the agent's plate in a fight, nor the level's plate after it.
+    /// </summary>
     void Place()
     {
         var (inFight, window) = (director.GetPanel<Gameplay>() is { IsVisible: true }, Screen.WindowSize.X);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Cash and gems during a run and at its end. What is picked up counts at once, and says for a moment how much it was.</summary>
+/// <summary>Cash and gems during a run and at its end. Loot counts as soon as it is picked up, and a note shows its amount for a moment.</summary>
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.RIGHT)]
 public sealed partial class HeaderCurrency : UIHeader
 {
@@ -17,7 +17,7 @@ public sealed partial class HeaderCurrency : UIHeader
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
 
-    /// <summary>Where only gems are spent, cash is of no use.</summary>
+    /// <summary>Shows or hides the cash. It is hidden where the player can spend only gems.</summary>
     public void ShowCash(bool shown) => cashText.Rect.Parent!.Object.Active = shown;
 
     public void UpdateAllValues(bool animated)

@@ -4,14 +4,14 @@ public sealed partial class HeaderLevel
 {
     const float Width = 1060, SideMargin = 52, StampTop = 640, StampTilt = 3;
 
-    /// <summary>In a narrower window it makes room for the button beside it.</summary>
+    /// <summary>In a narrower window the header moves to the left, to make room for the button beside it.</summary>
     const float LeastWindowWidth = 1600;
 
     public Label worldLabel;
     public Label labelLevel;
     public Rect stageCellParent;
 
-    /// <summary>The code name of a call, for a moment.</summary>
+    /// <summary>Shows the code name of a call for a moment.</summary>
     public CanvasGroup operationAnimation;
     public Label operationTitle;
 
@@ -24,7 +24,7 @@ public sealed partial class HeaderLevel
         card.Object.Add<PanelFace>();
         var names = card.Row(gap: 30).Sized(Width - 2 * SideMargin, 90);
         header.worldLabel = names.Label(TextLook.Button.Left with { Size = 74, LeastSize = 50 });
-        // The place gives way to the level, and is written smaller when it must.
+        // The name of the place shrinks when the level's name needs the room.
         header.worldLabel.Rect.Grow();
         header.labelLevel = names.Label(TextLook.QuietText);
         header.stageCellParent = card.Row(gap: 22).Sized(Width - 2 * SideMargin, 0);

@@ -9,7 +9,7 @@ public sealed partial class Pause
     /// <summary>In the tower: the boosts from its lift.</summary>
     public Rect boosts;
 
-    /// <summary>Reminds of what the hands do.</summary>
+    /// <summary>Reminds the player of the controls.</summary>
     public Rect controls;
 
     public Button resumeButton;

@@ -87,7 +87,7 @@ public sealed partial class TutorialController : Component
             .Call(() => fadeImage.Object.Active = false);
     }
 
-    /// <summary>One after the other: the last card makes way first.</summary>
+    /// <summary>Fades in a card after the last one has faded out.</summary>
     void Show(CanvasGroup? card)
     {
         var isFree = run.Alpha + alive.Alpha + box.Alpha + leave.Alpha - (card?.Alpha ?? 0) <= 0;

@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Every way of fighting with its kinds of enemies, and every kind with its template.</summary>
+/// <summary>The kinds of enemies for each way of fighting, and the template of each kind.</summary>
 [ContentOf("catalogues/enemy-map.json")]
 public sealed class EnemyMap
 {
-    /// <summary>Stages draw from these lists by place: add at the end, never sort.</summary>
+    /// <summary>Stages draw from these lists by index, so add new kinds at the end and never sort a list.</summary>
     public List<Trade> trades = [];
 
     public sealed class Trade
@@ -31,7 +31,7 @@ public sealed class EnemyMap
         return types;
     }
 
-    /// <summary>The first category that has the kind; None if there is none.</summary>
+    /// <summary>The first category that has the kind, or None.</summary>
     public EnemyCategory GetCategory(EnemyType type) => trades.Find(trade => trade.types.Contains(type))?.category ?? EnemyCategory.None;
 
     public static uint HighestBit(uint bits) => bits == 0 ? 0 : 1u << BitOperations.Log2(bits);

@@ -21,7 +21,7 @@ public class EnemySpot : Component
     /// <summary>The least density at which the spot is used.</summary>
     public int densityLevel = 1;
 
-    /// <summary>Spots of one group above 0 share a kind.</summary>
+    /// <summary>Spots of the same group get the same kind of enemy; 0 is no group.</summary>
     public int group;
 
     public IReadOnlyList<PatrolStep> patrol = [];
@@ -38,7 +38,7 @@ public class EnemySpot : Component
 
     public static bool IsMiniboss(EnemyType type) => (int)type >= FirstMiniboss;
 
-    /// <summary>An elite has the number after its kind; only the first kind stands out of line.</summary>
+    /// <summary>The number of an elite follows the number of its ordinary kind. Only the pistol is an exception.</summary>
     public static bool IsElite(EnemyType type) => type switch
     {
         EnemyType.Pistol => false,
@@ -107,7 +107,9 @@ public class EnemySpot : Component
         return chance >= 1 || (chance > 0 && Utils.RandomExclusive(random) < chance);
     }
 
-    /// <summary>With a miniboss there are no other enemies. Otherwise the least number comes for certain, and the rest by chance.</summary>
+    /// <summary>
+    /// With a miniboss there are no other enemies. Otherwise the least number of enemies comes for certain, and the rest by chance.
+    /// </summary>
     bool IsWanted(MersenneTwister random, EnemySpot[] spots)
     {
         var count = Level.GetEnemyCountForCurrentStage();
@@ -126,7 +128,7 @@ public class EnemySpot : Component
         return true;
     }
 
-    /// <summary>The enemy knows its kind, its level and its way before it starts.</summary>
+    /// <summary>Creates the enemy. It gets its kind, its level and its patrol before it starts.</summary>
     void InstantiateEnemy(int level, EnemyCategory ofCategory, bool withPatrol)
     {
         spawnedEnemy = Level.enemyMap.GetTemplate(type).Create(Object.Parent, Object.Position, Object.Rotation);

@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>Something that a plate in the floor sets going: it goes to its goal, and back when the plate is free again.</summary>
+/// <summary>Something that moves to its goal while its plate in the floor is pressed, and moves back afterwards.</summary>
 public abstract class Activatable : Component
 {
-    /// <summary>Metres that a fighter needs, enough for the broadest.</summary>
+    /// <summary>The room that the broadest fighter needs, in metres.</summary>
     const float Room = 0.7f;
 
     public float openTime = 0.5f;
     public float closeTime = 0.5f;
 
-    /// <summary>What moves; this object if none is set.</summary>
+    /// <summary>The object that moves; null for the component's own.</summary>
     public SceneObject? target;
 
-    /// <summary>Ground that can't be walked on while it is shut.</summary>
+    /// <summary>Ground that can't be walked on while the way is shut.</summary>
     public (WalkSurface Surface, StageArea Ground)? way;
 
     bool shutsLater;
@@ -21,7 +21,7 @@ public abstract class Activatable : Component
 
     protected override void Created() => way?.Surface.Cut(this, new(way.Value.Ground.Centre.ToXZ(), way.Value.Ground.Size));
 
-    /// <summary>It does not shut on a fighter: it waits until the place is free.</summary>
+    /// <summary>Opens or shuts the way. It shuts only when no fighter stands in it.</summary>
     public void SetActivatedAction(bool activated)
     {
         shutsLater = !activated && IsWayTaken();

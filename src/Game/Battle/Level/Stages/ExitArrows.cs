@@ -11,7 +11,7 @@ public sealed class ExitArrows : Component
     readonly List<Drawable> arrows = [];
     Tween lights;
 
-    /// <summary>Builds them asleep, on the way to a gate whose forward leads out.</summary>
+    /// <summary>Builds the arrows asleep. Their parent must be a gate whose forward direction leads out.</summary>
     public static ExitArrows Build(Color signal)
     {
         var arrows = new SceneObject("Arrows").Add<ExitArrows>();

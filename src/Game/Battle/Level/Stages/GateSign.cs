@@ -5,7 +5,9 @@ public sealed class GateSign : Component
 {
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;
 
-    /// <summary>At the window's top the plates of the screen would cover half of the sign.</summary>
+    /// <summary>
+    /// Height of the strip at the window's top in which the sign is hidden, because other parts of the screen would cover half of it.
+    /// </summary>
     const float PlatesHeight = 360;
 
     /// <summary>Beside the bars, where no fighter stands.</summary>

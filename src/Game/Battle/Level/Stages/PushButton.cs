@@ -14,7 +14,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>Another fighter may still stand on the plate.</summary>
+    /// <summary>When one fighter leaves the plate, another may still stand on it.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

@@ -66,7 +66,7 @@ public sealed class SeeThrough : Component
     /// <summary>Whether the box lies between the camera and the watched place.</summary>
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
     {
-        // A fighter before a thing is not hidden by it.
+        // A thing behind the fighter hides nothing.
         if (box.Center.Z > watched.Z) return false;
         var way = watched - eye;
         var (from, to) = ((box.Lowest - new Vector3(Room) - eye) / way, (box.Highest + new Vector3(Room, 0, Room) - eye) / way);

@@ -34,7 +34,7 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
-    /// <summary>Asked before an enemy comes to a spot. When there are too many to be told apart, this one comes later.</summary>
+    /// <summary>Whether the enemy of this spot must come later, because the stage already begins with as many enemies as it may.</summary>
     public bool HoldsBack(EnemySpot spot)
     {
         if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;
@@ -42,7 +42,7 @@ public sealed partial class Stage
         return true;
     }
 
-    /// <summary>The enemies that were held back climb out of hoops all over the stage, so that they come from more than one side.</summary>
+    /// <summary>Lets the enemies that were held back join the fight. They climb out of hoops all over the stage.</summary>
     void ReleaseHeldBack()
     {
         foreach (var spot in heldBack.Where(static spot => !spot.HasSpawned()))
@@ -62,7 +62,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // It is one of the enemies that the level asks for: the others count it.
+        // Each spot counts the enemies of the spots before it, so this spot must be the first.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

@@ -10,8 +10,8 @@ public enum StageState
 }
 
 /// <summary>
-/// One arena of a level and everything that lives and dies with it. Its seed decides its enemies. It opens its exit when no enemy
-/// is left, and tells the level controller how it ended.
+/// One arena of a level, with its enemies, boxes and exit. Its seed decides its enemies. It opens its exit when no enemy is left, and tells the level
+/// controller how it ended.
 /// </summary>
 public sealed partial class Stage : Component
 {
@@ -29,12 +29,12 @@ public sealed partial class Stage : Component
     /// <summary>Where people can walk.</summary>
     public WalkSurface navigation = new(default, default);
 
-    // What changes while it is played.
+    // What changes while the stage is played.
 
     public StageState state;
     public readonly List<Enemy> enemies = [];
 
-    /// <summary>The places of enemies that come later.</summary>
+    /// <summary>The spots of enemies that come later.</summary>
     readonly List<EnemySpot> heldBack = [];
 
     public readonly List<Lootbox> lootboxes = [];
@@ -100,7 +100,7 @@ public sealed partial class Stage : Component
         };
     }
 
-    /// <summary>An enemy that joins the fight after it has begun.</summary>
+    /// <summary>Adds an enemy to a fight that has begun.</summary>
     public void AddEnemy(Enemy enemy)
     {
         if (enemies.Contains(enemy)) return;
@@ -124,7 +124,7 @@ public sealed partial class Stage : Component
         }
     }
 
-    // ---- Its way from the set-up to the end
+    // ---- From the set-up to the end
 
     protected override void Enabled() => Navigation.Add(navigation);
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The way out: a gate that opens when no enemy is left in the stage. Going through completes it.</summary>
+/// <summary>The way out: a gate that opens when no enemy is left in the stage. Going through the gate completes the stage.</summary>
 public sealed class StageFinish : Component, ITouchListener
 {
     /// <summary>Metres that the agent runs on behind the gate, out of sight, and the seconds that it takes.</summary>
@@ -8,7 +8,9 @@ public sealed class StageFinish : Component, ITouchListener
 
     const float VictoryDistance = 9.5f, ComesNear = 2, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
 
-    /// <summary>The ring that runs out over the stage from the open gate: metres, seconds, how often, and how much is seen of it.</summary>
+    /// <summary>
+    /// The ring that spreads over the stage from the open gate: its reach in metres, its duration, the pause before the next ring, and its opacity.
+    /// </summary>
     const float RingReach = 40, RingSeconds = 2.5f, RingPause = 3, RingSeen = 0.6f;
     const int Rings = 5;
 
@@ -22,7 +24,7 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Keeps the agent in while the gate is shut.</summary>
     public BoxCollider barrier = null!;
 
-    /// <summary>Notices the agent. It sleeps until the gate opens: at first the agent still stands where the last exit was.</summary>
+    /// <summary>Notices the agent. It is off until the gate opens, because at first the agent still stands at the place of the last exit.</summary>
     public BoxCollider passage = null!;
 
     /// <summary>Where the player ends up behind the gate.</summary>
@@ -97,7 +99,7 @@ public sealed class StageFinish : Component, ITouchListener
     }
 }
 
-/// <summary>Before the open gate the agent walks on by itself.</summary>
+/// <summary>Makes the agent walk on through the open gate by itself.</summary>
 public sealed class FinishNavigationTrigger : Component, ITouchListener
 {
     const float LabelsFade = 0.15f;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The way between two stages. The eye rises over the open gate and flies on to the next place, which lies there already; its name stands
-/// over it until the agent runs in. A thin cloud passes as the place comes alive.
+/// The way between two stages. The camera rises over the open gate and flies on to a picture of the next stage, while the screen shows that stage's
+/// name. A thin cloud passes as the real stage replaces the picture.
 /// </summary>
 public sealed class StageJourney : Component
 {
@@ -11,7 +11,7 @@ public sealed class StageJourney : Component
 
     const int UnderTheScreens = -10;
 
-    /// <summary>The flight ends a moment before the stage is there, metres between the two places, and so long the picture is built.</summary>
+    /// <summary>Seconds of the flight, which ends a moment before the next stage is loaded, and metres between the two stages.</summary>
     const float Flight = 1.95f, Between = 3;
     const int BuildFrames = 6;
 
@@ -21,7 +21,7 @@ public sealed class StageJourney : Component
     Clouds clouds = null!;
     SceneObject? ahead;
 
-    /// <summary>Shows which stage comes.</summary>
+    /// <summary>The name of the next stage.</summary>
     public Label name = null!;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -65,7 +65,7 @@ public sealed class StageJourney : Component
         name.Object.ScaleTo(0, NameFades).After(StageStart.BeforeArrival).With(Ease.InBack);
     }
 
-    /// <summary>The player has left on the way: the end screen needs the room of the name.</summary>
+    /// <summary>Hides the name when the level is over, because the end screen needs the room.</summary>
     void LevelController_OnFinishPlaythrough()
     {
         Tween.Kill(name.Object);
@@ -73,7 +73,7 @@ public sealed class StageJourney : Component
         Fade(0, CloudGoes).RealTime();
     }
 
-    /// <summary>The next place is laid out behind the last one, gate to start. Where the eye stops it finds the real one.</summary>
+    /// <summary>Lays a picture of the next stage behind the last one, with its start at the last gate, and moves the camera there.</summary>
     async Task FlyTo(int next, Stage left)
     {
         var building = StageRecipe.BuildPictureAside(next, VisualController.GetCurrentVisual().world);

@@ -5,10 +5,12 @@ public static partial class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
-    /// <summary>Just below the line from chest to chest: one is seen over it, but a shot, which is no line, hits it.</summary>
+    /// <summary>
+    /// Metres, just below the line between two fighters' chests. Fighters see each other over low cover, but bullets, which have a width, hit it.
+    /// </summary>
     const float LowCover = 1.02f;
 
-    /// <summary>How far one can go through the gate.</summary>
+    /// <summary>How far the agent can walk through the gate, in metres.</summary>
     const float PassageDepth = 2.4f;
 
     /// <summary>The radius of most walkers.</summary>
@@ -17,13 +19,13 @@ public static partial class StageRecipe
     /// <summary>Metres before the start, where the agent begins to run in.</summary>
     const float ArrivalDistance = 5;
 
-    /// <summary>The solid ground goes on beyond the walls: things fly and people walk over them.</summary>
+    /// <summary>How far the solid ground goes on beyond the walls, for things and people that get over them.</summary>
     const float GroundBeyond = 20;
 
-    /// <summary>Builds it beside the running game, which shows every frame meanwhile.</summary>
+    /// <summary>Builds a stage in the background while the game goes on.</summary>
     public static Task<SceneObject> BuildAside(int id, WorldType world) => Task.Run(() => Build(id, world));
 
-    /// <summary>The whole tree, asleep.</summary>
+    /// <summary>Builds the whole tree of the stage, asleep.</summary>
     public static SceneObject Build(int id, WorldType world)
     {
         // The first models of a place take as long to read as the stage's text.
@@ -44,7 +46,7 @@ public static partial class StageRecipe
         foreach (var coil in text.Repulsors) AddRepulsor(coil, world, root);
         AddStart(text, root);
         AddFinish(text, world, stage.navigation, root);
-        // The first question builds what all others use: better here than in the first frame of the fight.
+        // The first search prepares data for all later ones. Here it does not delay the first frame of the fight.
         stage.navigation.Nearest(text.Start, 1, out _, UsualRadius);
         scenery.Result.Parent = root;
         return root;
@@ -62,7 +64,7 @@ public static partial class StageRecipe
         return picture;
     }
 
-    /// <summary>Rows of half a metre between the outer walls, the like ones joined.</summary>
+    /// <summary>Lays the ground between the outer walls in rows of half a metre, and joins equal rows.</summary>
     static void LayGround(StageText text, WalkSurface ground)
     {
         const float row = 0.5f;
@@ -154,7 +156,7 @@ public static partial class StageRecipe
         spot.patrol = from.Patrol;
     }
 
-    /// <summary>The box looks at the player's eye.</summary>
+    /// <summary>The box faces the camera.</summary>
     static void AddLootboxSpot(Vector3 place, SceneObject root) =>
         new SceneObject("Lootbox") { Parent = root, LocalPosition = place, LocalEulerAngles = new(0, 180, 0) }.Add<LootboxSpot>();
 

@@ -12,8 +12,8 @@ public enum StartMode
 }
 
 /// <summary>
-/// Brings the player into the stage. In a level's first one it stands there; into each further one it runs through the entrance while the
-/// camera comes down from above. A miniboss is shown before the fight begins.
+/// Brings the player into the stage. The agent stands in a level's first stage from the beginning, and runs into each further stage while the camera
+/// comes down. A miniboss is shown before the fight begins.
 /// </summary>
 public sealed class StageStart : Component
 {
@@ -125,7 +125,7 @@ public sealed class StageStart : Component
         });
     }
 
-    /// <summary>Hands the agent to the player.</summary>
+    /// <summary>Gives the player control of the agent.</summary>
     public void StartSequenceDone()
     {
         PassInput(true);

@@ -24,7 +24,7 @@ public sealed class StageText
 
     public Vector3 Exit { get; internal set; }
 
-    /// <summary>Direction in which one leaves through the exit, in degrees: 0 leads away from the player's eye.</summary>
+    /// <summary>The direction that leads out through the exit, in degrees: 0 leads away from the camera.</summary>
     public float ExitFacing { get; internal set; }
 
     /// <summary>
@@ -42,7 +42,7 @@ public sealed class StageText
     /// <summary>Cover and props, from the far row, left to right; then those that the file places exactly.</summary>
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>Where enemies may stand, in the same order. Seeded draws depend on it.</summary>
+    /// <summary>The places for enemies, in the same order as the props. Seeded draws depend on this order.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];

@@ -14,7 +14,9 @@ sealed class StageTextReader(string text, string file)
         ['!'] = WorldElementType.Lamp, ['='] = WorldElementType.Bench, ['*'] = WorldElementType.SmallTree_00, ['^'] = WorldElementType.TallTree,
     }.ToFrozenDictionary();
 
-    /// <summary>What these letters mean where the stage says nothing else. As capitals they stand for more of them, in raids.</summary>
+    /// <summary>
+    /// What these letters mean unless the stage says otherwise. Capital letters mark further spots, which are used only from density 2 on.
+    /// </summary>
     static readonly FrozenDictionary<char, StageSpot> usualSpots = new Dictionary<char, StageSpot>
     {
         ['m'] = new(default, EnemyCategory.Melee),
@@ -282,13 +284,13 @@ sealed class StageTextReader(string text, string file)
     static WorldElementType Kind(WorldElementType thing, int place) =>
         thing == WorldElementType.SmallTree_00 && place % 2 != 0 ? WorldElementType.SmallTree_01 : thing;
 
-    /// <summary>What stands beside a wall has its back to it.</summary>
+    /// <summary>A thing beside a wall turns its back to the wall.</summary>
     float TurnOf(int column, int row) =>
         IsSolid(column - 1, row) ? 90 : IsSolid(column + 1, row) ? 270 : IsSolid(column, row - 1) ? 180 : 0;
 
     bool IsSolid(int column, int row) => IsOnMap(column, row) && map[column, row] == Wall;
 
-    /// <summary>Cover that touches is one larger piece: a square of four low ones, or two in a line. Its front looks at the player's eye.</summary>
+    /// <summary>Cover that touches is one larger piece: a square of four low ones, or two in a line. Its front faces the camera.</summary>
     void PlaceCover(int column, int row, bool[,] taken)
     {
         var letter = map[column, row];

@@ -12,12 +12,10 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
     public Vector3 Clamp(Vector3 place) => new(Math.Clamp(place.X, MinX, MaxX), place.Y, Math.Clamp(place.Z, MinZ, MaxZ));
 }
 
-/// <summary>
-/// Something that stands in the stage. Unturned, the longer side of a `1x2` piece leads away from the player's eye.
-/// </summary>
+/// <summary>Something that stands in the stage. Unturned, the longer side of a `1x2` piece leads away from the camera.</summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 
-/// <summary>A place for an enemy. What comes there is drawn when the stage is set up.</summary>
+/// <summary>A place for an enemy. The kind of enemy is drawn when the stage is set up.</summary>
 public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 {
     public bool CanBeElite { get; init; }
@@ -27,7 +25,7 @@ public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
     /// <summary>The least density at which the spot is used.</summary>
     public int Density { get; init; } = 1;
 
-    /// <summary>Spots of one group above 0 share a kind.</summary>
+    /// <summary>Spots of the same group get the same kind of enemy; 0 is no group.</summary>
     public int Group { get; init; }
 
     public float Facing { get; init; }

@@ -13,7 +13,7 @@ public enum SurfaceType
     Wood = 5,
 }
 
-/// <summary>A thing of a stage that every world has in its own clothes.</summary>
+/// <summary>A thing in a stage that looks different in every world.</summary>
 public sealed class WorldReplaceable : Component
 {
     public WorldElementType type;
