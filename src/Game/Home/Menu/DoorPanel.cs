@@ -10,7 +10,7 @@ public abstract class DoorPanel : UIPanel
 
     protected static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>The door, on the way in and out.</summary>
+    /// <summary>The sound of the door as the screen opens.</summary>
     protected abstract SoundEffect? OpenSound { get; }
 
     protected virtual SoundEffect? CloseSound => Sounds.backButton;
@@ -37,7 +37,7 @@ public abstract class DoorPanel : UIPanel
         OnClosed();
     }
 
-    /// <summary>The player has gone on.</summary>
+    /// <summary>Called after an open screen was closed.</summary>
     protected virtual void OnClosed() { }
 
     public virtual void OnExitButton() => director.EnterPanel<MenuViewer>(withAnimation: true);

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The director of the menu: it shows the first panel and, one by one, what the player should hear of.</summary>
+/// <summary>The director of the menu: it shows the first panel, and then popups with news for the player.</summary>
 public sealed class UIDirectorMenu : UIDirector
 {
-    /// <summary>Large screens, which are built one a frame while the loading screen fades, and not when they are opened.</summary>
+    /// <summary>Builds the large screens, one in each frame while the loading screen fades, so that they open without delay.</summary>
     readonly Queue<Action> largeThings;
 
     int sleptBefore;
@@ -51,13 +51,13 @@ public sealed class UIDirectorMenu : UIDirector
     protected override void Started()
     {
         base.Started();
-        // First, for the panel brings rewards.
+        // Saving must be possible before the panel opens, because the panel gives rewards.
         GameController.SetSavingDisabled(false);
         if (IsTimeToSignIn) EnterPanel<CloudSignInPanel>(withAnimation: true);
         else
         {
             EnterPanel<MenuViewer>(withAnimation: true);
-            // The party for a new level is on the roof: the tower can wait.
+            // The popup that celebrates a new level is shown on the roof, so the tower waits.
             if (ExpeditionController.ShouldEnterExpeditionPanel() && ExpeditionController.CanEnterTower() && GetOpenPopupCount() == 0)
                 EnterPanel<ExpeditionPanel>(withAnimation: true);
             ExpeditionController.OnEnterExpeditionPanel();
@@ -82,7 +82,7 @@ public sealed class UIDirectorMenu : UIDirector
         if (focused) GreetNewDay();
     }
 
-    /// <summary>The game may have stayed open overnight, also while the computer slept.</summary>
+    /// <summary>Gives the gifts of a new day to a player who left the game open overnight, also while the computer slept.</summary>
     void GreetNewDay()
     {
         sleptBefore = ServerClock.SecondsSlept;

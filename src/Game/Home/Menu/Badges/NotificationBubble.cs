@@ -14,7 +14,7 @@ public sealed class NotificationBubble : Component
         /// <summary>There are calls that the player has not seen yet.</summary>
         OPERATIONS = 4,
 
-        /// <summary>The shop is new to the player, or what lies on today's table.</summary>
+        /// <summary>The player has not seen the shop yet, or not today's offers.</summary>
         SHOP = 5,
         AGENT_ENHANCEMENT = 7,
 
@@ -29,14 +29,14 @@ public sealed class NotificationBubble : Component
 
         NEW_GEAR = 13,
 
-        /// <summary>A chest of weapons opens for nothing.</summary>
+        /// <summary>The player has enough tokens for a free weapon chest.</summary>
         SHOP_WEAPON_CHEST_TOKENS = 14,
     }
 
     /// <summary>The reasons for which the bubble is shown; any of them is enough.</summary>
     public BubbleType[] types = [];
 
-    /// <summary>The agent that it is about; UNSET means all.</summary>
+    /// <summary>The agent whose news the bubble shows; UNSET means all agents.</summary>
     public AgentId agentID = AgentId.UNSET;
 
     public RecipeId workshopRecipeId;
@@ -76,13 +76,13 @@ public sealed class NotificationBubble : Component
         _ => false,
     };
 
-    /// <summary>The player was elsewhere, and may have seen it there.</summary>
+    /// <summary>The player may have seen the news on another screen in the meantime.</summary>
     protected override void Enabled()
     {
         if (hasStarted) ManualCheckState();
     }
 
-    /// <summary>The server's time may come after the menu.</summary>
+    /// <summary>Updates the bubble when the server's time arrives, which may be later than the menu.</summary>
     protected override void Frame()
     {
         if (isOnline != ServerClock.IsSynchronised) ManualCheckState();
@@ -117,7 +117,7 @@ public sealed class NotificationBubble : Component
         ManualCheckState();
     }
 
-    /// <summary>The player has been with the agents, or is busy with other things.</summary>
+    /// <summary>Called when the player leaves the agents' screen, or earns or spends something.</summary>
     void ForgetNewcomer()
     {
         hasAgentJoined = false;
@@ -132,7 +132,7 @@ public static class NotificationBubbles
         /// <summary>A dot on the upper right corner that comes and goes by itself.</summary>
         public NotificationBubble Bubble(params NotificationBubble.BubbleType[] types)
         {
-            // The dot is switched off while there is nothing new; this looks on.
+            // The bubble has an object of its own, because the dot is switched off while there is nothing new.
             var place = rect.Child("Bubble").Stretch().Loose();
             var bubble = place.Object.Add<NotificationBubble>();
             (bubble.types, bubble.visual) = (types, place.Mark());

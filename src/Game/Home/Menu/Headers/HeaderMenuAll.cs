@@ -12,7 +12,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     static readonly PerProcess<Seen> lastSeen = new();
 
-    /// <summary>The amounts that stood here when the player went into the last run.</summary>
+    /// <summary>The amounts that the header showed before the last run.</summary>
     sealed class Seen
     {
         public bool isKnown;
@@ -56,8 +56,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
     }
 
     /// <summary>
-    /// Calls when the header is seen after a run, or when the player goes straight on to another screen; a chest that is being opened
-    /// covers it.
+    /// Calls the function when the header can be seen after a run. A chest that is being opened covers the header until it is closed.
     /// </summary>
     public void WhenSeen(Action fly) => director.AfterReal(BeforeFlights, () =>
     {
@@ -88,7 +87,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     static void Remember(Seen seen) => (seen.isKnown, seen.cash, seen.gems) = (true, CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
 
-    // ---- What the player has, and is about to be shown
+    // ---- The counters
 
     /// <summary>Leaves these amounts out of the counters until <see cref="Release"/>.</summary>
     public void Withhold(int cash, int gems)
@@ -112,13 +111,13 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         if (!held.Contains(FlyingKind.GEMS)) gemLabel.Set(CurrencyWallet.GetGems() - withheldGems, animated: true);
     }
 
-    // ---- The way to more
+    // ---- The way to the shop
 
     public void OnCashClicked() => MenuViewShop.Open(PriceCurrency.CASH);
 
     public void OnGemsClicked() => MenuViewShop.Open(PriceCurrency.GEMS);
 
-    /// <summary>The counters are buttons only while there is a shop to lead to.</summary>
+    /// <summary>The counters are buttons only while the player may enter the shop.</summary>
     protected override void Frame()
     {
         if (leadsToShop == MenuViewShop.IsOpen) return;
@@ -159,14 +158,14 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
-    /// <summary>Hidden while a popup shows the level instead; then there is a gap for it between cash and gems.</summary>
+    /// <summary>Hides the level while a popup shows it instead, and leaves a gap for it between cash and gems.</summary>
     public void SetLevelShown(bool isShown)
     {
         levelBlock.Alpha = isShown ? 1 : 0;
         levelBlock.Object.SiblingIndex = isShown ? 0 : 1;
     }
 
-    // ---- What flies here
+    // ---- Rewards that fly to the header
 
     public Component? GetTarget(FlyingKind kind) => kind switch
     {

@@ -36,7 +36,7 @@ public sealed class EpisodeCell : Component
         cell.check.Rect.Pin(Align.BottomRight, 6, 6);
     });
 
-    /// <param name="isBefore">as it was before the present area was reached</param>
+    /// <param name="isBefore">whether to show the state before the present area was reached</param>
     public void Setup(int area, bool isBefore)
     {
         areaIndex = area;
@@ -49,7 +49,7 @@ public sealed class EpisodeCell : Component
         Show(shown);
     }
 
-    /// <summary>Shows what has changed since; the lock of an area that is reached now breaks.</summary>
+    /// <summary>Shows the present state. If the area has just been reached, its lock breaks.</summary>
     public void TryUnlock()
     {
         var now = FindState(0);

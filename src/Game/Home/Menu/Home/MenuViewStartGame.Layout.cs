@@ -4,10 +4,12 @@ public sealed partial class MenuViewStartGame
 {
     const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, DoorsTop = 670, BarTop = 384;
 
-    /// <summary>The season's stars and its last days hang below its button.</summary>
+    /// <summary>The room below the season's button for its stars and its remaining days.</summary>
     const float BelowPass = 132;
 
-    /// <summary>Seconds: a player who hammers a key to get through a chest's cards stops here.</summary>
+    /// <summary>
+    /// Seconds without a key before the start button answers to one: a player who skips a chest's cards by key must not start a level.
+    /// </summary>
     const float CalmBeforeStart = 0.7f;
 
     /// <summary>The world's picture on its plate, left of the bar.</summary>
@@ -19,7 +21,7 @@ public sealed partial class MenuViewStartGame
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
 
-    /// <summary>Shows the latest weapon that may turn up in the next level, and leads to all that may.</summary>
+    /// <summary>Shows the latest weapon that may drop in the next level; a tap shows all of them.</summary>
     public Button lootButton;
     public Image lootIcon;
 
@@ -30,17 +32,17 @@ public sealed partial class MenuViewStartGame
     public Rect rectChests;
     public Rect rewardCellParent;
 
-    /// <summary>Ways to other screens, at the right edge.</summary>
+    /// <summary>Buttons to other screens, at the right edge.</summary>
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>Shown to players for whom everything in the news is open already.</summary>
+    /// <summary>Shown to players who have unlocked raids, and with them everything that the news tells of.</summary>
     public Button newsButton;
 
-    /// <summary>Shown to players who have unlocked raids.</summary>
+    /// <summary>Shown to players who have unlocked raids, until the story is over.</summary>
     public Button raidButton;
 
-    /// <summary>The same at the left edge: the season, for players who have come so far, and packs of the shop that are there for a time.</summary>
+    /// <summary>Buttons at the left edge: the season, for players who have unlocked it, and the shop's temporary packs.</summary>
     public Rect doorsLeft;
     public PassButton passButton;
     public MiniOfferLayout miniOffers;
@@ -104,7 +106,7 @@ public sealed partial class MenuViewStartGame
         episodesCompletedBlock.Rect.Pin(Align.Top, 0, 380);
     }
 
-    /// <summary>Between the plate, or the tray, and the button.</summary>
+    /// <summary>Places the bar between the world's plate, or the tray of areas, and the loot button.</summary>
     void PlaceBar()
     {
         var left = episodesBlock.Object.Active ? Margin + episodesBlock.Width - 30 : Margin + PlateSize * 0.75f;

@@ -1,7 +1,7 @@
 namespace Game;
 
-// Packs of the shop introduce themselves when the player comes back home: each once, hours apart, never over anything else, and not when
-// the game has just started. Once all are known, the first of them comes again every few days.
+// The shop's packs open as popups when the player comes back home: each once, hours apart, never over another popup, and not when
+// the game has just started. Once the player has seen all of them, the first opens again every few days.
 public sealed partial class MenuViewStartGame
 {
     const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP";

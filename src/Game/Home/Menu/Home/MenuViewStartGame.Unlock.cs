@@ -22,7 +22,7 @@ public sealed partial class MenuViewStartGame
 
     bool IsNewAreaReached => CampaignProgress.AreEpisodesActive() && Episodes.area + 1 != data.lastAreaNumber;
 
-    /// <summary>All but the place to which the new world flies.</summary>
+    /// <summary>All parts of the page except the place to which the new world flies.</summary>
     Rect[] GrowingParts => [worldTitleText.Rect, worldInfoBlock, lootButton.Rect, rectChests, doors, doorsLeft, startBlock];
 
     bool TryShowUnlock()
@@ -78,7 +78,7 @@ public sealed partial class MenuViewStartGame
         ChestController.TryOpenNewChest();
     }
 
-    /// <summary>Notes that the player has seen the opening.</summary>
+    /// <summary>Notes that the player has seen the celebration.</summary>
     void ForgetUnlock()
     {
         GameStorage.SetInt(CrashSafetyKey, 0);

@@ -12,7 +12,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         /// <summary>The player has looked into the kit: with the next run its items are no longer marked as new.</summary>
         public bool clearNew;
 
-        /// <summary>The last episode, and the last area of an episode, whose opening was shown; counted from 1.</summary>
+        /// <summary>The last episode, and the last area of an episode, whose unlocking was shown; counted from 1.</summary>
         public int lastEpisodeNumber;
         public int lastAreaNumber;
     }
@@ -25,7 +25,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     /// <summary>Chests came or went while a popup was open.</summary>
     bool chestsDirty;
 
-    /// <summary>The player has had a message since coming home: one is enough.</summary>
+    /// <summary>Whether the player has seen a message since coming home; one is enough.</summary>
     bool wasTold;
 
     /// <summary>Says that the shop or a season has opened.</summary>
@@ -35,7 +35,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     sealed class Openings
     {
-        /// <summary>The text that told of an opening at the last homecoming.</summary>
+        /// <summary>The key of the text that announced the shop or a season when the player last came home.</summary>
         public string? toldLast;
     }
 
@@ -77,13 +77,13 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         PointToWhatIsNew().Forget();
     }
 
-    /// <summary>On another page the message would point to the wrong thing.</summary>
+    /// <summary>Removes the message, which would point to the wrong thing on another page.</summary>
     public override void OnExited()
     {
         if (word.Exists()) word.Object.Destroy();
     }
 
-    /// <summary>The shop, and each season, say that they have opened until the player has been there: one of them at each homecoming.</summary>
+    /// <summary>Announces that the shop or a season has opened, one at each homecoming, until the player has visited it.</summary>
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
@@ -105,7 +105,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         word = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
         word.floatTextAppearSfx = null;
         if (where is not MenuTile) return;
-        // It stays on the edge of the bar: above that is the button into the next level.
+        // The message stays on the edge of the bar, because the start button is above it.
         word.PositionAbove(where.Rect, MenuTileLayout.Height * 0.62f);
         word.SetMoveBy(0);
     }
@@ -146,7 +146,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         for (var area = 0; area < episodeCells.Count; area++) episodeCells[area].Setup(area, isUnlockPending);
     }
 
-    /// <summary>Where unlocked worlds fly to, and new chests come from.</summary>
+    /// <summary>The picture to which unlocked worlds fly, and from which new chests come.</summary>
     public Rect GetWorldIconTransform() => CampaignProgress.AreEpisodesActive() ? episodesBlock : worldIconImage.Rect;
 
     // ---- Chests
@@ -182,7 +182,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     // ---- Buttons
 
-    /// <summary>A player without room for weapons is told before the run. When the story is over, the button leads to the raids.</summary>
+    /// <summary>Warns a player who has no room for weapons. When the story is over, the button leads to the raids.</summary>
     public void OnStartButton()
     {
         if (CampaignProgress.IsCampaignCompleted())
@@ -208,7 +208,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     public void OnSettingsButton() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
 
-    /// <summary>Finds that the player has seen are not marked as new the next time.</summary>
+    /// <summary>Removes the mark "new" from all weapons if the player has looked into the kit.</summary>
     public void TryClearNewItems()
     {
         if (!data.clearNew) return;

@@ -8,7 +8,7 @@ public sealed partial class WorldProgressBar
 
     static readonly Color bossTop = Color.Hex("#A8336E"), bossFoot = Color.Hex("#5A2468");
 
-    /// <summary>Stretches as far as the marks go; each stands in the middle of its share.</summary>
+    /// <summary>The line from the first mark to the last. Each mark stands in the middle of its share of the bar.</summary>
     public Rect way;
     public Rect wayDone;
     public List<HeaderLevelStageCell> levelImages = [];
@@ -20,12 +20,12 @@ public sealed partial class WorldProgressBar
     public Label recommendedCPText;
     public Image skull;
 
-    /// <summary>The director at the end of the bar.</summary>
+    /// <summary>The miniboss at the end of the bar.</summary>
     public Rect barSkull;
     public Image skullImage;
     public Image glowImage;
 
-    /// <summary>The ground of a director's level, and the light that runs over it.</summary>
+    /// <summary>The background while the miniboss comes next, and the glow behind the miniboss.</summary>
     public Image background;
 
     /// <summary>Arrows for developers.</summary>
@@ -86,7 +86,7 @@ public sealed partial class WorldProgressBar
         skullImage.TakesPointer = false;
     }
 
-    /// <summary>Hangs on the lower edge, beside the agent's head.</summary>
+    /// <summary>Adds the recommended power, which hangs on the lower edge beside the agent's head.</summary>
     void AddPower(Rect root)
     {
         recommendedCPText = root.Pill(TextLook.Small with { Size = 52 });
@@ -109,8 +109,8 @@ public sealed partial class WorldProgressBar
         buttons.SignButton(Sign.Plus, DebugButtonBigRight, size: ArrowSize);
     }
 
-    /// <param name="levels">in the area</param>
-    /// <param name="current">the one that comes next, from 0</param>
+    /// <param name="levels">how many levels the area has</param>
+    /// <param name="current">the level that comes next, from 0</param>
     void ShowMarks(int levels, int current)
     {
         while (levelImages.Count < levels)
@@ -121,7 +121,7 @@ public sealed partial class WorldProgressBar
         }
         for (var level = 0; level < levelImages.Count; level++)
         {
-            // The miniboss takes the place of the last one.
+            // The miniboss takes the place of the last mark.
             levelImages[level].Object.Active = level < levels - (barSkull.Object.Active ? 1 : 0);
             levelImages[level].SetState(level < current ? StageCellState.PREVIOUS : level == current ? StageCellState.CURRENT : StageCellState.NEXT,
                 animated: false);
@@ -133,7 +133,7 @@ public sealed partial class WorldProgressBar
         Arrange();
     }
 
-    /// <summary>Each mark has the same share of the bar, and is smaller where that is narrow.</summary>
+    /// <summary>Each mark has the same share of the bar, and is smaller if its share is narrow.</summary>
     void Arrange()
     {
         if (shownLevels == 0) return;

@@ -32,7 +32,7 @@ public sealed partial class WorldProgressBar : Component
         skull.Object.Active = share <= TooWeak;
     }
 
-    // ---- For developers: to other levels and worlds. Nothing of it is saved.
+    // ---- For developers: buttons to other levels and worlds. The change is not saved.
 
     public void DebugButtonRight() => Step(EpisodeController.IncrementLevel, WorldController.GetSelectedWorldProgress().AdvanceLevel);
 

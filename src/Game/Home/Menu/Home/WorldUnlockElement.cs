@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A world, or a tray with the areas of an episode, as dark shapes under a lock that springs open; beside it the one before.
+/// A new world, or a tray with the areas of an episode, as dark shapes under a lock that springs open. The previous world stands beside it.
 /// </summary>
 public sealed class WorldUnlockElement : Component
 {
@@ -18,16 +18,16 @@ public sealed class WorldUnlockElement : Component
     /// <summary>Everything but the confetti and the lock.</summary>
     public Rect whole = null!;
 
-    /// <summary>What stays behind when the new world leaves.</summary>
+    /// <summary>The table, which stays behind when the new world flies away.</summary>
     public Rect table = null!;
 
-    /// <summary>All that is new, side by side.</summary>
+    /// <summary>The new world, or the areas of the new episode side by side.</summary>
     public Rect row = null!;
 
-    /// <summary>What the areas of an episode lie on; a world stands by itself.</summary>
+    /// <summary>The tray for the areas of an episode; a world has none.</summary>
     public PanelFace tray = null!;
 
-    /// <summary>Dark shapes until the lock is off.</summary>
+    /// <summary>The new world or areas, which are dark shapes until the lock is off.</summary>
     public List<WorldModel> worlds = [];
 
     /// <summary>The world that the player has completed before, with a tick.</summary>

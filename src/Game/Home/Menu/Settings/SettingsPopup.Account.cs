@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's account: signing in to play on elsewhere, and the name at the agency.</summary>
+/// <summary>The player's account: signing in, to continue on another computer, and the name at the agency.</summary>
 public sealed partial class SettingsPopup
 {
     /// <summary>Shown in the menu only: the player can't sign in during a fight.</summary>

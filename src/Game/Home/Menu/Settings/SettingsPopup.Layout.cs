@@ -5,7 +5,7 @@ public sealed partial class SettingsPopup
     const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76,
         HalfRowWord = 54, LeastWord = 34;
 
-    /// <summary>A narrower window has no keyboard before it.</summary>
+    /// <summary>A narrower window doesn't show the keys.</summary>
     const float LeastWindowWidth = 1600, WideCard = 1660, NarrowCard = 1290;
 
     static readonly Color skyTop = Color.Hex("#5B3FA8"), skyFoot = Color.Hex("#FF9A86"), sun = Color.Hex("#FFF0C0"),
@@ -20,13 +20,12 @@ public sealed partial class SettingsPopup
 
     public Button restorePurchasesButton;
 
-    /// <summary>Only where the law asks for consent.</summary>
+    /// <summary>Shown only where the law asks for consent.</summary>
     public Button gdprButton;
 
-    /// <summary>The player's name, in the menu, and the way to support.</summary>
     public Button signInButton, signOutButton, supportButton;
 
-    /// <summary>A tap copies it.</summary>
+    /// <summary>Shows the player's name; a tap copies it.</summary>
     public Button cloudIdButton;
     public Label cloudIdText;
     public Label versionLabel;
@@ -83,7 +82,7 @@ public sealed partial class SettingsPopup
         versionLabel = foot.Label(TextLook.QuietText.Right);
     }
 
-    /// <summary>The office radio on its shelf, and its listener.</summary>
+    /// <summary>The office radio on its shelf, and a cat that listens to it.</summary>
     void AddPicture(Rect picture)
     {
         var view = picture.Cover(8);

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows without a word what to press. The lights go down on everything else, which does not answer then, and a white glove taps the one
-/// bright thing.
+/// Shows the player without words what to press: everything else is dark and can't be used, and a white glove taps the one bright element.
 /// </summary>
 public sealed class GuidingLight : Component
 {
@@ -16,7 +15,7 @@ public sealed class GuidingLight : Component
     readonly List<Lit> lit = [];
     Rect? pressed, around;
 
-    /// <summary>The Enter key presses what the glove shows.</summary>
+    /// <summary>Lets the Enter key press the button that the glove shows.</summary>
     GoKey? key;
 
     bool isOn, isDark;
@@ -25,7 +24,7 @@ public sealed class GuidingLight : Component
     /// <summary>An element that is kept bright, and the former settings of its group.</summary>
     readonly record struct Lit(CanvasGroup Group, bool WasEnabled, bool IgnoredParents, bool WasUsable, bool BlockedPointer);
 
-    /// <summary>Hangs on the canvas with the screens.</summary>
+    /// <summary>Adds the light to the canvas with the screens.</summary>
     public static GuidingLight AddTo(UIDirector director)
     {
         var light = director.Object.Add<GuidingLight>();
@@ -50,7 +49,7 @@ public sealed class GuidingLight : Component
         if (isDark) SceneReferences.MenuSounds.MuffleMusic();
     }
 
-    /// <summary>Everything can be used again.</summary>
+    /// <summary>Makes everything bright and usable again.</summary>
     public void Release()
     {
         if (!isOn) return;

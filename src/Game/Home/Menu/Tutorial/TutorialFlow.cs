@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// How far a new player has been led through the game; much of it waits until then. The first level teaches the fight,
-/// <see cref="TutorialGuide"/> leads through the menu.
+/// How far a new player has come in the tutorial; many parts of the game wait until it is over. The first level teaches the fight, <see
+/// cref="TutorialGuide"/> leads through the menu.
 /// </summary>
 public static class TutorialFlow
 {
@@ -11,7 +11,7 @@ public static class TutorialFlow
     /// <summary>The name under which each step is reported to the studio's kit.</summary>
     const string StepEvent = "tutorial_step";
 
-    /// <summary>The stages of the guided level, in turns.</summary>
+    /// <summary>The stages of the first level; after the last one the first comes again.</summary>
     static readonly int[] stages = [1002, 1003];
 
     static readonly PerProcess<State> state = new();
@@ -26,7 +26,7 @@ public static class TutorialFlow
     {
         public TutorialStep step;
 
-        /// <summary>The player has taken another weapon in a fight: it need not be shown any more.</summary>
+        /// <summary>Whether the player has ever changed the weapon in a fight; then the hint to do so is no longer shown.</summary>
         public bool selectedWeapon;
 
         /// <summary>When the step was last reported, in seconds of the device's clock; 0 is never.</summary>
@@ -37,7 +37,7 @@ public static class TutorialFlow
 
     public static Data GetData() => state.Value.data ??= Load();
 
-    /// <summary>The next question reads the record again.</summary>
+    /// <summary>Forgets the loaded record; it is read again when it is next needed.</summary>
     public static void Clear() => state.Value.data = null;
 
     static Data Load()
@@ -82,7 +82,7 @@ public static class TutorialFlow
         var data = GetData();
         Marrowind.SendEvent(StepEvent, $"Step: {(int)data.step} - {data.step}");
         data.step++;
-        // Without that chest its step is skipped.
+        // If chests open at once, there is no lesson about opening one.
         if (data.step == TutorialStep.CHEST_TUTORIAL && Corvane.gameConfig.chests_instant_open_story == 1) data.step++;
         Report(ref data);
         if (save) Save(data);
@@ -113,11 +113,11 @@ public static class TutorialFlow
 
     public static void OnTutorialLevelCompleted() => NextStep(save: true);
 
-    /// <param name="stage">How many are done.</param>
+    /// <param name="stage">how many stages are done</param>
     public static void OnTutorialStageCompleted(int stage) =>
         Marrowind.SendEvent(StepEvent, $"Step: {(int)GetStep()} - TUTORIAL_STAGE {stage}");
 
-    /// <summary>The hint at the weapon bar has done its work.</summary>
+    /// <summary>Notes that the player has changed the weapon in a fight.</summary>
     public static void OnWeaponSelected()
     {
         if (!GetData().selectedWeapon) Save(GetData() with { selectedWeapon = true });

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Leads a new player through the menu: the first chest, a second weapon, the next level; later the first upgrade. What to press
-/// next is read from what is on the screen, so a player who went another way, or was away, does not get lost.
+/// Leads a new player through the menu: the first chest, a second weapon, the next level; later the first upgrade. Each frame looks at the
+/// present screen to find what to press next, so a player who went another way, or was away, does not get lost.
 /// </summary>
 public sealed class TutorialGuide : Component
 {
@@ -21,7 +21,7 @@ public sealed class TutorialGuide : Component
 
     bool IsAt(MenuTile.MenuTileType view) => menu.GetCurrentView()?.Tile == view;
 
-    /// <summary>Where a step is done.</summary>
+    /// <summary>The page on which the player does a step.</summary>
     static MenuTile.MenuTileType ViewOf(TutorialStep step) =>
         step is TutorialStep.CHEST_TUTORIAL or TutorialStep.GOTO_STARTVIEW or TutorialStep.START_GAME
             ? MenuTile.MenuTileType.START_GAME : MenuTile.MenuTileType.INVENTORY;
@@ -38,7 +38,7 @@ public sealed class TutorialGuide : Component
     {
         if (menu.GetCurrentView() == null || !isLeading && !TutorialFlow.IsLeading()) return;
         if (IsNothingToLearn(TutorialFlow.GetStep())) TutorialFlow.CompleteUpgradeTutorial();
-        // A step that was done before it begins is passed at once.
+        // Steps that the player has already done are skipped.
         while (TutorialFlow.IsLeading() && IsDone(TutorialFlow.GetStep())) Advance();
 
         var step = TutorialFlow.GetStep();
@@ -53,7 +53,7 @@ public sealed class TutorialGuide : Component
     bool IsDone(TutorialStep step) => step switch
     {
         TutorialStep.CHEST_TUTORIAL => !Chests.IsChestOfQualityOwned(ChestQuality.TUTORIAL_CHEST) && director.GetOpenPopupCount() == 0,
-        // A player with a spare weapon carries two.
+        // Done when the player has no spare weapon, or carries more than one weapon.
         TutorialStep.EQUIP_TUTORIAL => FindSpareWeapon() == null || Items.equipment.CanUnequip(),
         TutorialStep.START_GAME => false,
         TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM => director.IsPopupFirst<MenuItemPopup>(),
@@ -61,7 +61,7 @@ public sealed class TutorialGuide : Component
         _ => IsAt(ViewOf(step)) && director.GetOpenPopupCount() == 0,
     };
 
-    /// <summary>Improving is not shown to a player who has done it, or who cannot.</summary>
+    /// <summary>Whether the lesson about upgrades is useless, because the player has already upgraded the weapon or can't upgrade it now.</summary>
     static bool IsNothingToLearn(TutorialStep step) => step switch
     {
         TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM =>
@@ -70,7 +70,9 @@ public sealed class TutorialGuide : Component
         _ => false,
     };
 
-    /// <summary>A game that is killed on the way through the kit begins again on the way there.</summary>
+    /// <summary>
+    /// Goes to the next step. Steps on the way through the kit are not saved: after a restart the player is led into the kit again.
+    /// </summary>
     static void Advance() => TutorialFlow.NextStep(save: TutorialFlow.GetStep()
         is not (TutorialStep.GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM));
 
@@ -81,7 +83,7 @@ public sealed class TutorialGuide : Component
 
     // ---- What comes next
 
-    /// <returns>false while the player is free</returns>
+    /// <returns>false if the player may press anything</returns>
     bool TryLead(TutorialStep step)
     {
         if (director.GetOpenPopupCount() > 0) return TryLeadInPopup(step);
@@ -93,7 +95,7 @@ public sealed class TutorialGuide : Component
         return true;
     }
 
-    /// <summary>On the card of the chest, or of the weapon, only one thing answers. All other popups are the player's own affair.</summary>
+    /// <summary>Leaves only one button usable on the card of the chest or of the weapon. In all other popups the player may press anything.</summary>
     bool TryLeadInPopup(TutorialStep step)
     {
         Button? next = null;
@@ -116,7 +118,7 @@ public sealed class TutorialGuide : Component
         else light.LeadTo(null, with: cell?.Rect);
     }
 
-    /// <summary>First to the weapon, then to what can be done with it.</summary>
+    /// <summary>Leads to the weapon, and once the weapon is selected, to the button.</summary>
     void LeadToWeapon(ItemWeapon weapon, Button then)
     {
         var chosen = Kit.menuSelectedItem;
@@ -129,7 +131,7 @@ public sealed class TutorialGuide : Component
         light.LeadTo(Kit.GetCellTransformFor(weapon)?.Get<Rect>());
     }
 
-    /// <summary>The bag may show another tab.</summary>
+    /// <summary>Opens the bag's tab with the weapons, and scrolls to the weapon.</summary>
     void FindInBag(ItemWeapon weapon)
     {
         var bag = Kit.inventoryDisplay;
@@ -137,11 +139,11 @@ public sealed class TutorialGuide : Component
         if (Kit.GetCellTransformFor(weapon) is { } cell) bag.scroll.Show(cell.Get<Rect>()!);
     }
 
-    /// <summary>Of a kind that is not carried: another one of the same would only take its place.</summary>
+    /// <summary>A weapon of a kind that is not carried: another one of the same kind would only replace the first.</summary>
     static ItemWeapon? FindSpareWeapon() =>
         Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsWeaponSameIDEquipped(weapon.weaponID));
 
-    /// <summary>The weapon whose first upgrade the player was given: a carried one, if there are several.</summary>
+    /// <summary>The weapon for which the player was given a first upgrade: a carried one, if there are several.</summary>
     static ItemWeapon? FindPupil()
     {
         var all = Items.inventory.GetAllWeaponsWithId(WeaponId.UZI);

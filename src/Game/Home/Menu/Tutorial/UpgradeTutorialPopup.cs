@@ -1,18 +1,18 @@
 namespace Game;
 
 /// <summary>
-/// Comes once, when the first foes get tougher: it brings what a first upgrade costs, and then the player is led to it. All of that is owned
-/// as soon as it is shown.
+/// Opens once, when enemies become tougher. It gives the player the price of a first upgrade, which the tutorial then teaches. The player owns
+/// the gifts as soon as the popup is shown.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class UpgradeTutorialPopup : DialogPopup
 {
-    /// <summary>Counted with it, so that it comes once.</summary>
+    /// <summary>The key that counts how often the popup was shown, so that it opens only once.</summary>
     public const string Claimed = "PLAYER_UPGRADE_PARTS_CLAIMED";
 
     const string Source = "upgrade tutorial";
 
-    /// <summary>The level of the first world after which it comes, from 0.</summary>
+    /// <summary>The level of the first world after which the popup opens, from 0.</summary>
     const int AfterLevel = 3;
 
     public static bool ShouldShow =>

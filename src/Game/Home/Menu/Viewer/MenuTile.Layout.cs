@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuTile
 {
-    /// <summary>The dot stays on its own tile: the next one may be raised.</summary>
+    /// <summary>Keeps the red dot inside its tile, because the next tile may be raised.</summary>
     const float MarkInset = 32;
 
     const float IconSize = 144, IconY = 34, Corner = 56, RaisedBy = 44;

@@ -32,7 +32,7 @@ public sealed partial class MenuTile : Component
     /// <summary>Preferred width while another tile is selected.</summary>
     public float baseWidth;
 
-    /// <summary>Whether the player may choose it.</summary>
+    /// <summary>Whether the player may choose the tile.</summary>
     public bool IsOpen => state is not (MenuTileState.LOCKED or MenuTileState.BLOCKED);
 
     public void SetState(MenuTileState to, bool animated)
@@ -109,6 +109,6 @@ public sealed partial class MenuTile : Component
         stateSelected.Object.Active = isSelected;
     }
 
-    /// <summary>The shop waits for no level but for an area.</summary>
+    /// <summary>Shows a level only on the tile of the calls: the shop opens with an area.</summary>
     void RefreshLockLevel() => lockLevel.Text = type == MenuTileType.OPERATIONS ? $"{Account.GetOperationUnlockLevel()}" : "";
 }

@@ -12,7 +12,7 @@ public sealed partial class MenuTileLayout
         root.Pin(Align.Bottom).Wide().Height = Height;
         var ground = root.Child("Ground").Stretch(bottom: -60);
         ground.Object.Add<PanelFace>().TakesPointer = false;
-        // In a narrow window all tiles give way alike.
+        // In a narrow window all tiles become narrower by the same amount.
         var row = root.Row(gap: 0).Stretch();
         row.Object.Get<ContentFit>()!.IsEnabled = false;
         bar.tiles.AddRange(views.Select(view => row.Part(view.Tile switch

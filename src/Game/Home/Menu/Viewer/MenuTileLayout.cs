@@ -27,7 +27,7 @@ public sealed partial class MenuTileLayout : Component
         }
     }
 
-    /// <summary>The server's time may come after the menu.</summary>
+    /// <summary>Opens the blocked tiles when the server's time arrives, which may be later than the menu.</summary>
     protected override void Frame()
     {
         foreach (var tile in tiles)

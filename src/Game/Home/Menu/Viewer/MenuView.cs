@@ -9,10 +9,13 @@ public abstract class MenuView : Component
     /// <summary>The tile that leads here.</summary>
     public abstract MenuTile.MenuTileType Tile { get; }
 
-    /// <summary>How the agent on the roof is seen from this view.</summary>
+    /// <summary>
+    /// Where the agent on the roof stands in this view, as shares of the canvas's height: how far the feet are below its top, and how tall the
+    /// agent is.
+    /// </summary>
     public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
 
-    /// <summary>Once, before the menu is shown.</summary>
+    /// <summary>Called once, before the menu is shown.</summary>
     public virtual void Setup() => FitToCanvas();
 
     /// <summary>Called when the view becomes the page in the middle, and when the menu is shown again.</summary>

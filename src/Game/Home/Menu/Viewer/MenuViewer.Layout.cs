@@ -11,7 +11,7 @@ public sealed partial class MenuViewer
     {
         var list = root.Child("Views").Stretch();
         list.FillsWindow = true;
-        // Swipes begin anywhere.
+        // Lets swipes begin anywhere.
         list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         menu.scroll = list.Object.Add<ScrollRectStepped>();
         menu.scroll.Content = list.Row(gap: 0);

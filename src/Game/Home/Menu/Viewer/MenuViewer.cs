@@ -42,7 +42,7 @@ public sealed partial class MenuViewer : UIPanel
         if (GetViewOf(tile.type) is { } view) EnterView(view, animated: true);
     }
 
-    /// <summary>Called when the scroll has chosen a page, as its way there begins.</summary>
+    /// <summary>Called when the scroll has chosen a page and begins to move there.</summary>
     public void OnScrollFinished(int page)
     {
         var view = views.First(view => view.Object.SiblingIndex == page);
@@ -51,7 +51,7 @@ public sealed partial class MenuViewer : UIPanel
         AllowSwipes();
     }
 
-    /// <summary>Swipes lead where the tiles do.</summary>
+    /// <summary>Allows swipes only to pages whose tiles are open.</summary>
     public void AllowSwipes()
     {
         if (currentView?.Object.SiblingIndex is not { } page) return;
@@ -134,7 +134,7 @@ public sealed partial class MenuViewer : UIPanel
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
 
-    /// <summary>Popups may have brought a header of their own.</summary>
+    /// <summary>Shows the menu's header again when all popups are closed, because they may have replaced it.</summary>
     void OnPopupQueueChanged(int count)
     {
         if (count == 0 && Object.ActiveInTree) ShowHeader();
