@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The store has a newer version than the player. Said at most once a run, and not each time.</summary>
+/// <summary>
+/// Tells the player that the store has a newer version of the game. It opens at most once after a start of the program, and not after each
+/// start.
+/// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NewVersionPopup : DialogPopup
 {

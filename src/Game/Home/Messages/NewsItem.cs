@@ -11,7 +11,7 @@ public sealed class NewsEntry
     public string? icon;
 }
 
-/// <summary>Shows it on a card.</summary>
+/// <summary>Shows a piece of news on a card.</summary>
 public sealed class NewsItem : Component
 {
     const float IconSize = 190;
@@ -34,7 +34,7 @@ public sealed class NewsItem : Component
 
     public void Setup(NewsEntry entry)
     {
-        // A server may know pictures that this version has not.
+        // A server may name pictures that this version doesn't have.
         picture.Icon = Icon.Of(entry.icon is { } known && GameModels.All.Has(known) ? known : Letter);
         (title.Text, content.Text) = (entry.title ?? "", entry.message ?? "");
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is new in this version of the game. It stands behind a button at home, and never opens by itself.</summary>
+/// <summary>What is new in this version of the game. A button on the home page opens it; it never opens by itself.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NewsPopup : DialogPopup
 {

@@ -1,12 +1,15 @@
 namespace Game;
 
-/// <summary>Asks once whether the player wants to be reminded while the game is closed: when a chest is opening, and the game is known.</summary>
+/// <summary>
+/// Asks once whether the player wants reminders while the game is closed. It waits until the player knows the game and a chest is being
+/// unlocked.
+/// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NotificationEnablePopup : DialogPopup
 {
     const float ClockSize = 460, ArrowLength = 130, ArrowWidth = 26;
 
-    /// <summary>The hand goes on by a quarter, and rests.</summary>
+    /// <summary>The clock's hand turns by a quarter, then rests.</summary>
     const float QuarterSeconds = 0.5f, RestSeconds = 0.5f, StartsAfter = 0.15f;
     const int Quarters = 4;
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Reminds the player of what gets ready while the game is closed: a chest, calls, what lies on the shop's table. It is asked for when
-/// the window is left, and taken back at the return.
+/// Reminds the player, while the game is closed, that a chest, calls or the shop's offers are ready. The reminders are scheduled when the player
+/// leaves the window, and cancelled when the player returns.
 /// </summary>
 public static class NotificationManager
 {
@@ -48,7 +48,7 @@ public static class NotificationManager
         GameStorage.Save(Loaded);
     }
 
-    /// <summary>The next question reads the record again.</summary>
+    /// <summary>Forgets the loaded record; it is read again when it is next needed.</summary>
     public static void Clear() => state.Value.data = null;
 
     static void Schedule(string what, int seconds) => AndroidNotificationScheduler.Schedule(

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What the makers have to say. It comes when the player is back home and nothing else is shown, one thing at a time. The message that
-/// there is a newer version comes at once, all others only when no tutorial is running.
+/// Messages to the player. They come when the player is back home and no popup is open, one at a time. The message about a newer version comes
+/// at once, all others only when no tutorial is running.
 /// </summary>
 public static class PlayerMessages
 {
@@ -11,7 +11,7 @@ public static class PlayerMessages
 
     public static bool KnowsTheGame => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);
 
-    /// <returns>whether there was something to say</returns>
+    /// <returns>whether a popup is open now</returns>
     public static bool ShowNext(UIDirector director)
     {
         if (director.GetOpenPopupCount() > 0) return false;

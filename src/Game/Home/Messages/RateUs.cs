@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Asks once what the player thinks of the game, once it is known.</summary>
+/// <summary>Asks once what the player thinks of the game, when the player knows it well enough.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class RateUs : DialogPopup
 {
-    /// <summary>Counted with it, so that it comes once.</summary>
+    /// <summary>The key that counts how often the popup was shown, so that it opens only once.</summary>
     public const string Shown = "STORE_RATEUS_SHOWN";
 
     const int Stars = 5;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>Begins a letter to support, with the details of the game at its foot.</summary>
+/// <summary>Opens an email to support, with details about the game at its end.</summary>
 public sealed class SupportButton : Component
 {
     const string Unknown = "N/A";
