@@ -4,10 +4,10 @@ namespace Game;
 public static class GemPayment
 {
     /// <summary>Takes gems from the player, or shows where to get more.</summary>
-    /// <param name="button">that was pressed</param>
-    /// <param name="price">in gems</param>
+    /// <param name="button">the pressed button</param>
+    /// <param name="price">the price in gems</param>
     /// <param name="source">what is paid for, for analytics</param>
-    /// <param name="staysHere">the player is in the middle of something: no way leads to the shop, but some can be bought here</param>
+    /// <param name="staysHere">whether the player can't leave for the shop now; then a popup sells missing gems</param>
     public static bool TryPay(Component button, int price, string source, bool staysHere = false)
     {
         if (!HasEnough(button, price, staysHere)) return false;
@@ -16,7 +16,7 @@ public static class GemPayment
         return true;
     }
 
-    /// <summary>The same without taking any.</summary>
+    /// <summary>Whether the player has enough gems. If not, shows where to get more.</summary>
     public static bool HasEnough(Component button, int price, bool staysHere = false)
     {
         if (CurrencyWallet.GetGems() >= price) return true;

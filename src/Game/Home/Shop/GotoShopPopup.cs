@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Some money is missing. The shop has it, and may be visited at once.</summary>
+/// <summary>Says that the player has too little cash or too few gems, and leads to the shop.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class GotoShopPopup : DialogPopup
 {
@@ -26,7 +26,7 @@ public sealed class GotoShopPopup : DialogPopup
     PriceCurrency kind;
 
     /// <summary>Says which money is missing: in a popup that leads to the shop, or above the button if the shop can't be reached.</summary>
-    /// <param name="button">that was pressed</param>
+    /// <param name="button">the pressed button</param>
     /// <param name="missing">the money that the player lacks</param>
     /// <param name="words">the key of the text above the button</param>
     public static void Refuse(Component button, PriceCurrency missing, string? words = null)
@@ -35,7 +35,7 @@ public sealed class GotoShopPopup : DialogPopup
         else FloatingErrorText.Show(button, LocalizedUIText.GetString(words ?? WordsFor(missing)));
     }
 
-    /// <summary>The key of "too little of it".</summary>
+    /// <summary>The key of the text that says that the player has too little of this money.</summary>
     public static string WordsFor(PriceCurrency missing) => missing == PriceCurrency.CASH ? "ne_cash" : "ne_gems";
 
     void Open(PriceCurrency missing)

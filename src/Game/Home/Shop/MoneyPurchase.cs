@@ -1,21 +1,21 @@
 namespace Game;
 
-/// <summary>Something from the store: the money in it flies to its counters.</summary>
+/// <summary>Buys a product in the store. The cash and gems in it fly to their counters.</summary>
 public static class MoneyPurchase
 {
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="money">what it gives</param>
-    /// <param name="from">shows it</param>
-    /// <param name="bought">called when the player has it</param>
+    /// <param name="money">the money that the product gives</param>
+    /// <param name="from">the element from which the money flies</param>
+    /// <param name="bought">called when the player owns the goods</param>
     public static void Buy(string product, PriceCurrency money, Rect from, Action bought) =>
         Buy(product, [(money == PriceCurrency.CASH ? LootType.CASH : LootType.GEMS, from)], bought);
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="goods">what is in it, and where that is shown</param>
-    /// <param name="bought">called when the player has it</param>
+    /// <param name="goods">the goods in the product, and the elements that show them</param>
+    /// <param name="bought">called when the player owns the goods</param>
     public static void Buy(string product, IReadOnlyList<(LootType Type, Rect From)> goods, Action bought)
     {
-        // The second tap of two: the counters wait for the first.
+        // Ignores a second tap while the first purchase is running.
         if (Purchaser.IsBuying) return;
         var money = goods.Where(static good => good.Type is LootType.CASH or LootType.GEMS)
             .Select(static good => (Kind: good.Type == LootType.CASH ? FlyingKind.CASH : FlyingKind.GEMS, good.From, Before: GetBalance(good.Type),

@@ -3,21 +3,21 @@ namespace Game;
 /// <summary>The store's names of the products that are sold for real money. Lists go from the smallest to the largest.</summary>
 public static class ProductIds
 {
-    /// <summary>For players who need money in the middle of something else.</summary>
+    /// <summary>For players who can't leave for the shop.</summary>
     public const string CashPack = "quellmark.cashpack";
     public static readonly string[] GemPacks = ["quellmark.gemspack", "quellmark.gemspack2", "quellmark.gemspack3"];
 
-    // The shop's own rows.
+    // Sold in the shop's rows of cash and gems.
     public static readonly string[] CashOffers =
         ["quellmark.handfulofcash", "quellmark.pouchofcash", "quellmark.chestofcash", "quellmark.pileofcash"];
     public static readonly string[] GemOffers = ["quellmark.handfulofgems", "quellmark.pouchofgems", "quellmark.chestofgems", "quellmark.pileofgems"];
 
-    // One size after the other.
+    // Sold one size after the other.
     public static readonly string[] ResourcePacks =
         ["quellmark.resourcepack", "quellmark.resourcepack2", "quellmark.resourcepack3", "quellmark.resourcepack4"];
     public static readonly string[] UpgradePacks = ["quellmark.upgradepack", "quellmark.scrappack2", "quellmark.scrappack3", "quellmark.scrappack4"];
 
-    // There for a time.
+    // Only sold for some time.
     public const string StarterPack = "quellmark.starterpack";
     public const string LmgPack = "quellmark.lmgpack";
     public const string TicketsPack = "quellmark.ticketspack";
@@ -35,12 +35,12 @@ public static class ProductIds
         return $"quellmark.{pack}{theme switch { TripleOfferId.CRAFT => "craft", TripleOfferId.LIMIT_BREAK => "parts", _ => "tools" }}";
     }
 
-    /// <summary>For the season that runs.</summary>
+    /// <summary>For the present season.</summary>
     public const string ElitePass = "quellmark.elitepass";
 
     public const string VipWeekPass = "quellmark.vipweekpass";
 
-    /// <summary>The first week.</summary>
+    /// <summary>The player's first week, which costs less.</summary>
     public const string VipWeekDiscountPass = "quellmark.vipweekdiscountpass";
     public const string VipMonthPass = "quellmark.vipmonthpass";
     public const string VipYearPass = "quellmark.vipyearpass";

@@ -43,7 +43,7 @@ public static class PurchaseController
         if (success) GameStorage.SetInt(CountKey, GetPurchaseCount() + 1);
     }
 
-    /// <summary>What was paid for is kept at once, also in the middle of a stage.</summary>
+    /// <summary>Gives the player a paid product, and saves it at once, also in the middle of a stage.</summary>
     static void Give(string product) => GameController.WithSaving(goods[product]);
 
     static void GiveCashPack() =>
@@ -61,7 +61,7 @@ public static class PurchaseController
     }
 
     /// <summary>
-    /// Gives everything that the card of the pack shows. The goods are read before the sale is noted, as another pack may then take its
+    /// Gives everything that the card of the pack shows. The goods are read before the sale is noted, because another pack may then take its
     /// place.
     /// </summary>
     static void GivePack(Pack pack)
@@ -99,7 +99,7 @@ public static class PurchaseController
 
     /// <param name="amounts">what the player gets</param>
     /// <param name="source">for analytics; without one nothing is reported</param>
-    /// <param name="cashSource">the same for cash, as the kit knows it</param>
+    /// <param name="cashSource">the source of the cash in the reports of the publisher's kit</param>
     static void Credit(CurrencyData amounts, string? source = null, string? cashSource = null)
     {
         if (cashSource != null) Corvane.trackSoftIncome(amounts.cash, CurrencyWallet.GetCash(), cashSource);
@@ -107,7 +107,7 @@ public static class PurchaseController
         CurrencyWallet.Add(amounts, raiseEvent: true);
     }
 
-    /// <summary>A balance with fewer amounts than products gives the last one for the rest.</summary>
+    /// <summary>The amount for a size. If the balance has fewer amounts than sizes, the last one is used for the rest.</summary>
     static int GetAmount(int[] amounts, int size) => amounts[Math.Min(size, amounts.Length - 1)];
 
     static IEnumerable<KeyValuePair<string, Action>> Each(string[] products, Action<int> give) =>

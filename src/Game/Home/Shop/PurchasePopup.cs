@@ -6,10 +6,10 @@ public sealed class PurchasePopup : DialogPopup
 {
     const float PictureSize = 620, PictureAbove = 250;
 
-    /// <summary>A player who lacks more gems is offered the next pack.</summary>
+    /// <summary>A player who lacks more gems than this is offered the next larger pack.</summary>
     static readonly int[] gemPackReach = [120, 200];
 
-    /// <summary>For analytics.</summary>
+    /// <summary>The names of the gem packs in analytics.</summary>
     static readonly string[] gemPackNames = ["gems", "gems_2", "gems_3"];
 
     public Image picture = null!;
@@ -33,8 +33,8 @@ public sealed class PurchasePopup : DialogPopup
     PriceCurrency kind;
     string productId = "";
 
-    /// <param name="money">that is missing</param>
-    /// <param name="wanted">how much the player would have to have</param>
+    /// <param name="money">the money that the player lacks</param>
+    /// <param name="wanted">the amount that the player needs in total</param>
     public static void Open(PriceCurrency money, int wanted)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PurchasePopup>() is not { } popup) return;

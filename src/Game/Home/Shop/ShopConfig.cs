@@ -9,7 +9,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int[] cashPurchases = ReadAmounts(remote, static config => config.iap_cash_purchases);
     public readonly int[] gemPurchases = ReadAmounts(remote, static config => config.iap_gem_purchases);
 
-    // For players who need money in the middle of something else.
+    // For players who can't leave for the shop.
     public readonly int cashPack = ReadAmount(remote, static config => config.iap_cash_pack_amount);
     public readonly int[] gemPacks =
     [
@@ -17,13 +17,13 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
         ReadAmount(remote, static config => config.iap_gem_pack_3_amount),
     ];
 
-    /// <summary>The first purchase of each size gives twice as many.</summary>
+    /// <summary>Whether the first purchase of each size gives twice as many gems.</summary>
     public readonly bool gemsPackFirstPurchaseBonus = remote.iap_gemspack_first_purchase_bonus == 1;
 
-    /// <summary>In gems, for an agent that is hired before all shards are there.</summary>
+    /// <summary>The price in gems of each shard that is missing when the player hires an agent.</summary>
     public readonly int agentShardsSinglePrice = Math.Max(1, remote.iap_agent_shards_single_price);
 
-    // Packs of four sizes, one after the other.
+    // Packs in four sizes, which are sold one after the other.
     public readonly int[] resourcePackCash =
         AtLeast(0, remote.iap_resource_pack_1_cash, remote.iap_resource_pack_2_cash, remote.iap_resource_pack_3_cash,
             remote.iap_resource_pack_4_cash);
@@ -33,7 +33,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int[] scrapPackScrap =
         AtLeast(0, remote.iap_scrap_pack_1_scrap, remote.iap_scrap_pack_2_scrap, remote.iap_scrap_pack_3_scrap, remote.iap_scrap_pack_4_scrap);
 
-    // Packs that are there for a time.
+    // Packs that are only sold for some time.
     public readonly int starterPackCash = Math.Max(1, remote.iap_starterpack_cash);
     public readonly int starterPackGems = Math.Max(1, remote.iap_starterpack_gems);
     public readonly int starterPackScrap = Math.Max(1, remote.iap_starterpack_scrap);
@@ -75,7 +75,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int tripleOfferDuration = Math.Max(LeastInterval, remote.iap_tripleOffer_duration);
     public readonly int tripleOfferRecurInterval = Math.Max(60, remote.iap_tripleOffer_recur_interval);
 
-    // Piles of the month, for gems.
+    // Piles that are sold for gems, a limited number each month.
     public readonly int monthlyAvailablePileOfMaterials = Math.Max(0, remote.iap_monthly_available_pile_of_materials);
     public readonly int monthlyAvailablePileOfTools = Math.Max(0, remote.iap_monthly_available_pile_of_tools);
     public readonly int monthlyPileOfMaterialsAmount = Math.Max(1, remote.iap_monthly_pile_of_materials_amount);
@@ -91,7 +91,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     /// <summary>The number of tokens that opens a weapon chest.</summary>
     public readonly int weaponChestSpecialOpenTokens = 100;
 
-    /// <summary>A text that can't be read, is empty or would take something from the player gives way to the game's own.</summary>
+    /// <summary>Reads amounts from the balance. The game's own amounts replace a text that can't be read or is empty, and amounts below 1.</summary>
     static int[] ReadAmounts(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> which)
     {
         var own = Utils.JsonWrap<int>.FromJson(which(new()));

@@ -19,7 +19,7 @@ public static partial class ShopController
         /// <summary>Gem packs that were bought before.</summary>
         public List<string>? purchasedIds;
 
-        // How many sizes were bought, which is also the size that is on sale now.
+        // How many sizes were bought. This is also the index of the size that is on sale now.
         public int purchased_resourcePack_tier;
         public int purchased_upgradePack_tier;
 
@@ -50,7 +50,7 @@ public static partial class ShopController
     public static int GetResourcePackIndex() => GetData().purchased_resourcePack_tier;
     public static int GetUpgradePackIndex() => GetData().purchased_upgradePack_tier;
 
-    /// <summary>Goes on to the next size. A pack that was paid for twice does not skip one.</summary>
+    /// <summary>Puts the next size on sale. If a size was paid for twice, the next one is not skipped.</summary>
     public static void PurchaseResourcePack(int size)
     {
         GetData().purchased_resourcePack_tier = Math.Max(GetResourcePackIndex(), size + 1);

@@ -32,7 +32,7 @@ public static partial class ShopController
         public bool enabled_agentshardsPack;
         public bool enabled_materialsMegaBundle;
 
-        // Since it last came.
+        // Whether each pack was bought since it last came, and whether its popup was seen.
         public bool purchased_starterPack;
         public bool purchased_chestPack;
         public bool purchased_limitbreakPack;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// The chest of scrap, tools and parts. Some parts are the specials of the day: such as the player's best weapons will ask for.
+// The chest of scrap, tools and parts. The specials of the day are parts that the player's best weapons will need.
 public static partial class ShopController
 {
     const int ScrapWeight = 600, ToolWeight = 150, CommonPartWeight = 100, FeaturedPartWeight = 50;
@@ -17,22 +17,22 @@ public static partial class ShopController
         public LootElement[]? upgrade_chest_featured_items;
         public List<string>? upgrade_chest_won_featured_items_ids;
 
-        /// <summary>The day for which they were chosen; -1 before the first.</summary>
+        /// <summary>The day for which the specials were chosen; -1 before the first.</summary>
         public int upgrade_chest_generated_index = -1;
     }
 
-    /// <summary>-1 while the time is unknown.</summary>
+    /// <summary>Seconds until there are other specials; -1 while the time is unknown.</summary>
     public static int GetUpgradeChestOfferSecondsRemaining()
     {
         var interval = GetConfig().upgradeChestRefreshInterval;
         return ServerClock.IsSynchronised ? interval - GetSecondsOfUpgradeDay() % interval : -1;
     }
 
-    /// <summary>Since the day began for which the specials were chosen.</summary>
+    /// <summary>Seconds since the beginning of the day for which the specials were chosen.</summary>
     static int GetSecondsOfUpgradeDay() =>
         StoredTime.SecondsSince(Epoch + GetData().upgrade_chest_generated_index * GetConfig().upgradeChestRefreshInterval);
 
-    /// <summary>Those that the player has not won yet.</summary>
+    /// <summary>The specials that the player has not won yet.</summary>
     public static LootElement[] GetUpgradeChestFeaturedOffers() =>
         Array.FindAll(GetAllUpgradeChestFeaturedOffers(), static item => !IsUpgradeChestFeaturedOfferCollected(item));
 
@@ -64,7 +64,10 @@ public static partial class ShopController
 
     public static int GetUpgradeChestFeaturedRewardWeight() => FeaturedPartWeight;
 
-    /// <summary>Draws the contents of this many chests. Specials count as won: the caller gives all of it to the player in the same frame.</summary>
+    /// <summary>
+    /// Draws the contents of this many chests. Specials among them count as won, so the caller must give everything to the player in the same
+    /// frame.
+    /// </summary>
     public static LootList GetUpgradeChestRewards(int count)
     {
         var list = new LootList { source = "shop upgrade chest" };
@@ -90,7 +93,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>For weapons that have broken one limit; without any, for whatever the player may have one day.</summary>
+    /// <summary>Chooses parts for weapons that have broken one limit. For a player without such a weapon it chooses parts of any category.</summary>
     static LootElement[] ChooseFeaturedParts()
     {
         var categories = ItemController.Instance!.inventory.GetWeapons().Where(static weapon => weapon.GetLimitBreakCount() == 1)

@@ -5,7 +5,7 @@ public static partial class ShopController
 {
     const int FeaturedWeight = 30;
 
-    /// <summary>The first days are the same for all players.</summary>
+    /// <summary>The specials of the first days, which are the same for all players.</summary>
     static readonly GameUtils.RarityWeaponID[] firstFeatured =
     [
         new() { id = WeaponId.Crossbow, rarity = Rarity.UNCOMMON },
@@ -23,7 +23,7 @@ public static partial class ShopController
         (WeaponCategory.ASSAULT_RIFLE, 20), (WeaponCategory.SUBMACHINE_GUN, 20),
     ];
 
-    /// <summary>From common to epic; the special comes on top.</summary>
+    /// <summary>The weights of the rarities, from common to epic. The weight of the special is added to them.</summary>
     static readonly int[] weaponChestWeights = [0, 790, 190, 15, 5];
 
     public sealed partial class Data
@@ -32,10 +32,10 @@ public static partial class ShopController
         public List<GameUtils.RarityWeaponID>? weapon_chest_featured_list;
         public List<GameUtils.RarityWeaponID>? weapon_chest_featured_list_previous;
 
-        /// <summary>The place of today's in the list.</summary>
+        /// <summary>The index of today's special in the list.</summary>
         public int weapon_chest_current_featured_index;
 
-        /// <summary>How many days there were.</summary>
+        /// <summary>The number of specials that there were so far.</summary>
         public int weapon_chest_featured_seen;
         public int weapon_chest_featured_end_timestamp;
         public bool weapon_chest_featured_weapon_won;
@@ -62,11 +62,11 @@ public static partial class ShopController
     /// <summary>For developers: the next special comes now.</summary>
     public static void ForceSkipRewardWeaponChest() => SetFeaturedEnd(Utils.GetTimestamp());
 
-    /// <summary>-1 while the time is unknown.</summary>
+    /// <summary>Seconds until the next special; -1 while the time is unknown.</summary>
     public static int GetWeaponChestOfferSecondsRemaining() =>
         ServerClock.IsSynchronised ? GetConfig().weaponChestRefreshInterval - GetSecondsOfFeatured() : -1;
 
-    /// <summary>How much of the special's day is over.</summary>
+    /// <summary>The seconds of the special's day that are over.</summary>
     static int GetSecondsOfFeatured() =>
         StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
@@ -89,7 +89,7 @@ public static partial class ShopController
 
     public static bool IsWeaponChestFeaturedOfferCollected() => GetData().weapon_chest_featured_weapon_won;
 
-    /// <summary>The player has enough tokens for one.</summary>
+    /// <summary>Whether the player has enough tokens for a weapon chest.</summary>
     public static bool IsWeaponChestFree() => CurrencyWallet.GetWeaponChestTokens() >= GetConfig().weaponChestSpecialOpenTokens;
 
     public static bool HasSeenCurrentFeaturedWeapon() => GetData().weapon_chest_featured_popup_seen;
@@ -99,7 +99,8 @@ public static partial class ShopController
     public static void SetCurrentFeaturedWeaponNotSeen() => SetFeaturedSeen(false);
 
     /// <summary>
-    /// Draws the contents of this many chests. The special counts as won: the caller gives all of it to the player in the same frame.
+    /// Draws the contents of this many chests. If the special is among them, it counts as won, so the caller must give everything to the player
+    /// in the same frame.
     /// </summary>
     public static LootList GetWeaponChestRewards(int enemyLevel, int count)
     {
@@ -117,7 +118,7 @@ public static partial class ShopController
         return list;
     }
 
-    /// <summary>The next special does not let the player wait for long.</summary>
+    /// <summary>Notes that the player has won the special. The next one then comes soon.</summary>
     static void WinFeaturedWeapon()
     {
         if (IsWeaponChestFeaturedOfferCollected()) return;
@@ -156,7 +157,7 @@ public static partial class ShopController
         return week;
     }
 
-    /// <summary>A weapon that the player may already find. If the last weeks had all of those, it is one that the player can't find yet.</summary>
+    /// <summary>Picks a weapon that can already drop for the player. If the last weeks had all of those, it picks one that can't drop yet.</summary>
     static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> skip)
     {
         var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, Account.GetMaxClearedEnemyLevel());

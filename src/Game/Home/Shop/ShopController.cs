@@ -28,7 +28,7 @@ public static partial class ShopController
 
     public static void SaveData() => GameStorage.Save(GetData());
 
-    /// <summary>As if nothing had ever been offered.</summary>
+    /// <summary>Resets the shop, as if nothing had ever been offered.</summary>
     public static void ResetData()
     {
         state.Value.data = new();
@@ -42,7 +42,7 @@ public static partial class ShopController
         config.Clear();
     }
 
-    /// <summary>A player past the first area has something to spend. A shop that has opened stays open.</summary>
+    /// <summary>The shop opens after the first area, when the player has something to spend, and then stays open.</summary>
     public static bool IsShopUnlocked() => state.Value.shopUnlocked |= AreAllOffersTested
         || WorldController.GetWorldConfigIndex(WorldController.GetSelectedWorldType()) > 0
         || WorldController.GetWorldProgress(WorldType.CITY) is { area: > 0 } or { completed: true };

@@ -36,9 +36,9 @@ public sealed class ShopChestInfoLootElementCell : Component
         root.SizeChanged += cell.Fit;
     });
 
-    /// <param name="special">one of today</param>
+    /// <param name="special">one of today's specials</param>
     /// <param name="likely">the chance to win it, as a text</param>
-    /// <param name="isAlone">whether it is the only one, and so larger</param>
+    /// <param name="isAlone">whether it is the only special, which is shown larger</param>
     public void Setup(Special special, string likely, bool isAlone)
     {
         this.Rect.Sized(0, isAlone ? LargeHeight : SmallHeight);

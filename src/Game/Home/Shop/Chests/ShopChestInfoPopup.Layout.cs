@@ -22,7 +22,7 @@ public sealed partial class ShopChestInfoPopup
     public Label labelPossible;
     public Rect possibleCells;
 
-    /// <summary>How many tokens there are on the way to a free one.</summary>
+    /// <summary>Shows how many tokens the player has, and how many a free chest takes.</summary>
     public Rect blockOpenPaidSpecial;
     public FillBar fillOpenPaidSpecial;
     public Label labelProgressOpenPaidSpecial;

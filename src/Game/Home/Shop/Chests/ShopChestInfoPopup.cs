@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ShopChestInfoPopup : CardPopup
 {
-    /// <summary>Ten for the price of nine.</summary>
+    /// <summary>Ten chests cost as much as nine.</summary>
     const int Many = 10, ManyPaid = 9;
 
     ShopChestOffers.ChestPurchaseData purchaseData;
@@ -29,7 +29,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
-        // A price in gems comes with the player's gems.
+        // If the chest can be bought, the header shows the player's gems.
         if (IsForSale) director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         if (withAnimation) SceneReferences.MenuSounds.chestPopupWhoosh?.Play();
     }
@@ -72,7 +72,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
             Icon.Of(part), part.wpIdentifier.rarity, "", ShopController.IsUpgradeChestFeaturedOfferCollected(part)))],
             ShopController.GetUpgradeChestFeaturedRewardWeight() / total);
         labelPossible.Text = LocalizedUIText.GetString("one_of_these");
-        // The specials come last.
+        // Weapon parts are left out here: these are the specials, which have cells of their own.
         ShowPossible(weights.Where(static entry => entry.id.lootElement.type != LootType.WEAPON_PARTS)
             .Select(entry => Describe(entry.id, GameUtils.FormatChance(entry.weight / total))));
         timerOffer.Show(ShopController.GetUpgradeChestOfferSecondsRemaining());
@@ -89,8 +89,8 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         };
     }
 
-    /// <param name="specials">of today</param>
-    /// <param name="chance">of each that the player has not won yet</param>
+    /// <param name="specials">today's specials</param>
+    /// <param name="chance">the chance of each special that the player has not won yet</param>
     void ShowSpecials(List<ShopChestInfoLootElementCell.Special> specials, float chance)
     {
         blockSpecial.Object.Active = specials.Count > 0;

@@ -6,7 +6,7 @@ public sealed class ShopChestOffers : ShopOffer
     const float WideWindow = 1600, Height = 650, NarrowHeight = 802;
     const int MostChests = 3;
 
-    /// <summary>A kind of chest and what one costs, in gems.</summary>
+    /// <summary>A kind of chest, and its price in gems.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.iap_chest_prices))]
     public struct ChestPurchaseData
     {

@@ -7,12 +7,12 @@ public static partial class DailyOffers
 
     const int WeaponGems = 250, WeaponCash = 5000;
 
-    /// <summary>How many cards of a rarity there are, and what one costs.</summary>
+    /// <summary>How many agent cards of a rarity are offered, and the price of one card.</summary>
     readonly record struct CardBatch(int Least, int Most, int Gems, int Cash);
 
     static readonly CardBatch[] cardBatches = [new(20, 49, 1, 50), new(12, 23, 2, 125), new(8, 11, 5, 200)];
 
-    /// <summary>The present, and behind it in any order two weapons and some cards.</summary>
+    /// <summary>Draws the free gift, and after it two weapons and some agent cards in random order.</summary>
     static Offer[] GenerateNewOffers()
     {
         List<WeaponId> skip = [];

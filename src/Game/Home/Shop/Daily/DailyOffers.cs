@@ -10,7 +10,7 @@ public enum DailyOfferType
     RAID_TICKET = 5,
 }
 
-/// <summary>What the shop has today: a present, and a few things that cost something. After some hours there are others.</summary>
+/// <summary>The shop's offers of the day: a free gift, and a few things that cost money. They are replaced after some hours.</summary>
 public static partial class DailyOffers
 {
     public const string KEY = "SHOP_SPECIAL_OFFERS_STORE";
@@ -29,13 +29,13 @@ public static partial class DailyOffers
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>When the present offers were drawn, by the server's clock; 0 for never.</summary>
+        /// <summary>When the current offers were drawn, by the server's clock; 0 for never.</summary>
         public int lastResetTimestamp;
 
-        /// <summary>The present comes first.</summary>
+        /// <summary>The free gift comes first.</summary>
         public Offer[]? currenShopOffers;
 
-        /// <summary>Whether the player has not seen the present offers yet.</summary>
+        /// <summary>Whether the player has not seen the current offers yet.</summary>
         public bool hasNewDailyOffers;
     }
 
@@ -44,7 +44,7 @@ public static partial class DailyOffers
         public bool purchased;
         public PriceCurrency priceType;
 
-        /// <summary>0 for a present.</summary>
+        /// <summary>0 for the free gift.</summary>
         public int price;
         public DailyOfferType type;
 
@@ -82,7 +82,7 @@ public static partial class DailyOffers
         _ => !offer.currencies.IsEmpty(),
     };
 
-    /// <summary>The next question reads the record again.</summary>
+    /// <summary>Forgets the loaded record; it is read again when it is next needed.</summary>
     public static void Clear() => state.Value.data = null;
 
     public static int GetOfferResetInterval() => Math.Max(Corvane.gameConfig.timers_shop_daily_reset, 1) * Hour;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Today's table at the top of the shop: first the present.</summary>
+/// <summary>The offers of the day at the top of the shop, with the free gift first.</summary>
 public sealed class ShopDailyOffers : ShopOffer
 {
     const float Height = 552, PictureSize = 300, ArriveAfter = 0.25f, ArriveApart = 0.1f;
@@ -42,7 +42,7 @@ public sealed class ShopDailyOffers : ShopOffer
         cell.button.Calls(OnOfferClicked, cell);
     }
 
-    /// <summary>The keeper watches as the next table is laid.</summary>
+    /// <summary>Shows the next offers when the time of the old ones is over.</summary>
     void OnTimeUp()
     {
         Recheck();

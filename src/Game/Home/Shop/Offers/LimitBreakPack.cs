@@ -22,7 +22,7 @@ public sealed class LimitBreakPack : TimedPack
     protected override int GetDuration() => Config.limitBreakPackAvailableInterval;
     protected override int GetRecurInterval() => Config.limitBreakPackRecurInterval;
 
-    /// <summary>A player who has never seen a part would not know what to do with it.</summary>
+    /// <summary>Whether the pack is of use. Players without any weapon part would not know what to do with one.</summary>
     protected override bool IsDue() => CurrencyWallet.GetWeaponPartsList() is { Count: > 0 } && GetWaitingWeapons(Tier + 1).Any();
 
     protected override void CheckForActivation()
@@ -58,7 +58,9 @@ public sealed class LimitBreakPack : TimedPack
         return Data.limitbreakOffer_WeaponParts;
     }
 
-    /// <summary>The place of the part that brings the player furthest, the one for the strongest weapon if in doubt; -1 for none.</summary>
+    /// <summary>
+    /// The index of the part that helps the player most; of equally useful ones, the part for the strongest weapon. -1 if none helps.
+    /// </summary>
     public int GetRecommended()
     {
         var (best, place) = ((Use: 0, Power: 0), -1);

@@ -1,13 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// A light machine gun with what it takes to improve it. It never comes by itself: a caller has to <see cref="TimedOffer.Activate"/> it.
+/// A light machine gun with scrap and cash to improve it. The offer never comes by itself: a caller has to <see cref="TimedOffer.Activate"/> it.
 /// </summary>
 public sealed class OfferDataLMG : OfferData
 {
     const Rarity WeaponRarity = Rarity.EXCEPTIONAL;
 
-    /// <summary>Stays the same copy, and grows with the player's progress.</summary>
+    /// <summary>The offered weapon. It stays the same until it is sold, and its level grows with the player's progress.</summary>
     public ItemWeapon? reward;
 
     protected override int GetDuration() => ShopController.GetConfig().lmgPackDuration;

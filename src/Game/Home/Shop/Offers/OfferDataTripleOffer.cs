@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An offer in three sizes, each of which can be bought a few times. Each time it comes back it has another theme.</summary>
 public sealed class OfferDataTripleOffer : OfferData
 {
-    // What is left of each size.
+    // How often each size can still be bought.
     public int smallPurchases;
     public int mediumPurchases;
     public int largePurchases;
@@ -15,14 +15,14 @@ public sealed class OfferDataTripleOffer : OfferData
     public List<LootElement>? rewardsMedium;
     public List<LootElement>? rewardsLarge;
 
-    /// <summary>Which of the themes it is, in their order; -1 before the first.</summary>
+    /// <summary>The number of the present theme, from 0; after the last theme the first comes again. -1 before the first offer.</summary>
     public int currentOfferIndex = -1;
 
     protected override int GetDuration() => ShopController.GetConfig().tripleOfferDuration;
 
     protected override int GetRecurInterval() => ShopController.GetConfig().tripleOfferRecurInterval;
 
-    /// <summary>For players who have bought something before and can work with materials.</summary>
+    /// <summary>Whether the player has bought something before and has unlocked the workshop.</summary>
     protected override bool IsDue() => PurchaseController.GetPurchaseCount() > 0 && Account.IsWorkshopUnlocked();
 
     public override bool IsAvailable() => base.IsAvailable() && smallPurchases + mediumPurchases + largePurchases > 0;
@@ -44,11 +44,11 @@ public sealed class OfferDataTripleOffer : OfferData
 
     public int GetPurchasesLeft(TripleOfferSize size) => Left(size);
 
-    /// <summary>The first thing in any size that is left.</summary>
+    /// <summary>The first reward of the smallest size that is left.</summary>
     public LootElement GetTheme() =>
         Enum.GetValues<TripleOfferSize>().Select(GetRewards).OfType<List<LootElement>>().First(static rewards => rewards.Count > 0)[0];
 
-    /// <summary>What the next one of a size gives; null when all are gone.</summary>
+    /// <summary>The contents of the next pack of a size; null when all are sold.</summary>
     public List<LootElement>? GetRewards(TripleOfferSize size)
     {
         ref var rewards = ref Rewards(size);
@@ -59,8 +59,8 @@ public sealed class OfferDataTripleOffer : OfferData
     }
 
     /// <summary>
-    /// Takes one of a size out of the offer. A payment that arrives after the offer has ended, or is sold out, is given goods of the same
-    /// kind.
+    /// Sells one pack of a size, and returns its contents. A payment that arrives after the offer has ended or is sold out gets new goods of the
+    /// same theme.
     /// </summary>
     public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
     {

@@ -1,32 +1,32 @@
 namespace Game;
 
 /// <summary>
-/// Something sold for real money that comes when the player can use it, stays for a time, and may come again after a pause. It has no
+/// An offer for real money that comes when the player can use it, stays for a time, and may come again after a pause. It has no
 /// timer: its state is brought up to date whenever it is read.
 /// </summary>
 public abstract class TimedOffer
 {
     // The state of the offer. Subclasses say where it is stored.
 
-    /// <summary>When it last came, by the server's clock.</summary>
+    /// <summary>When the offer last came, by the server's clock.</summary>
     protected abstract ref int TimeStart { get; }
 
     /// <summary>Whether the offer has come at least once.</summary>
     protected abstract ref bool Enabled { get; }
 
-    /// <summary>Since it last came.</summary>
+    /// <summary>Whether the player has bought the offer since it last came.</summary>
     protected abstract ref bool Purchased { get; }
 
     /// <summary>Whether the player has seen the offer's popup.</summary>
     protected abstract ref bool Seen { get; }
 
-    /// <summary>Seconds for which it stays.</summary>
+    /// <summary>How long the offer stays, in seconds.</summary>
     protected abstract int GetDuration();
 
-    /// <summary>Seconds between its end and the next time; below 1 it never comes again.</summary>
+    /// <summary>Seconds from the offer's end until it comes again; below 1 it never does.</summary>
     protected abstract int GetRecurInterval();
 
-    /// <summary>Whether the player has a use for it now.</summary>
+    /// <summary>Whether the player has a use for the offer now.</summary>
     protected abstract bool IsDue();
 
     /// <summary>The seconds to show while the offer is not available.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// An offer whose state lies in the shop's own record. These are the ordinary ones; <see cref="LimitBreakPack"/> has rules of its own.
+/// An offer whose state is stored in the shop's own record. This file has the ordinary ones; <see cref="LimitBreakPack"/> has rules of its own.
 /// </summary>
 public abstract class TimedPack : TimedOffer
 {
@@ -9,11 +9,11 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>Countdowns ask again then.</summary>
+    /// <summary>Countdowns ask again after a second.</summary>
     protected override int SecondsWhileAway => 1;
 }
 
-/// <summary>The first thing that the shop shows, and only once: its time begins when the player first looks in.</summary>
+/// <summary>The first pack that the shop offers, and only once. Its time begins with the player's first visit to the shop.</summary>
 public sealed class StarterPack : TimedPack
 {
     const int WeaponLevel = 10;
@@ -29,7 +29,7 @@ public sealed class StarterPack : TimedPack
 
     public ItemWeapon GetWeapon() => KeepWeapon(ref Data.starterPackWeapon, Rarity.UNCOMMON, WeaponId.M416, WeaponLevel);
 
-    /// <summary>The weapon is the player's now.</summary>
+    /// <summary>Forgets the weapon, which the player now owns.</summary>
     public override void SetPurchased()
     {
         Data.starterPackWeapon = null;
@@ -37,7 +37,7 @@ public sealed class StarterPack : TimedPack
     }
 }
 
-/// <summary>For a player with a weapon that waits for a higher rank.</summary>
+/// <summary>For players with a weapon whose next upgrade is a higher rank.</summary>
 public sealed class ToolsPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.toolsPack_timeStart;
@@ -52,7 +52,7 @@ public sealed class ToolsPack : TimedPack
     /// <summary>What was in the chest of the last pack.</summary>
     public List<LootElement>? GetChestRewards() => Data.toolsPack_rewards_upgradeChest;
 
-    /// <summary>Notes that the chest of the pack was opened.</summary>
+    /// <summary>Notes the purchase, and draws the contents of the pack's chest.</summary>
     public override void SetPurchased()
     {
         Data.toolsPack_rewards_upgradeChest = ShopController.GetUpgradeChestRewards(1).loot;
@@ -60,7 +60,7 @@ public sealed class ToolsPack : TimedPack
     }
 }
 
-/// <summary>Both chests of the shop, for players who may raid.</summary>
+/// <summary>Both chests of the shop, for players who have unlocked raids.</summary>
 public sealed class ChestPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.chestPack_timeStart;
@@ -76,7 +76,7 @@ public sealed class ChestPack : TimedPack
     public List<LootElement>? GetChestRewards(ChestQuality quality) =>
         quality == ChestQuality.SHOP_UPGRADE ? Data.chestPack_rewards_upgradeChest : Data.chestPack_rewards_weaponChest;
 
-    /// <summary>Notes that both chests were opened.</summary>
+    /// <summary>Notes the purchase, and draws the contents of both chests.</summary>
     public override void SetPurchased()
     {
         Data.chestPack_rewards_weaponChest = ShopController.GetWeaponChestRewards(Account.GetMaxClearedEnemyLevel(), 1).loot;

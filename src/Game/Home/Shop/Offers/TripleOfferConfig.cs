@@ -15,7 +15,7 @@ public enum TripleOfferSize
     Large,
 }
 
-/// <summary>One theme in three sizes: what each holds, and how often it is there.</summary>
+/// <summary>One theme in three sizes: the contents of each size, and how often it can be bought.</summary>
 [ContentOf("offers")]
 public sealed class TripleOfferConfig
 {
@@ -37,6 +37,6 @@ public sealed class TripleOfferConfig
 
 public sealed partial class Reference
 {
-    /// <summary>Offered in this order, and then again.</summary>
+    /// <summary>The themes are offered in this order, again and again.</summary>
     public readonly List<TripleOfferConfig> tripleOffers = ContentLibrary.Game.All<TripleOfferConfig>();
 }

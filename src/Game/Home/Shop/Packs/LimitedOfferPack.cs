@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>The card of a pack: everything jumps out of an open parcel before one pays for it.</summary>
+/// <summary>The card of a pack. Its goods jump out of an open parcel, so that the player sees them before paying.</summary>
 public sealed class LimitedOfferPack : LimitedOfferPopupBase
 {
     const float Width = 1480, Height = 1990, WideScale = 1.06f, NarrowScale = 0.87f, Lowered = 10, GoodsTop = 346, GoodsHeight = 930;
 
     const float TitleSides = 110, ButtonWidth = 820, ParcelSize = 940, FirstJump = 0.25f, JumpsApart = 0.065f, SparksAfter = 0.3f;
 
-    /// <summary>Cells share the width of the card, up to a size: alone, above others, in one of several rows.</summary>
+    /// <summary>Cells share the width of the card, up to these sizes: in a single row, above other cells, and in one of several rows.</summary>
     const float LargestCell = 640, LargestOnTop = 470, LargestInRows = 380, CellGap = 34, Sides = 70;
     const int MostInRow = 4;
 
@@ -16,7 +16,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     public SparkBurst sparks = null!;
 
-    /// <summary>The rows of what is in it.</summary>
+    /// <summary>The rows with the pack's goods.</summary>
     public Rect goods = null!;
 
     /// <summary>For piles: how many are left this month.</summary>
@@ -24,7 +24,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
     public Button buyButton = null!;
     public PriceTag price = null!;
 
-    /// <summary>Says that this costs play money: only gems are really taken.</summary>
+    /// <summary>Says that the price is only play money. Hidden for piles, which really cost gems.</summary>
     public Label playMoney = null!;
     public Button closeButton = null!;
 
@@ -116,7 +116,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         }
     }
 
-    /// <summary>While the player pays, the choice stands.</summary>
+    /// <summary>Chooses one of the goods. The choice can't be changed while the player pays.</summary>
     public void OnCellClicked(PackCell choice)
     {
         if (Purchaser.IsBuying) return;

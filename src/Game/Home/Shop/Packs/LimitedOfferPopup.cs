@@ -47,10 +47,10 @@ public sealed class LimitedOfferPopup : UIPopup
         popup.popupOwner = root.Child().Stretch();
     });
 
-    /// <param name="type">of the pack</param>
-    /// <param name="onBuy">called when the player has it</param>
-    /// <param name="specialClose">whether it flies back to its button on the home page when it closes</param>
-    /// <param name="isAsked">whether the player has asked for it; otherwise it waits until no other popup is open</param>
+    /// <param name="type">the type of the pack</param>
+    /// <param name="onBuy">called when the player owns the pack</param>
+    /// <param name="specialClose">whether the popup flies back to its button on the home page when it closes</param>
+    /// <param name="isAsked">whether the player opens the popup; otherwise it waits until no other popup is open</param>
     public static void Open(OfferType type, Action? onBuy = null, bool specialClose = false, bool isAsked = true)
     {
         if (Packs.Of(type) is not { } pack)
@@ -79,7 +79,7 @@ public sealed class LimitedOfferPopup : UIPopup
         body.Setup(pack);
     }
 
-    /// <summary>A pack may also end while the player pays for it; then it is closed already.</summary>
+    /// <summary>Closes the popup. It may be closed already if the offer has ended while the player was paying.</summary>
     public void OnCloseButton()
     {
         if (IsInQueue) Hide(withAnimation: true);

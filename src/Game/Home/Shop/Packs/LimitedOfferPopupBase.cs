@@ -9,7 +9,7 @@ public abstract class LimitedOfferPopupBase : Component
     public Label title = null!;
     public TimeLeft timer = null!;
 
-    /// <summary>The player has bought something.</summary>
+    /// <summary>Called when the player has bought something.</summary>
     public Action? OnBuy;
     public Action? OnBought;
     public Action? OnClose;
@@ -25,7 +25,7 @@ public abstract class LimitedOfferPopupBase : Component
         InitPrice();
     }
 
-    /// <summary>The player sees it, for the first time or after another screen.</summary>
+    /// <summary>Called when the player sees the pack, for the first time or after another screen.</summary>
     public virtual void ShowAnimation()
     {
         if (Pack.Offer?.Invoke() is not { } offer) return;

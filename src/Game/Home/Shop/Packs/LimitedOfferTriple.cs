@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Three sizes of one theme side by side, each as high as what is in it.</summary>
+/// <summary>Three sizes of one theme side by side, each as high as its contents.</summary>
 public sealed class LimitedOfferTriple : LimitedOfferPopupBase
 {
     const float ColumnGap = 30, Foot = 300, NarrowScale = 0.72f, Width = 1740;
@@ -43,7 +43,7 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
         foreach (var column in Columns) column.price.ShowStorePrice(ProductIds.GetTripleOffer(Offer.offerConfigId, column.Size));
     }
 
-    /// <summary>A size that was bought fills anew while some are left.</summary>
+    /// <summary>Buys a pack of the column's size. The column is filled again while packs of this size are left.</summary>
     public void OnBuyButton(TripleOfferColumn column)
     {
         var rewards = Offer.GetRewards(column.Size)!;
@@ -60,7 +60,7 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
     }
 }
 
-/// <summary>One of the sizes. When all are gone it keeps its place.</summary>
+/// <summary>The column of one size. It stays in its place when the size is sold out.</summary>
 public sealed class TripleOfferColumn : Component
 {
     const float Width = 560, Sides = 30, CellGap = 18, PictureHeight = 350, NameHeight = 120, LeftHeight = 80, ButtonHeight = 150, Foot = 36;
@@ -83,7 +83,7 @@ public sealed class TripleOfferColumn : Component
     public Button buyButton = null!;
     public PriceTag price = null!;
 
-    /// <summary>All are gone.</summary>
+    /// <summary>Shown when the size is sold out.</summary>
     public Rect soldOut = null!;
 
     public TripleOfferSize Size;
@@ -106,7 +106,7 @@ public sealed class TripleOfferColumn : Component
         column.soldOut.Tick(170).Pin(Align.Top, 0, -230);
     });
 
-    /// <summary>The picture of a size, full of what it is about.</summary>
+    /// <summary>The picture of a size: its container, full of the given goods.</summary>
     public static Icon PictureOf(TripleOfferSize size, LootElement good) => Icon.OfFilled(sizes[(int)size].Container, [Icon.Of(good)]);
 
     public static string TitleOf(TripleOfferSize size) => LocalizedUIText.GetString(sizes[(int)size].Name);

@@ -3,7 +3,8 @@ using static Game.LimitedOfferPopup;
 namespace Game;
 
 /// <summary>
-/// A button at home for each pack that is there for a time. Most players see one or two. Players who have not been in the shop yet see none.
+/// The buttons on the home page for packs that are only sold for some time. Most players see one or two. Players who have not been in the shop
+/// yet see none.
 /// </summary>
 public sealed class MiniOfferLayout : Component
 {
@@ -11,7 +12,7 @@ public sealed class MiniOfferLayout : Component
     const int Few = 2, Some = 4;
     const float ScaleOfFew = 1.18f, ScaleOfMany = 0.9f;
 
-    /// <summary>Where each stands, in cells: two by two downwards, or, where the season's button stands above, also beside that.</summary>
+    /// <summary>The places of the buttons, in cells: two in each row, or, if the season's button stands above them, also beside that.</summary>
     static readonly Vector2[] alone = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(0, 2), new(1, 2), new(0, 3)],
         belowTheSeason = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(1.32f, -1), new(1.32f, -2), new(2, 1)];
 
@@ -36,7 +37,7 @@ public sealed class MiniOfferLayout : Component
 
     public IReadOnlyList<Pack> Shown { get; private set; } = [];
 
-    /// <summary>Buttons come and go with their packs.</summary>
+    /// <summary>Shows a button for each pack that is available now.</summary>
     public void CheckState()
     {
         isOnline = ServerClock.IsSynchronised;
@@ -60,19 +61,19 @@ public sealed class MiniOfferLayout : Component
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!)
         .FirstOrDefault(offer => offer.Type == type);
 
-    /// <summary>After the first visit to the shop no pack opens on the way back.</summary>
+    /// <summary>Looks only now whether the player knows the shop, so that no pack opens right after the first visit.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();
 
-    /// <summary>The server's time may come after the menu.</summary>
+    /// <summary>Updates the buttons when the server's time arrives, which may be later than the menu.</summary>
     protected override void Frame()
     {
         if (isOnline != ServerClock.IsSynchronised) CheckState();
     }
 }
 
-/// <summary>The way to a pack from home, and how long it is still there.</summary>
+/// <summary>A button on the home page that opens a pack and shows how long it is still sold.</summary>
 public sealed class MiniOffer : Component
 {
     public const float Size = 180, Gap = 14;

@@ -1,8 +1,8 @@
 namespace Game;
 
-/// <summary>Something that the shop sells as a whole: all that its card, its tile and its button at home must know.</summary>
-/// <param name="Type">which it is</param>
-/// <param name="TitleKey">of its name</param>
+/// <summary>A pack of goods in the shop, with everything that its card, its tile and its button at home must know.</summary>
+/// <param name="Type">the type of the pack</param>
+/// <param name="TitleKey">the key of its name</param>
 public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 {
     public Func<IReadOnlyList<PackGood>> Goods { get; init; } = static () => [];
@@ -10,7 +10,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>The product names in the store, one for each kind of the pack; empty for a pack that costs gems.</summary>
     public string[] Products { get; init; } = [];
 
-    /// <summary>Which of them is on sale now.</summary>
+    /// <summary>The index of the product that is on sale now.</summary>
     public Func<int> Kind { get; init; } = static () => 0;
 
     public string? Product => Products.ElementAtOrDefault(Kind());
@@ -27,14 +27,16 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>Called after the pack was paid for with real money.</summary>
     public Action? Sold { get; init; }
 
-    /// <summary>The source of the goods in reports, and of the cash in those of the kit. Null if they are not reported.</summary>
+    /// <summary>
+    /// The source of the goods in analytics, and that of the cash in the reports of the publisher's kit. Null if they are not reported.
+    /// </summary>
     public string? Source { get; init; }
     public string? CashSource { get; init; }
 
     /// <summary>The contents of the pack's chests, after the purchase.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
-    /// <summary>For an offer that is not shown as a parcel: its icon, and what opens in place of a card.</summary>
+    /// <summary>For a pack that is not shown as a parcel: its icon, and a function that opens another screen in place of the card.</summary>
     public Func<Icon>? Sign { get; init; }
     public Action? Card { get; init; }
 
@@ -42,7 +44,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 
     public string Title => LocalizedUIText.GetString(TitleKey);
 
-    /// <param name="onBuy">called when the player has it</param>
+    /// <param name="onBuy">called when the player owns the pack</param>
     public void Open(Action onBuy)
     {
         if (Card != null) Card();
@@ -63,13 +65,13 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     }
 }
 
-/// <param name="From">what there is to choose from</param>
+/// <param name="From">the goods to choose from</param>
 /// <param name="Pick">stores the choice</param>
-/// <param name="Picked">what was chosen last</param>
-/// <param name="MissingKey">the key of the message without a choice</param>
+/// <param name="Picked">the last choice</param>
+/// <param name="MissingKey">the key of the message to a player who has not chosen yet</param>
 public sealed record PackChoice(Func<IReadOnlyList<LootElement>> From, Action<LootElement> Pick, Func<LootElement> Picked, string MissingKey)
 {
-    /// <summary>The place of what the player has most use for; -1 for none.</summary>
+    /// <summary>The index of the goods that are most useful to the player; -1 for none.</summary>
     public Func<int> Recommended { get; init; } = static () => -1;
 }
 
@@ -80,7 +82,7 @@ public readonly record struct PackGood(LootElement Loot, ChestQuality? Chest = n
 
     public PackGood(LootType type, int amount) : this(new LootElement { type = type, amount = amount }) { }
 
-    /// <summary>A single thing needs no number.</summary>
+    /// <summary>Shows the goods, with their amount if it is more than one.</summary>
     public void Show(ShopGoods goods, float pictureSize)
     {
         if (Chest == null) goods.Show(Loot, pictureSize);

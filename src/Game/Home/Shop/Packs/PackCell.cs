@@ -15,7 +15,7 @@ public sealed class PackCell : Component
     public Rect visual = null!;
     public FrameFace frame = null!;
 
-    /// <summary>The player has most use for this one.</summary>
+    /// <summary>Marks the choice that is most useful to the player.</summary>
     public Rect recommended = null!;
 
     bool isRecommended;
@@ -34,8 +34,8 @@ public sealed class PackCell : Component
 
     public PackGood Good { get; private set; }
 
-    /// <param name="good">to show</param>
-    /// <param name="width">in canvas units; all else follows</param>
+    /// <param name="good">the goods to show</param>
+    /// <param name="width">the width of the cell in canvas units; its other sizes follow from it</param>
     public PackCell Show(PackGood good, float width)
     {
         Good = good;
@@ -84,7 +84,7 @@ public sealed class PackCell : Component
     }
 
     /// <param name="parcel">where the goods come from</param>
-    /// <param name="delay">seconds until it comes</param>
+    /// <param name="delay">seconds until the cell jumps</param>
     public void JumpOut(Rect parcel, float delay)
     {
         Tween.Kill([visual, visual.Object]);
@@ -95,7 +95,7 @@ public sealed class PackCell : Component
         visual.AnchorTo(default, MoveSeconds).After(delay).With(Ease.OutBack).RealTime();
     }
 
-    /// <summary>The card may be as small as nothing now, so places are counted within it.</summary>
+    /// <summary>The way from the cell to the parcel. It is measured within the card, because the card's scale may be 0 now.</summary>
     Vector2 GetWayTo(Rect parcel)
     {
         this.Rect.Rebuild();

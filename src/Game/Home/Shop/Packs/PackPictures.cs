@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>Pictures of something to carry things in, with the very things that are in it.</summary>
+/// <summary>Pictures of containers, such as a parcel, with their goods inside.</summary>
 public static class PackPictures
 {
     /// <summary>The size of the goods in metres, and how far those at the sides lean outwards, in degrees a metre.</summary>
@@ -14,7 +14,7 @@ public static class PackPictures
     extension(Icon)
     {
         /// <param name="container">a model with points for things</param>
-        /// <param name="things">the most important first, which stands behind the others; few things take all places in turn</param>
+        /// <param name="things">the most important first, which stands behind the others; repeated if there are more places</param>
         public static Icon OfFilled(string container, IReadOnlyList<Icon> things) => pictures.GetOrAdd(
             (container, things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2), things.ElementAtOrDefault(3)),
             _ => Fill(container, things));
@@ -31,7 +31,7 @@ public static class PackPictures
         return new(parts, empty.Turned);
     }
 
-    /// <summary>Seen as in its own picture, upright and as large as all others.</summary>
+    /// <summary>Places a thing in the container: seen as in its own picture, upright, and of the given size.</summary>
     static IEnumerable<IconPart> Place(Icon thing, Vector3 at, float size, Quaternion back)
     {
         var seen = Matrix4x4.CreateFromQuaternion(thing.Turned);

@@ -2,7 +2,7 @@ using static Game.LimitedOfferPopup;
 
 namespace Game;
 
-/// <summary>Every pack there is. A new one is a new row.</summary>
+/// <summary>All packs. To add a pack, add a row.</summary>
 public static class Packs
 {
     /// <summary>Fixed, so that the player is offered the same three agents until another agent is hired.</summary>
@@ -126,7 +126,7 @@ public static class Packs
         },
     ];
 
-    /// <summary>The shop shows it among the packs.</summary>
+    /// <summary>The elite pass of the season, which the shop shows among the packs.</summary>
     public static readonly Pack ElitePass = new(OfferType.UNSET, "elite_season_pass")
     {
         Products = [ProductIds.ElitePass],
@@ -143,7 +143,7 @@ public static class Packs
 
     static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>Those that cost real money.</summary>
+    /// <summary>The packs that cost real money.</summary>
     public static IEnumerable<Pack> ForMoney => all.Append(ElitePass).Where(static pack => pack.Products.Length > 0);
 
     /// <summary>Null for an offer that is no pack.</summary>

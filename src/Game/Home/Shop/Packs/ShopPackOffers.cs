@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All packs that can be had now, two in a row: the first of a row takes the larger part.</summary>
+/// <summary>All packs that are on sale now, two in a row: the first of a row takes the larger part.</summary>
 public sealed class ShopPackOffers : ShopOffer
 {
     const float WideWindow = 1600, RowHeight = 452, Gap = 40, LargerPart = 0.66f;
@@ -10,7 +10,7 @@ public sealed class ShopPackOffers : ShopOffer
     public static readonly Template<ShopPackOffers> Template = Recipe.Of<ShopPackOffers>(static (offers, root) =>
         root.Fit(WideWindow, _ => offers.Arrange(), _ => offers.Arrange()));
 
-    /// <summary>The player has been in the shop.</summary>
+    /// <summary>Whether the player has ever been in the shop.</summary>
     public static bool WereSeen => GameStorage.GetInt(SeenKey) == 1;
 
     public static void SetSeen() => GameStorage.SetInt(SeenKey, 1);
@@ -68,7 +68,7 @@ public sealed class PackTile : Component
     public Rect words = null!;
     public Label title = null!;
 
-    /// <summary>What is in it, as pictures and numbers.</summary>
+    /// <summary>The pack's goods, as pictures and numbers.</summary>
     public Rect goods = null!;
 
     public PriceTag price = null!;
@@ -105,7 +105,7 @@ public sealed class PackTile : Component
     });
 
     /// <param name="shown">the pack</param>
-    /// <param name="recheck">looks again at what there is</param>
+    /// <param name="recheck">updates the shop's list of packs</param>
     public void Setup(Pack shown, Action recheck)
     {
         (pack, this.recheck) = (shown, recheck);
@@ -119,14 +119,14 @@ public sealed class PackTile : Component
         picture.Icon = shown.Picture;
         title.Text = shown.Title;
         timer.Object.Active = shown.Offer != null;
-        // A little later the pack is surely gone.
+        // The timer ends a little late, when the pack is surely gone.
         if (shown.Offer is { } offer) timer.Show(offer().GetSecondsRemaining() + 2);
         soldOut.Object.Active = !isThere;
         price.Object.Active = isThere && shown.Product != null;
         if (shown.Product is { } product) price.ShowStorePrice(product);
     }
 
-    /// <summary>A small one has only room for its name.</summary>
+    /// <summary>Arranges the tile. A small one has no room for the list of goods.</summary>
     public void Arrange(bool isLarge)
     {
         ground.Look = !isThere ? empty : isLarge ? large : small;
@@ -146,7 +146,7 @@ public sealed class PackTile : Component
         else recheck();
     }
 
-    /// <summary>The next size comes in a new parcel.</summary>
+    /// <summary>Updates the shop's packs. If the next size takes this tile, it appears with an animation.</summary>
     void OnPackBought()
     {
         var before = pack;
@@ -163,7 +163,7 @@ public sealed class PackTile : Component
 
     void Recheck() => recheck();
 
-    /// <summary>A small picture and how much of it.</summary>
+    /// <summary>A small picture of some goods, and their amount.</summary>
     sealed class GoodsWord : Component
     {
         const float PictureSize = 68;

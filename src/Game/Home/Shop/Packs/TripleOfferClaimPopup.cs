@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Thank you: what was in the size that the player has just bought.</summary>
+/// <summary>Shows what was in the pack that the player has just bought.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class TripleOfferClaimPopup : DialogPopup
 {
@@ -21,8 +21,8 @@ public sealed class TripleOfferClaimPopup : DialogPopup
         popup.scaleLaterObjects = [popup.okButton.Rect];
     }, width: 1240);
 
-    /// <param name="rewards">the player has them</param>
-    /// <param name="size">that they came in</param>
+    /// <param name="rewards">the goods, which the player already owns</param>
+    /// <param name="size">the size of the pack</param>
     public static void Open(List<LootElement> rewards, TripleOfferSize size)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<TripleOfferClaimPopup>() is not { } popup) return;

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The people of Lantern Row got their shops back, and one of them, the baker, keeps a stall on the office roof in the evening.
-/// </summary>
+/// <summary>The background of the shop: the baker of Lantern Row at a stall on the office roof, with neighbours from the street.</summary>
 public sealed class BakersStall : Component
 {
     const float ThingDetail = 1.3f, ChalkSize = 0.19f, ChalkGap = 0.24f, ChalkLean = 0.17f;

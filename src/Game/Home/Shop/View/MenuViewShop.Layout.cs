@@ -34,7 +34,7 @@ public sealed partial class MenuViewShop
             shop.gemOffers = list.Part(ShopGemOffers.Template),
             shop.vipOffer = list.Part(ShopVipOffer.Template),
         ];
-        // The chosen tile stands above its bar.
+        // Leaves room for the chosen tile, which stands above its bar.
         list.Space(1);
     });
 

@@ -29,7 +29,7 @@ public sealed partial class MenuViewShop : MenuView
         else shop.ScrollToGems();
     }
 
-    /// <summary>Whether the player may go there now.</summary>
+    /// <summary>Whether the player may enter the shop now.</summary>
     public static bool IsOpen => MenuTileLayout.GetFirstState(MenuTile.MenuTileType.SHOP) == MenuTile.MenuTileState.AVAILABLE;
 
     public override void Setup()
@@ -54,7 +54,7 @@ public sealed partial class MenuViewShop : MenuView
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
         ShopPackOffers.SetSeen();
-        // A player who comes sooner than they are ready finds them all.
+        // If the player comes before all parts are ready, the rest are built now.
         while (ready < offers.Count) offers[ready++].Setup(this);
         Refresh();
         if (comes) scroll.VerticalPosition = 1;
@@ -67,7 +67,7 @@ public sealed partial class MenuViewShop : MenuView
         SceneReferences.RoofStage?.Clear();
     }
 
-    /// <summary>A purchase in a popup may have changed the offers.</summary>
+    /// <summary>Updates the offers when all popups are closed, because a purchase may have changed them.</summary>
     void OnPopupQueueUpdated(int count)
     {
         if (count == 0 && isEntered && Object.ActiveInTree) Refresh();
@@ -101,8 +101,8 @@ public sealed partial class MenuViewShop : MenuView
     public void ScrollToGems() => ScrollTo(gemOffers, gemOffers.NodCells);
 
     /// <summary>Brings a part of the list up to the header.</summary>
-    /// <param name="offer">one of the list</param>
-    /// <param name="arrived">called when it is there</param>
+    /// <param name="offer">a part of the list</param>
+    /// <param name="arrived">called when the part is in its place</param>
     void ScrollTo(ShopOffer offer, Action arrived)
     {
         Tween.Kill(scroll);

@@ -12,7 +12,7 @@ public sealed class PriceTag : Component
     PriceCurrency currency;
     int price;
 
-    /// <summary>Writes a price onto a row that has a face.</summary>
+    /// <summary>Adds a price to a row that has a <see cref="ButtonFace"/>.</summary>
     public static PriceTag AddTo(Rect row, float size)
     {
         var tag = row.Object.Add<PriceTag>();
@@ -41,7 +41,7 @@ public sealed class PriceTag : Component
         Write(Purchaser.GetPrice(product), ButtonLook.Pay);
     }
 
-    /// <summary>Things that are counted and no money, as tokens.</summary>
+    /// <summary>Shows a price that is not paid with money, but with things such as tokens.</summary>
     public void Show(Icon picture, int amount)
     {
         price = 0;

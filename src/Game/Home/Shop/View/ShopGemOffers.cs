@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Gems by the pile. The first of each size is doubled.</summary>
+/// <summary>Gems by the pile. The first purchase of each size gives twice as many.</summary>
 public sealed class ShopGemOffers : ShopOffer
 {
     const float Height = 580, SmallestPile = 274, PilesGrow = 34, NoteInset = 300;
 
-    /// <summary>Says that there is twice as much, while there is.</summary>
+    /// <summary>Says that the first purchase gives twice as many gems. Hidden when this is no longer true.</summary>
     public Rect bonusInfoField = null!;
     public List<ShopOfferCell> cells = [];
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the shop sells, as it lies on its ground: the picture, and how much of it there is.</summary>
+/// <summary>Goods in the shop: their picture on a coloured ground, and their amount.</summary>
 public sealed class ShopGoods : Component
 {
     /// <summary>A picture may stand out of its frame, but not touch its neighbours.</summary>
@@ -43,7 +43,7 @@ public sealed class ShopGoods : Component
         root.SizeChanged += goods.FitPicture;
     });
 
-    /// <summary>Money, by the pile.</summary>
+    /// <summary>Shows a pile, such as one of gems.</summary>
     public void ShowPile(Icon pile, float size, GoodsLook look, int count, bool isDoubled = false)
     {
         Show(pile, size, count, look, null);
@@ -51,7 +51,7 @@ public sealed class ShopGoods : Component
         amount.Color = isDoubled ? Theme.Power : Color.White;
     }
 
-    /// <summary>Anything that can be had.</summary>
+    /// <summary>Shows goods of any kind.</summary>
     public void Show(LootElement loot, float size)
     {
         var look = GoodsLook.Of(loot.type) ?? GoodsLook.Scrap;
@@ -65,10 +65,10 @@ public sealed class ShopGoods : Component
     }
 
     /// <param name="icon">the picture</param>
-    /// <param name="size">of it, where there is room</param>
+    /// <param name="size">the size of the picture, if there is room</param>
     /// <param name="count">0 for a single thing, which has signs instead</param>
-    /// <param name="look">of its ground</param>
-    /// <param name="rare">takes the place of that look</param>
+    /// <param name="look">the look of the ground</param>
+    /// <param name="rare">the rarity whose ground replaces that look; null for none</param>
     void Show(Icon icon, float size, int count, GoodsLook look, Rarity? rare)
     {
         (picture.Icon, pictureSize) = (icon, size);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something for sale with its price. The whole cell is the button. An offer that was taken stays, with a mark.</summary>
+/// <summary>Something for sale with its price. The whole cell is the button. An offer that the player has taken stays visible, with a mark.</summary>
 public sealed class ShopOfferCell : Component
 {
     const float PriceHeight = 124, PriceGap = 16, PriceSize = 74, TickSize = 170, HaloWidth = 50;
@@ -11,10 +11,10 @@ public sealed class ShopOfferCell : Component
     public ShopGoods goods = null!;
     public PriceTag price = null!;
 
-    /// <summary>Round a present.</summary>
+    /// <summary>The glow around a free gift.</summary>
     public Image halo = null!;
 
-    /// <summary>Dims what was taken.</summary>
+    /// <summary>Dims an offer that the player has taken.</summary>
     public Rect taken = null!;
     public Label yours = null!;
 
@@ -49,8 +49,8 @@ public sealed class ShopOfferCell : Component
         cell.SetState(isPresent: false, isTaken: false);
     });
 
-    /// <param name="isPresent">It shines.</param>
-    /// <param name="isTaken">It was there once.</param>
+    /// <param name="isPresent">whether the offer is a free gift, which glows</param>
+    /// <param name="isTaken">whether the player has taken the offer</param>
     public void SetState(bool isPresent, bool isTaken)
     {
         halo.Object.Active = isPresent && !isTaken;
@@ -58,7 +58,7 @@ public sealed class ShopOfferCell : Component
         price.Object.Active = button.Interactable = !isTaken;
     }
 
-    /// <summary>Laid on the table before the player.</summary>
+    /// <summary>Lets the cell appear, as if it were laid on a table.</summary>
     public void Arrive(float delay)
     {
         var group = Get<CanvasGroup>()!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A very important player has got the raid tickets of the day. They fly to the kit as it closes.</summary>
+/// <summary>Tells VIPs that they have got the raid tickets of the day. The tickets fly to the kit when the popup closes.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class FreeRaidTicketsPopup : DialogPopup
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Stored with the subscription.</summary>
+/// <summary>The kinds of VIP passes. Their numbers are stored.</summary>
 public enum VipPurchaseType
 {
     WEEK = 0,
@@ -9,7 +9,7 @@ public enum VipPurchaseType
 }
 
 /// <summary>
-/// The subscription for very important players: free tickets every day, their own outfits, and no ads. Its time is the server's.
+/// The subscription for very important players: free tickets every day, their own outfits, and no ads. Its time is counted by the server's clock.
 /// </summary>
 public static class Vip
 {
@@ -30,11 +30,11 @@ public static class Vip
         /// <summary>The end of the pass as it was calculated at the last purchase; 0 without any.</summary>
         public int endTimestamp;
 
-        /// <summary>The oldest first; none in older records.</summary>
+        /// <summary>All purchases, the oldest first; null in records of older versions.</summary>
         public List<Purchase>? purchases;
         public int lastDailyGrantedTimestamp;
 
-        /// <summary>The longest that was ever bought.</summary>
+        /// <summary>The longest pass that was ever bought.</summary>
         public VipPurchaseType biggestVipPurchase;
 
         /// <summary>Passes that were bought but have not begun, because the server's time is not known yet.</summary>
@@ -55,7 +55,7 @@ public static class Vip
 
     public static Config GetConfig() => new() { daily_ticket_count = DailyTickets };
 
-    /// <summary>The next question reads the record again.</summary>
+    /// <summary>Forgets the loaded record; it is read again when it is next needed.</summary>
     public static void Clear() => state.Value.data = null;
 
     public static void SaveData() => GameStorage.Save(GetData());
@@ -63,14 +63,14 @@ public static class Vip
     public static bool IsActive()
     {
         if (!ServerClock.IsSynchronised) return false;
-        // It was paid for, so it is saved at once, also in the middle of a stage.
+        // A paid pass is saved at once, also in the middle of a stage.
         if (GetData().pending is { Count: > 0 }) GameController.WithSaving(ApplyPending);
         return SecondsLeft > 0;
     }
 
     public static int GetSecondsRemaining() => IsActive() ? SecondsLeft : 0;
 
-    /// <summary>Worked out from all purchases: so no second that was paid for is lost when the clock was wrong at one of them.</summary>
+    /// <summary>Calculated from all purchases, so that no paid second is lost if the clock was wrong at one of them.</summary>
     static int SecondsLeft
     {
         get
@@ -93,7 +93,7 @@ public static class Vip
 
     public static VipPurchaseType GetBiggestVipPurchaseType() => GetData().biggestVipPurchase;
 
-    /// <summary>Begins a period, or makes the present one longer: at once, or as soon as the time is known.</summary>
+    /// <summary>Starts a pass, or makes the running one longer: at once, or as soon as the time is known.</summary>
     public static void Activate(VipPurchaseType type)
     {
         (GetData().pending ??= []).Add(type);
@@ -126,7 +126,7 @@ public static class Vip
         FreeRaidTicketsPopup.Open();
     }
 
-    /// <summary>Whether the gifts of this day are due. They count as given then: the caller gives them.</summary>
+    /// <summary>Whether the gifts of this day are due. If so, they then count as given, and the caller must give them.</summary>
     public static bool TryGrantDailies()
     {
         if (!IsActive()) return false;
@@ -138,7 +138,7 @@ public static class Vip
         return true;
     }
 
-    /// <summary>The first outfit is put on at once.</summary>
+    /// <summary>Unlocks the outfits for VIPs, and puts on the first of them.</summary>
     public static void UnlockVipSkins()
     {
         if (ItemController.Instance?.inventory is not { } inventory) return;
