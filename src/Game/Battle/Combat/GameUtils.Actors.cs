@@ -8,7 +8,7 @@ public static partial class GameUtils
     public static IEnumerable<Enemy> GetLivingEnemies() =>
         SceneReferences.LevelController?.currentStage?.enemies.Where(static enemy => enemy.Exists() && enemy.alive) ?? [];
 
-    /// <summary>All fighters whose hit boxes reach into the sphere, once a hit box.</summary>
+    /// <summary>All fighters whose hit boxes reach into the sphere. A fighter comes once for each of these hit boxes.</summary>
     public static List<Actor> GetActorsInSphere(Vector3 centre, float radius, Predicate<Actor>? filter = null)
     {
         var colliders = overlapping.Value;
@@ -29,7 +29,7 @@ public static partial class GameUtils
         foreach (var collider in colliders) AddOwner(collider, found);
     }
 
-    /// <summary>The same for all that a sphere touches on its way.</summary>
+    /// <summary>Fills a list with all fighters that a sphere touches on its way, each of them once.</summary>
     public static void FindActorsAlong(Vector3 from, Vector3 to, float radius, List<Actor> found)
     {
         found.Clear();
@@ -51,7 +51,7 @@ public static partial class GameUtils
         CastHit first;
     }
 
-    /// <summary>How much of the ultimate a hit charges: so much for each whole pistol man of the enemy's level.</summary>
+    /// <summary>The charge that an ultimate gets for damage to an enemy, measured by the health of a pistol man of the enemy's level.</summary>
     public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
         damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
 }

@@ -12,7 +12,7 @@ public static partial class GameUtils
         return isHit;
     }
 
-    /// <summary>Straight below a point; the point itself where nothing is.</summary>
+    /// <summary>The ground straight below a point; the point itself where there is none.</summary>
     public static Vector3 GetGroundPoint(Vector3 point) =>
         Physics.CastRay(point, -Vector3.UnitY, GroundReach, out var hit, Layers.EnvironmentMask) ? hit.Point : point;
 
@@ -32,7 +32,7 @@ public static partial class GameUtils
     /// The speed at which something thrown upwards at an angle (in radians) lands on a point. Not a number when the point lies above
     /// that angle's line, and infinite when it is right above or below: callers guard against both.
     /// </summary>
-    /// <param name="gravityFactor">How much stronger than the usual the throw's gravity is.</param>
+    /// <param name="gravityFactor">additional gravity, as a factor of the usual one</param>
     public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)
     {
         var gravity = -(gravityFactor + 1) * Physics.Gravity.Y;

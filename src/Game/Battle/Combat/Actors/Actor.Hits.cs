@@ -1,6 +1,6 @@
 namespace Game;
 
-// The way of every hit: what may still stop it, what it does, and what follows from it.
+// How a hit is handled: what can prevent it, the damage it does, and the effects that follow.
 public abstract partial class Actor
 {
     const float BodyHitSpread = 0.2f;
@@ -107,7 +107,7 @@ public abstract partial class Actor
         ApplyOnHitEffects(hit);
     }
 
-    /// <summary>Shields that last a while go first, then the actor's own, which loses whole points.</summary>
+    /// <summary>Damage first uses up the temporary shields, then the actor's own shield, which loses whole points.</summary>
     void AbsorbDamage(ref float change)
     {
         if (change > 0) return;
@@ -150,7 +150,7 @@ public abstract partial class Actor
         Suffer(BonusType.MOD_SLOW, ModificationType.MOVESPEED_LOSS);
         if (weapon.GetBonusValue(BonusType.MOD_CHILL) is > 0 and var chill)
         {
-            // Every hit closes its share of the way to standing still.
+            // Each hit takes away the same share of the speed that is left.
             var cold = mods.GetValue(ModificationType.CHILL);
             mods.Add(ModificationType.CHILL, cold + chill / 100 * (100 - cold), BonusEffectTime, hit.owner);
         }
@@ -168,7 +168,7 @@ public abstract partial class Actor
     SoundEffect? SoundOf(HitInfo hit, bool isShielded) =>
         isShielded ? SceneReferences.Sounds.hitShield : hit.isCrit ? SceneReferences.Sounds.hitCritical : sfxBodyHit;
 
-    /// <summary>A fighter that cannot be hurt has no colliders to be hit on, for as long as it lasts in real time.</summary>
+    /// <summary>Switches off the colliders of an invulnerable fighter. The duration counts in real time.</summary>
     void Mods_OnModApplied(ModificationData applied)
     {
         if (applied.mod != ModificationType.INVULNRABLE || !hitbox.Exists()) return;

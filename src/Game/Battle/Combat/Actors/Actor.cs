@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract partial class Actor : Component, IHittable
 {
-    /// <summary>A body that has just fallen still catches what was already flying at it.</summary>
+    /// <summary>Seconds in which the body of a fallen fighter still stops bullets.</summary>
     const float AbsorbsAfterDeath = 0.2f;
 
     // Set by the fighter's template.
@@ -57,7 +57,7 @@ public abstract partial class Actor : Component, IHittable
 
     public readonly List<IPreHitHandler> preHitHandlers = [];
 
-    /// <summary>Below 0 for damage, above for healing; 0 when a shield took it all.</summary>
+    /// <summary>The change of health: below 0 for damage, above 0 for healing; 0 when a shield took all damage.</summary>
     public event Action<float>? OnHealthChanged;
 
     /// <summary>The damage up to the health that was left, the hit, and this actor.</summary>
@@ -69,7 +69,7 @@ public abstract partial class Actor : Component, IHittable
     public event Action? OnDied;
     public event Action? OnRevived;
 
-    /// <summary>True when the actor glides there, so that its trails go on.</summary>
+    /// <summary>The value is true when the actor glides to its new place, so that its trails go on.</summary>
     public event Action<bool>? OnTeleported;
 
     protected Actor()
@@ -97,7 +97,7 @@ public abstract partial class Actor : Component, IHittable
 
     protected override void Frame() => mods.Process();
 
-    /// <summary>Gathers what makes this actor better than its kind; an enemy has nothing to gather.</summary>
+    /// <summary>Collects the actor's improvements; an enemy has none.</summary>
     public virtual void InitImprovements() { }
 
     /// <summary>Where the next shot leaves: the weapon's muzzle, or the middle of the body.</summary>
@@ -143,7 +143,7 @@ public abstract partial class Actor : Component, IHittable
             SceneReferences.DamageNumbers?.ShowDamageNumbers(Object, new() { damage = -gain, owner = this }, this, true);
     }
 
-    /// <summary>Announces the return to life; the caller has given back the health.</summary>
+    /// <summary>Announces that the actor is alive again. The caller has already restored the health.</summary>
     public virtual void Revive()
     {
         OnRevived?.Invoke();
@@ -152,7 +152,7 @@ public abstract partial class Actor : Component, IHittable
 
     public virtual void ApplyLevelStartShield() => improvements.AddLevelStartShield();
 
-    /// <summary>Every stage that has been loaded begins with this.</summary>
+    /// <summary>Prepares the actor for a stage that has just been loaded.</summary>
     public virtual void PrepareForStage() => improvements.AddStageStartShield();
 
     public virtual void OnReloadStart(WeaponInfo reloaded) => improvements.ApplyModsOnReload(reloaded, [reloaded]);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets something fly apart when it dies. A <see cref="Machine"/> says itself when.</summary>
+/// <summary>Blows its object to pieces when the fighter dies. A <see cref="Machine"/> decides itself when to explode.</summary>
 [AddOn]
 public sealed class ObjectExploder : Component
 {
@@ -14,14 +14,14 @@ public sealed class ObjectExploder : Component
 
     public Template? explosionFx;
 
-    /// <summary>Hangs on some of the pieces: smoke, sparks.</summary>
+    /// <summary>An effect on some of the pieces, such as smoke or sparks.</summary>
     public Template? explosionPartFx;
     public float explosionPartChance = 0.5f;
 
     /// <summary>Metres a second: upwards for every piece, and to any side by chance.</summary>
     public float verticalForce = 5, horizontalForce = 4;
 
-    /// <summary>Children that are no longer seen.</summary>
+    /// <summary>The names of the parts that disappear in the explosion.</summary>
     public string[] disableObjects = [];
 
     protected override void Started()
@@ -30,7 +30,7 @@ public sealed class ObjectExploder : Component
     }
 
     /// <summary>Every visible part becomes a body of its own.</summary>
-    /// <param name="velocity">Of all pieces.</param>
+    /// <param name="velocity">the velocity that all pieces share</param>
     public void Explode(Vector3 velocity)
     {
         foreach (var name in disableObjects) Object.FindDeep(name)?.Active = false;

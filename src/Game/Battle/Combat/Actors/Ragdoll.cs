@@ -17,7 +17,7 @@ public sealed class Ragdoll : Component
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third half
     const float SettleTime = 5;
 
-    /// <summary>The body falls so many real seconds after the death.</summary>
+    /// <summary>Real seconds from the death until the body falls.</summary>
     public float FallsLate;
 
     Actor actor = null!;

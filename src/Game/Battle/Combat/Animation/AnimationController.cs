@@ -29,7 +29,7 @@ public sealed class AnimationController : Component
     Animator? animator;
     Actor? actor;
 
-    /// <summary>A fighter that has only just been placed would seem to fly there.</summary>
+    /// <summary>Frames without animation after a fighter was placed: otherwise it would seem to fly to its place.</summary>
     int skipFrames = 1;
 
     AttackModule Module => actor!.attackModule!;
@@ -84,7 +84,7 @@ public sealed class AnimationController : Component
         module.OnStopReloading -= AttackModule_OnStopReloading;
     }
 
-    /// <summary>Takes the lengths of the weapon's clips from the animator's record, after it was given another one.</summary>
+    /// <summary>Reads the lengths of the weapon's clips again, after the animator was given another record.</summary>
     public void RecalculateAnimationSpeeds()
     {
         foreach (var (name, clip) in animator?.Controller?.clips ?? [])

@@ -34,7 +34,7 @@ public sealed class AnimationEffect : Component
         else SpawnWalkEffectRight(walkEffect);
     }
 
-    /// <summary>Dust flies back, against the way.</summary>
+    /// <summary>Shows dust that flies out behind the fighter.</summary>
     void Spawn(SceneObject? foot, Template? effect)
     {
         if (!footLeft.Exists() || !footRight.Exists() || effect == null) return;

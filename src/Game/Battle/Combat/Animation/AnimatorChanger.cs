@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets a fighter move as the weapon wants to be held.</summary>
+/// <summary>Gives a fighter the movements that fit its weapon.</summary>
 public sealed class AnimatorChanger : Component
 {
     public AnimationTypeMap controllerMap = AnimationTypeMap.Loaded;

@@ -1,20 +1,20 @@
 namespace Game;
 
 /// <summary>
-/// Plays the blows of clubs, blades and fists so that each meets when it hurts: its clip runs slower or faster towards the event
-/// "Contact", and on to "SwingEnd". The blows of one attack go forth and back, and a fighter that stands too far away lunges.
+/// Times the clips of clubs, blades and fists: the event "Contact" comes when the blow does its damage, and "SwingEnd" shortly after. The
+/// blows of one attack swing forth and back, and a fighter that stands too far away lunges.
 /// </summary>
 public sealed class Blows : Component
 {
     const string Contact = "Contact";
 
-    /// <summary>How long a weapon swings on after it met: in seconds, and at most this share of the time until the next blow.</summary>
+    /// <summary>How long a weapon swings on after its hit: in seconds, and at most this share of the time until the next blow.</summary>
     const float FollowThrough = 0.1f, FollowThroughShare = 0.4f;
 
-    /// <summary>How far an arm reaches forwards, with the body that it meets, and what a larger girth adds to it.</summary>
+    /// <summary>Metres from a fighter to the middle of the farthest body that its fist can hit, and how much a wider build adds.</summary>
     const float Reach = 1.1f, Girth = 0.5f;
 
-    /// <summary>Metres at the most, and the seconds of it and of the step back.</summary>
+    /// <summary>The longest lunge in metres, and the seconds that such a lunge and the step back take.</summary>
     const float MostLunge = 0.65f, LungeTime = 0.1f, StepBackTime = 0.35f;
 
     Animator animator = null!;
@@ -56,7 +56,7 @@ public sealed class Blows : Component
         else Pace(time, hits);
     }
 
-    /// <summary>How far it leaves its place, from just before the first blow meets until the last one is over.</summary>
+    /// <summary>How far the figure lunges forwards, from just before the first blow hits until the last one is over.</summary>
     float FindLunge()
     {
         if (blow < 0 || module!.weaponData!.meleeHitTimings is not { Length: > 0 } hits || module.GetTargetActor() is not { } target) return 0;

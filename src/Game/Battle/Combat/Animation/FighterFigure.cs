@@ -8,8 +8,8 @@ public static class FighterFigure
     static readonly Color shadow = Color.Hex("#080820").WithAlpha(0.55f);
 
     /// <summary>
-    /// Builds it asleep. Hang it on a child "Visual" of the fighter, whose <see cref="Actor.attackModule"/> must be set before it
-    /// wakes.
+    /// Builds the figure asleep. Hang it on a child "Visual" of the fighter, whose <see cref="Actor.attackModule"/> must be set before the
+    /// figure wakes.
     /// </summary>
     /// <param name="look">The name of the person's model.</param>
     /// <param name="detail">1 in the battle; 2 near the eye</param>

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Turns a figure within a moment where its fighter turns at once.</summary>
+/// <summary>Lets a figure follow the sudden turns of its fighter smoothly.</summary>
 public sealed class SoftTurn : Component
 {
-    /// <summary>How fast it follows: the larger, the sooner.</summary>
+    /// <summary>How fast the figure follows: the larger, the faster.</summary>
     public float sharpness = 35;
 
     Quaternion shown;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The eye of a fight: steeply from above, so that ground and people are seen alike.</summary>
+/// <summary>The camera of a fight. It looks down steeply, so that both the ground and the fighters are seen well.</summary>
 public static class BattleCamera
 {
     const float Down = 49, FieldOfView = 35, Distance = 17.4f;
@@ -20,7 +20,7 @@ public static class BattleCamera
         controller.cam = eye.Add<Camera>();
         (controller.cam.FieldOfView, controller.cam.LeastAspect) = (FieldOfView, LeastAspect);
 
-        // More is seen of where the agent looks, and the target is never lost at the edge.
+        // The camera looks ahead of the agent, and keeps the target in the picture.
         controller.dynamicCamera = true;
         controller.lookAheadDistance = 2.2f;
         controller.targetLockEnabled = true;

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Carries the camera of a fight: it follows the agent within the stage's box, looks a little ahead of it, comes nearer or goes
-/// away, and shakes with whatever is big.
+/// Moves the camera of a fight: it follows the agent within the stage's box, looks a little ahead, changes its distance, and shakes.
 /// </summary>
 public sealed partial class CameraController : Component
 {
@@ -19,30 +18,27 @@ public sealed partial class CameraController : Component
     const float ReturnTime = 0.9f;
 
     /// <summary>
-    /// When a director falls, the camera goes there, stays and comes back: each in real seconds. It comes nearer by this part of its
-    /// distance.
+    /// When a director falls, the camera goes there, stays and comes back: each in real seconds. There its distance is this share of the
+    /// usual one.
     /// </summary>
     const float GoesThere = 0.3f, StaysThere = 1.6f, ComesBack = 0.9f, Nearer = 0.66f;
 
     /// <summary>Offset from a large enemy's feet to the point to look at, so that the whole enemy and its name are in the picture.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
-    /// <summary>
-    /// Seconds in which it takes up the agent's speed, notices that the agent slows down, and looks where the agent has turned: nothing
-    /// jerks.
-    /// </summary>
+    /// <summary>How softly the camera reacts when the agent speeds up, slows down and turns, in seconds.</summary>
     const float Gathering = 0.1f, Slowing = 0.04f, Turning = 0.15f;
 
     /// <summary>Metres that stay between the agent and the picture's side, however narrow the window is.</summary>
     const float Beside = 2;
 
     /// <summary>
-    /// While a director lives, its name hangs over the far side: so much further up the camera looks then, and so far behind the agent at
-    /// the most, in metres, that neither of them fights below it.
+    /// While a director lives, its name covers the far side of the picture. So the camera looks this many metres farther up then, and at
+    /// most this far behind the agent.
     /// </summary>
     const float RoomBelowName = 1, MostBehind = 3;
 
-    /// <summary>Metres that it goes on at a gate in an upright window, where the plates hide the upper part of the picture.</summary>
+    /// <summary>How many metres farther up the camera may go in an upright window, where plates hide the upper part of the picture.</summary>
     const float UnderPlates = 3.5f;
 
     const float ShakeTime = 0.1f;
@@ -55,11 +51,12 @@ public sealed partial class CameraController : Component
 
     public float shakeStrength = 0.05f;
 
-    /// <summary>How far it looks where the agent faces, when <see cref="dynamicCamera"/> says so.</summary>
+    /// <summary>How many metres the camera looks ahead of the agent, if <see cref="dynamicCamera"/> is set.</summary>
     public float lookAheadDistance = 5;
 
     /// <summary>
-    /// The share of the way that it goes in a second: while the agent has no target, with another target, and in a fight.
+    /// How fast the camera follows, as the share of the way in a second: while the agent has no target, while the camera follows something
+    /// else, and in a fight.
     /// </summary>
     public float lerpMultiplier = 1.15f;
     public float lerpMultiplierAlternative = 4;
@@ -102,7 +99,7 @@ public sealed partial class CameraController : Component
     Vector3 lookAheadOffset;
     Vector3 agentVelocity;
 
-    /// <summary>The share of the way that it goes in a second, at present.</summary>
+    /// <summary>The present speed, as the share of the way in a second.</summary>
     float followSpeed = 1;
     float lastShakeTime;
     float accumulatedShake = -1;
@@ -144,7 +141,7 @@ public sealed partial class CameraController : Component
             .Append(Tween.Value(this, 1f, 0f, ComesBack, share => away = share).With(Ease.InOutSine)).Then(EndVisit).RealTime();
     }
 
-    /// <summary>The way back begins where the camera is now.</summary>
+    /// <summary>Ends the visit to a fallen director. The way back begins where the camera is now.</summary>
     void EndVisit()
     {
         visit.Kill();
@@ -156,7 +153,7 @@ public sealed partial class CameraController : Component
 
     public float GetCameraDistance() => cam.Object.LocalPosition.Length();
 
-    /// <summary>Takes the camera nearer or away, and remembers where it was.</summary>
+    /// <summary>Changes the distance of the camera, and remembers the former one.</summary>
     public void SetCameraDistance(float distance, bool animate, float duration)
     {
         savedDistance = GetCameraDistance();

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Lets a fighter feel every hit: for a moment it is smaller, flashes white and gives way. When an enemy falls, the picture feels it.
-/// </summary>
+/// <summary>Shows every hit on a fighter, which for a moment shrinks, flashes white and bends. When an enemy falls, the camera shakes.</summary>
 public sealed class ActorHitAnimator : Component
 {
     public const float HIT_ANIMATION_DURATION = 0.125f;
@@ -12,7 +10,7 @@ public sealed class ActorHitAnimator : Component
     /// <summary>How hard the weakest and the strongest push bends the body; blows bend it more than bullets.</summary>
     const float LeastFlinch = 1.2f, MostFlinch = 1.45f, Blow = 1.2f;
 
-    /// <summary>The strongest push. The Company's weapons push less: the agent must not lose its place.</summary>
+    /// <summary>The push that bends the body most: for enemies, and for the agent, whose attackers push less hard.</summary>
     const float HardPush = 6, HardPushOnPlayer = 2;
 
     const float FallShake = 0.05f;

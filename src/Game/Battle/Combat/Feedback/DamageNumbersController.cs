@@ -14,7 +14,7 @@ public sealed partial class DamageNumbersController : Component
     /// <summary>Over the feet of the target, in metres.</summary>
     const float LabelHeight = 4;
 
-    /// <summary>The outline of damage to the player. That of damage to enemies is dark, as for all numbers.</summary>
+    /// <summary>The outline of the numbers for damage to the player. All other numbers have a dark one.</summary>
     static readonly Color woundLine = Color.Hex("#D8202E");
 
     /// <summary>The size of numbers for damage over time.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A colour that comes in from the edges of the picture.</summary>
 public sealed class EdgeShade : Graphic
 {
-    /// <summary>How far it reaches in, as a share of the picture's height.</summary>
+    /// <summary>How far the colour reaches into the picture, as a share of the picture's height.</summary>
     const float Reach = 0.17f;
 
     public Color shade = Color.Hex("#FF2A3C");

@@ -4,7 +4,7 @@ namespace Game;
 [Recipes]
 public static class EffectRecipes
 {
-    /// <summary>Fire before a barrel, which points forwards; a breath of smoke stays.</summary>
+    /// <summary>Fire in front of a muzzle, and a little smoke that stays.</summary>
     public static SceneObject MuzzleFire()
     {
         var root = Short(0.5f);
@@ -92,7 +92,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>One metre across: the caller scales it to the blast.</summary>
+    /// <summary>An explosion one metre across: the caller scales it.</summary>
     public static SceneObject Explosion()
     {
         var root = Short(1.4f);
@@ -116,7 +116,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Something breaks and spills, without a bang; one metre across too.</summary>
+    /// <summary>Something breaks and spills without a bang. The effect is one metre across too.</summary>
     public static SceneObject Splash()
     {
         var root = Short(0.9f);
@@ -172,7 +172,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Where something will land; one metre across, as the explosion.</summary>
+    /// <summary>Marks where something will land. The mark is one metre across.</summary>
     public static SceneObject DangerMark()
     {
         var root = new SceneObject();
@@ -180,7 +180,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Where a fighter will run or shoot: forwards from where it stands.</summary>
+    /// <summary>Marks the lane ahead of a fighter in which it will run or shoot.</summary>
     public static SceneObject DangerLane()
     {
         var root = new SceneObject();
@@ -188,7 +188,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>What a sweep or a heavy blow will reach, from where it stands.</summary>
+    /// <summary>Marks the ground in front of a fighter that its sweep or heavy blow will hit.</summary>
     public static SceneObject DangerSector()
     {
         var root = new SceneObject();

@@ -16,10 +16,10 @@ public sealed class EnemyArrows : Component
     /// </summary>
     const float Header = 290, Headers = 680, LeastWindowWidth = 3250;
 
-    /// <summary>Shown whole when the object is beyond the edge by a quarter of the picture, or an enemy that attacks.</summary>
+    /// <summary>How fast an arrow fades in: it is opaque when its object is a quarter of the picture beyond the edge.</summary>
     const float FadeIn = 2;
 
-    /// <summary>Once no enemy is left, the way to a box or to the exit is all that matters: their arrows are large, and beckon.</summary>
+    /// <summary>Once no enemy is left, the arrows to the boxes and to the exit are larger, and pulse.</summary>
     const float CallSize = 1.5f, CallSwing = 0.12f, CallPace = 6;
 
     static readonly Color red = Color.Hex("#FF4A3D"), grey = Color.Hex("#98A0C8");
@@ -51,7 +51,7 @@ public sealed class EnemyArrows : Component
 
     void OnHealPickupSpawned(HealPickup pickup)
     {
-        if (thingArrows.Exists(known => known.Thing == pickup)) return;      // it is lent out again and again
+        if (thingArrows.Exists(known => known.Thing == pickup)) return;      // the pool reuses pickups
         AddThingArrow(pickup, () => pickup.Object.Active && SceneReferences.Player is { } player && player.health < player.maxHealth, green,
             "HealHeart");
     }

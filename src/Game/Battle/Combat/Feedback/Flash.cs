@@ -11,13 +11,13 @@ public sealed class Flash : Visual
     public float seconds = 0.1f;
     public float cover;
 
-    /// <summary>How much is seen of it at first.</summary>
+    /// <summary>The opacity at first, 0 to 1.</summary>
     public float strength = 1;
 
     /// <summary>Rays of a star.</summary>
     public float rays = 5;
 
-    /// <summary>How far it lights people and floor.</summary>
+    /// <summary>How many metres around the flash lights people and floor.</summary>
     public float lightReach;
 
     float born;
@@ -27,7 +27,7 @@ public sealed class Flash : Visual
     {
         base.Enabled();
         born = Time.Now;
-        turn = Time.FrameCount * 77 % 360;      // no two stars alike, and no draw from the game's own dice
+        turn = Time.FrameCount * 77 % 360;      // stars differ without the game's random numbers
     }
 
     public override void Draw(SceneDrawing drawing)

@@ -12,7 +12,7 @@ public abstract class GroundMark : Visual
     float begun, shown;
     float seconds = 1;
 
-    /// <summary>How close it is to going off, 0 to 1.</summary>
+    /// <summary>How much of the time until the damage has passed, 0 to 1.</summary>
     public float Progress => Math.Clamp((Time.Now - begun) / seconds, 0, 1);
 
     /// <summary>How far the mark has opened since it appeared, 0 to 1.</summary>
@@ -20,7 +20,7 @@ public abstract class GroundMark : Visual
 
     protected Vector3 Ground => Object.Position with { Y = 0 };
 
-    /// <param name="left">Seconds until it goes off.</param>
+    /// <param name="left">seconds until the damage</param>
     public void Begin(float left) => (begun, seconds) = (Time.Now, MathF.Max(left, 0.01f));
 
     /// <summary>Postpones the damage.</summary>

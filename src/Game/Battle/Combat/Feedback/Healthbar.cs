@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Connects a display of health with the fighter on the same object.</summary>
 public abstract class HealthbarBase : Component
 {
-    /// <summary>Seconds after the last hit before the white part follows.</summary>
+    /// <summary>Seconds from the last hit until the white part of the bar shrinks.</summary>
     public const float WHITE_FILL_DELAY = 0.5f;
 
     const float CatchUp = 4, LeastGap = 0.1f, Settled = 0.01f;
@@ -26,10 +26,10 @@ public abstract class HealthbarBase : Component
 
     protected virtual void OnDeath() { }
 
-    /// <summary>What was lost just now stays white for a moment.</summary>
+    /// <summary>Keeps the health that was just lost white for a moment.</summary>
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
-    /// <summary>One frame of the white part.</summary>
+    /// <summary>Moves the white part of the bar for one frame.</summary>
     /// <param name="lost">The share of the health that is gone.</param>
     /// <param name="shown">The share that is shown as gone by now; the rest up to it is white.</param>
     protected float Follow(float lost, float shown)
@@ -44,14 +44,14 @@ public abstract class HealthbarBase : Component
 }
 
 /// <summary>
-/// The bar over a fighter's head. What a hit took stays white for a moment; a shield stands behind the health and makes it
-/// shorter when both are more than the fighter can have.
+/// The health bar over a fighter's head. Lost health stays white for a moment. The shield follows the health, which becomes shorter when
+/// both together are more than the full health.
 /// </summary>
 public sealed class Healthbar : HealthbarBase
 {
     const float FadeTime = 0.5f;
 
-    /// <summary>The frame reaches so far over the fill.</summary>
+    /// <summary>How far the frame reaches beyond the fill.</summary>
     const float Rim = 2;
 
     public Vector3 worldOffset = new(0, 1, 0);
@@ -84,7 +84,7 @@ public sealed class Healthbar : HealthbarBase
 
     protected override void Started() => Setup();
 
-    /// <summary>Called again when the object has got another fighter.</summary>
+    /// <summary>Shows the fighter's health and level. Called again when the fighter is reused.</summary>
     public void Setup()
     {
         UpdateHealthText();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bolt from its object to another point, which never stands still.</summary>
+/// <summary>A bolt of lightning from its object to another point.</summary>
 public sealed partial class LightningRenderer : Component
 {
     public enum ResolutionMode { Fixed = 0, Dynamic = 1 }
@@ -8,7 +8,7 @@ public sealed partial class LightningRenderer : Component
     /// <summary>The length at which a dynamic line has all its points, in metres.</summary>
     const float FullLength = 10;
 
-    /// <summary>In the space of the line: that of its object, or the world.</summary>
+    /// <summary>Where the bolt ends, in the space of the line: that of its object, or the world.</summary>
     public Vector3 endPoint;
 
     public float width = 0.1f;

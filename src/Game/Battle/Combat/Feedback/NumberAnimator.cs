@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>One number in the air: it appears over a fighter, moves as its kind does, and is free for the next one.</summary>
 public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
 {
-    /// <summary>Of the view's height.</summary>
+    /// <summary>The highest place of a number, as a share of the picture's height.</summary>
     const float HighestPlace = 0.84f;
 
     /// <summary>Metres over the ground, to the side of the target, and from one number to another.</summary>
@@ -12,7 +12,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     protected readonly SceneObject number = text.Object;
     protected float startTime;
 
-    /// <summary>1 is that of a shot's number.</summary>
+    /// <summary>The size relative to the number of an ordinary shot.</summary>
     public float Size = 1;
 
     /// <summary>The colour round the letters.</summary>
@@ -28,9 +28,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
 
     public abstract void Process();
 
-    /// <summary>
-    /// Puts it beside the target, which must be seen, too. Several are a little apart, so that they can be read.
-    /// </summary>
+    /// <summary>Shows the number beside the target, so that the target stays visible. Several numbers are a little apart.</summary>
     protected void Appear(SceneObject anchor, string shown, float scale)
     {
         var eye = CameraController.Eye;
@@ -47,7 +45,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         StayBelowTheHeader();
     }
 
-    /// <summary>A target at the far edge of the picture has its number below.</summary>
+    /// <summary>Moves the number of a target at the far edge down, below the header.</summary>
     void StayBelowTheHeader()
     {
         if (CameraController.Eye.Get<Camera>() is not { } camera) return;
@@ -118,7 +116,7 @@ public sealed class PoisonNumberAnimator(DamageNumbersController.DamageNumberTyp
     public override void Process()
     {
         var share = Math.Clamp(Age / Life, 0, 1);
-        // Two that began apart never wobble alike.
+        // Numbers that appeared at different times wobble differently.
         var aside = MathF.Sin(startTime * 100000 + Time.Now * 10);
         number.LocalPosition += (number.Up * Rise + number.Right * (Wobble * aside)) * Time.Delta;
         number.LocalScale = new(share < 0.5f ? share.RemapClamped(0, 0.1f, 0, 1) : share.RemapClamped(0.8f, 1, 1, 0));

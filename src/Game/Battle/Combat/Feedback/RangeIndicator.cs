@@ -10,7 +10,7 @@ public partial class RangeIndicator : Component
     public float range = 1;
     public float width = 0.1f;
 
-    /// <summary>Draws it inwards, so that nothing of it lies beyond the range.</summary>
+    /// <summary>Draws the line inwards, so that no part of it lies beyond the range.</summary>
     public bool compensateWidth;
 
     /// <summary>Points of a whole circle.</summary>
@@ -55,7 +55,7 @@ public partial class RangeIndicator : Component
 
     protected override void Frame() => Object.LocalRotation *= Rotations.About(Vector3.UnitZ, Spin * Time.Delta);
 
-    /// <summary>Points from the object's right on, so many radians apart.</summary>
+    /// <summary>Draws points on the circle, so many radians apart, beginning at the object's right.</summary>
     protected void Draw(int count, float step)
     {
         if (lineRenderer == null) return;

@@ -18,7 +18,7 @@ public sealed partial class RangeVisual : Component
     public RangeIndicator circleRangeIndicator = null!;
     public Color reloadingFillColor = Color.Hex("#FF8A5A");
 
-    /// <summary>Jumps and slopes do not lift it.</summary>
+    /// <summary>Keeps the circles near the floor when the agent jumps or stands higher.</summary>
     public bool stickToGround = true;
 
     Player? player;

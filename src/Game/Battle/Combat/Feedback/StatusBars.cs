@@ -31,7 +31,7 @@ public static class StatusBars
         return bar;
     });
 
-    /// <summary>Ammunition, or a reload.</summary>
+    /// <summary>Shows the ammunition, or how far a reload has got.</summary>
     public static readonly Template Weapon = new("WeaponBar", static () =>
     {
         var frame = Frame(new(92, 11));
@@ -39,7 +39,7 @@ public static class StatusBars
         return frame.Object;
     });
 
-    /// <summary>On the left end of a bar.</summary>
+    /// <summary>Adds a sign on the left end of a bar.</summary>
     static Image Badge(SceneObject bar, string name)
     {
         var place = bar.Get<Rect>()!.Child(name).Anchor(0, 0.5f);

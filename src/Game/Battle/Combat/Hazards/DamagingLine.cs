@@ -9,10 +9,10 @@ public sealed class DamagingLine : CountedHazard
 
     public float length = 5;
 
-    /// <summary>Seconds until it has its length, and until it has lost it again.</summary>
+    /// <summary>Seconds in which the strip grows to its length, and in which it shrinks at the end.</summary>
     public float lengthDuration = 0.5f, lengthOffDuration = 0.5f;
 
-    /// <summary>Grows with it, along its own z.</summary>
+    /// <summary>Grows with the strip, along its own z.</summary>
     public SceneObject? visualScaler;
 
     float lengthProgress = 1;

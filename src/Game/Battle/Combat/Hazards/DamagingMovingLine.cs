@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A strip that is drawn over the ground: its head goes where it is told, and after a while its tail follows. When the tail has
-/// caught up, it is over.
+/// A harmful strip on the ground. The caller moves its head, and after a while its tail follows. The strip ends when the tail has caught
+/// up.
 /// </summary>
 [AddOn]
 public sealed class DamagingMovingLine : Hazard
@@ -16,7 +16,7 @@ public sealed class DamagingMovingLine : Hazard
     /// <summary>Speed of the tail in metres a second.</summary>
     public float moveSpeed = 10;
 
-    /// <summary>Shows it: the tail first, then the head.</summary>
+    /// <summary>The visible line, from the tail to the head.</summary>
     public Line? lineRenderer;
 
     public float effectScaleMultiplier = 1;

@@ -6,7 +6,7 @@ public sealed class DamagingZone : CountedHazard
 {
     public float radius = 2;
 
-    /// <summary>Seconds until it hurts as far as its radius.</summary>
+    /// <summary>Seconds in which the harmful disc grows to its radius.</summary>
     public float scaleDuration;
 
     public float effectScaleMultiplier = 1;

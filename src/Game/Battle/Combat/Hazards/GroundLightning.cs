@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Lightning that runs over the ground and hurts fighters that it passes: once a tick and hit box.
-/// </summary>
+/// <summary>Lightning that runs over the ground. At every tick it hurts the fighters around it, once for each hit box.</summary>
 public abstract class GroundLightning : WeaponDamageEntity
 {
     // Set by its template.
@@ -18,7 +16,7 @@ public abstract class GroundLightning : WeaponDamageEntity
 
     public float damageRadius = 1;
 
-    /// <summary>Seconds in which it hurts.</summary>
+    /// <summary>How long the lightning hurts, in seconds.</summary>
     public float duration = 1;
 
     protected Vector3 direction;
@@ -29,10 +27,10 @@ public abstract class GroundLightning : WeaponDamageEntity
     float damageTimer;
     Tween widening;
 
-    /// <summary>Seconds after its beginning from which on it hurts.</summary>
+    /// <summary>Seconds until the lightning begins to hurt.</summary>
     protected virtual float HurtsAfter => 0;
 
-    /// <summary>The owner of the damage.</summary>
+    /// <summary>The fighter that counts as the attacker; null for none.</summary>
     protected virtual Actor? Culprit => null;
 
     protected override void Created()

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A place that hurts again and again fighters inside that its owner may hurt, each of them once a tick. What it does is a number
-/// of its own, not a weapon's.
+/// A dangerous place. At every tick it hurts each fighter inside that its owner may hurt. The damage is a number of its own, not a
+/// weapon's.
 /// </summary>
 public abstract class Hazard : DamageEntity
 {
@@ -14,7 +14,7 @@ public abstract class Hazard : DamageEntity
     public DamageKind damageType;
     public SceneObject? visual;
 
-    /// <summary>Once for each fighter that is hurt.</summary>
+    /// <summary>Played for each fighter that is hurt.</summary>
     public SoundEffect? damagedSound;
 
     protected Actor owner = null!;
@@ -30,13 +30,13 @@ public abstract class Hazard : DamageEntity
     /// <summary>Scales the visible effect, which is made for one metre.</summary>
     protected virtual float EffectScale => 1;
 
-    /// <summary>Seconds until it is as large as it will be.</summary>
+    /// <summary>Seconds in which the hazard grows to its full size.</summary>
     protected virtual float GrowTime => 0;
 
     protected override void Created() => looks = new(Object);
 
-    /// <summary>Begins to hurt there.</summary>
-    /// <param name="damage">Of one tick.</param>
+    /// <summary>Starts the hazard at a place.</summary>
+    /// <param name="damage">the damage of one tick</param>
     public virtual void Setup(Actor owner, float damage, Vector3 position)
     {
         StayOn();
@@ -93,7 +93,7 @@ public abstract class CountedHazard : Hazard
 
     int ticks;
 
-    /// <summary>How close its first tick is, 0 to 1: until then it only warns.</summary>
+    /// <summary>How much of the time until the first tick has passed, 0 to 1. Until then the hazard only warns.</summary>
     public float Warning => ticks == 0 && active ? Math.Clamp(tickTimer / MathF.Max(firstTickDelay, 0.01f), 0, 1) : 1;
 
     public float GetCurrentTickInterval() => ticks == 0 ? firstTickDelay : tickInterval;

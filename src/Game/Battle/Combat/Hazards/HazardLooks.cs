@@ -7,8 +7,8 @@ public sealed class HazardLooks(SceneObject root)
         [.. root.AllInChildren<Particles>(inactiveToo: true).Select(cloud => (cloud, cloud.RateFactor))];
     readonly List<GroundPatch> patches = root.AllInChildren<GroundPatch>(inactiveToo: true);
 
-    /// <param name="scale">The larger it is, the more comes out of its clouds.</param>
-    /// <param name="growTime">Seconds until it has its size.</param>
+    /// <param name="scale">the size of the hazard: the larger, the more particles</param>
+    /// <param name="growTime">seconds in which the hazard grows to its size</param>
     public void Begin(float scale, float growTime = 0)
     {
         foreach (var (cloud, rate) in clouds)
@@ -27,8 +27,8 @@ public sealed class HazardLooks(SceneObject root)
 }
 
 /// <summary>
-/// A patch on the ground, one metre around its object: a pool, scorched earth, frost. Its edge is where it hurts, and what
-/// does not hurt yet is marked as a danger.
+/// A patch on the ground, one metre around its object: a pool, scorched earth, frost. Its edge shows how far the hazard hurts, and a danger
+/// mark warns before the first damage.
 /// </summary>
 public sealed class GroundPatch : Visual
 {
@@ -38,7 +38,7 @@ public sealed class GroundPatch : Visual
     public Color color = SignalColors.Puddle;
     public Color edge = SignalColors.Puddle;
 
-    /// <summary>How much it lights the floor around.</summary>
+    /// <summary>How brightly the patch lights the floor around.</summary>
     public float glow = 0.2f;
 
     CountedHazard? hazard;
@@ -73,7 +73,7 @@ public sealed class GroundPatch : Visual
     }
 }
 
-/// <summary>A ray a little above the ground, as long as the line that hurts is by now, over a lane that shows its width.</summary>
+/// <summary>Shows a <see cref="DamagingLine"/>: a ray as long as the line is at present, over a lane as wide as the line.</summary>
 public sealed class HazardRay : Visual
 {
     public Color color = SignalColors.Danger;
@@ -98,7 +98,7 @@ public sealed class HazardRay : Visual
     }
 }
 
-/// <summary>The light of a ray that another component leads.</summary>
+/// <summary>Draws the bolt of a <see cref="LightningRenderer"/> as a ray of light.</summary>
 public sealed class BeamLight : Visual
 {
     public Color color = SignalColors.Danger;

@@ -1,19 +1,19 @@
 namespace Game;
 
-/// <summary>A column of lightning: it comes up somewhere near the aimed point and runs through it.</summary>
+/// <summary>A column of lightning that appears near the aimed point and runs through it.</summary>
 [AddOn]
 public sealed class VerticalBeam : GroundLightning
 {
     // Set by its template.
 
-    /// <summary>How far from the aimed point it may come up.</summary>
+    /// <summary>How far from the aimed point the column may appear, in metres.</summary>
     public float startDistance = 5;
 
-    /// <summary>Seconds in which it comes and goes, harmless.</summary>
+    /// <summary>Seconds in which the column appears and disappears. Meanwhile it hurts no fighter.</summary>
     public float turnOnDuration = 0.5f, turnOffDuration = 0.5f;
     public bool moveDuringTurnOn = true;
 
-    /// <summary>Trembles so far to each side, in metres.</summary>
+    /// <summary>The visible column, and how far it trembles to each side, in metres.</summary>
     public SceneObject? cylinderParent;
     public float cylinderJitter = 0.1f;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A spark that a fighter lets go: it runs over the ground, a little to this side and a little to that.</summary>
+/// <summary>A spark that a fighter releases. It runs over the ground and strays to both sides.</summary>
 [AddOn]
 public sealed class WanderingZap : GroundLightning
 {
@@ -14,7 +14,7 @@ public sealed class WanderingZap : GroundLightning
 
     protected override Actor? Culprit => owner;
 
-    /// <param name="towards">The longer, the faster.</param>
+    /// <param name="towards">the direction; the longer this vector, the faster the spark</param>
     public void Setup(Actor owner, Vector3 position, Vector3 towards)
     {
         Setup(owner, owner.attackModule!.weaponInfo!, position, 0);

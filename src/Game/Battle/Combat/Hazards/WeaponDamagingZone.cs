@@ -55,7 +55,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     {
         base.Setup(owner, weapon, aimPosition, bulletIndex);
         StayOn();
-        Object.Position = GameUtils.GetGroundPoint(Object.Position);             // whatever left it may have broken on a fighter
+        Object.Position = GameUtils.GetGroundPoint(Object.Position);             // the zone may begin on a fighter, above the ground
         radius = baseRadius * weapon.weapon!.GetExplosionAreaMultiplier();
         Object.LocalScale = new(radius * effectScaleMultiplier);
         looks.Begin(radius * effectScaleMultiplier);

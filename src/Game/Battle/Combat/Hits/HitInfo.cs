@@ -9,7 +9,7 @@ public enum DamageKind
     Poison = 4,
 }
 
-/// <summary>One hit on its way from what deals it to its target.</summary>
+/// <summary>One hit: its damage, its source, and how it pushes the target.</summary>
 public sealed class HitInfo
 {
     public float damage;
@@ -39,9 +39,7 @@ public sealed class HitInfo
     /// <summary>Multiplies the chances of the weapon's effects besides damage.</summary>
     public float chanceMultiplier = 1;
 
-    /// <summary>
-    /// From something that lasts, as a pool or poison: it cannot be dodged and sets off nothing that needs a bullet.
-    /// </summary>
+    /// <summary>Damage from something that lasts, such as a pool or poison. It cannot be dodged, and triggers no effects of bullets.</summary>
     public bool isDamageOverTime;
 
     public float GetTotalDamage() => isCrit ? damage * critMultiplier : damage;

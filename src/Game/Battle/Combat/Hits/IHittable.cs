@@ -7,7 +7,7 @@ public interface IHittable
     bool Hit(HitInfo hit);
 }
 
-/// <summary>Something that may take a hit away before it reaches the actor.</summary>
+/// <summary>Something that may stop a hit before it reaches the actor.</summary>
 public interface IPreHitHandler
 {
     bool HandlePreHit(Actor actor, HitInfo hit);

@@ -6,7 +6,7 @@ public sealed partial class Improvements
     const float CloseRange = 5;
     const float PauseBeforeStrongShot = 5;
 
-    /// <summary>Asked of the attacker, before the victim's resistances.</summary>
+    /// <summary>Applies the attacker's improvements, before the victim's resistances.</summary>
     public void ModifyDamageDealt(HitInfo hit, Actor target)
     {
         var factor = 1f;
@@ -22,7 +22,7 @@ public sealed partial class Improvements
         hit.damage *= factor * modifiers.Get(StatModifierType.DAMAGE_MUL);
     }
 
-    /// <summary>Asked of the attacker: an explosion may kill at once.</summary>
+    /// <summary>Applies the attacker's chance that an explosion kills at once.</summary>
     public void RollExplosiveInstaKill(ref bool isLethal, HitInfo hit, Actor target)
     {
         var chance = modifiers.Get(StatModifierType.INSTA_KILL_EXPLOSIVE_CHANCE);
@@ -30,7 +30,7 @@ public sealed partial class Improvements
         isLethal |= RandomSource.Value <= chance;
     }
 
-    /// <summary>Asked of the victim.</summary>
+    /// <summary>Applies the victim's resistances.</summary>
     public void ModifyDamageTaken(HitInfo hit)
     {
         var resistance = modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_VAL) + hit.damageKind switch
@@ -44,7 +44,7 @@ public sealed partial class Improvements
             hit.damage - hit.damage * resistance - modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_FLAT));
     }
 
-    /// <summary>Asked of the shooter when a bullet hits.</summary>
+    /// <summary>Applies the shooter's improvements when a bullet hits.</summary>
     public void ModifyProjectileDamage(HitInfo hit, Projectile projectile)
     {
         if (projectile.hasRicocheted) hit.damage *= modifiers.Get(StatModifierType.RICOCHET_DAMAGE_MUL);

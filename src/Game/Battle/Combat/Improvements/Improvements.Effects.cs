@@ -45,7 +45,7 @@ public sealed partial class Improvements
                 enemy.mods.Add(ModificationType.MOVESPEED_LOSS, slow, SlowAroundTime, owner);
     }
 
-    /// <summary>Asked of the victim.</summary>
+    /// <summary>Adds the effects that the victim of a hit gets from its own improvements.</summary>
     public void ApplyModsAfterHitTaken(HitInfo hit, Actor? attacker)
     {
         AddToOwner(ModificationType.RESIST_DAMAGE, StatModifierType.DAMAGE_RESISTANCE_AFTER_TAKING_DAMAGE_MUL);
@@ -154,7 +154,7 @@ public sealed partial class Improvements
             bolt.Rotation = Rotations.Look(way) * Rotations.Yaw(90);
     }
 
-    /// <summary>Shots to all sides, which pass the one they come from.</summary>
+    /// <summary>Fires shots to all sides from a killed fighter. They pass through its body.</summary>
     static void BloodBlast(Template<BasicProjectile> template, Actor killed, Actor killer)
     {
         var origin = killed.Object.Position + Vector3.UnitY * BlastHeight;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// How the player's store is filled from what the account owns.
+// Collects the improvements of the player's agent from all that the player owns.
 public sealed partial class Improvements
 {
     public void CalculatePlayer()
@@ -25,11 +25,11 @@ public sealed partial class Improvements
         foreach (var boost in ExpeditionController.GetBoosts()) ApplyBoost(boost.type, Database.Reference.boostRef.GetValue(boost));
     }
 
-    /// <summary>Whether the agent has learnt what charges its ultimate.</summary>
+    /// <summary>Whether the agent has the enhancement that gives it its ultimate.</summary>
     public bool IsUltimateAvailable() =>
         agent?.GetEnhancements().Any(enhancement => enhancement.label == EnhancementTierLabel.ULTIMATE) ?? false;
 
-    /// <param name="value">A factor for what is multiplied, a share for a chance, a number of lives.</param>
+    /// <param name="value">a factor, a chance from 0 to 1, or a number of lives</param>
     public void ApplyBoost(BoostType boost, float value)
     {
         switch (boost)

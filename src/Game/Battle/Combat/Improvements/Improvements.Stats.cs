@@ -60,7 +60,7 @@ public sealed partial class Improvements
     public float ModifyBounceWallChance(float chance, ItemWeapon weapon) =>
         chance + modifiers.Get(StatModifierType.BOUNCE_WALL_CHANCE_ADD);
 
-    /// <summary>No improvement changes it yet.</summary>
+    /// <summary>No improvement changes this chance yet.</summary>
     public float ModifyHeadshotChance(float chance, ItemWeapon weapon) => chance;
 
     public float ModifyMoveSpeed(float speed) => speed * modifiers.Get(StatModifierType.MOVEMENT_SPEED_MUL);
@@ -76,7 +76,7 @@ public sealed partial class Improvements
 
     public float ModifyReceivedModValue(float value, ModificationType type) => value;
 
-    /// <summary>Asked of the actor that causes the effect.</summary>
+    /// <summary>Applies the improvements of the actor that causes the effect.</summary>
     public float ModifyInflictedModDuration(float duration, ModificationType type) => type switch
     {
         ModificationType.STUNNED =>

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// All that an actor can do better than its kind: from its agent, its gear and the boosts of a run. Enemies have none.
-/// </summary>
+/// <summary>The bonuses of an actor, from its agent, its gear and the boosts of a run. Enemies have none.</summary>
 public sealed partial class Improvements(Actor? owner)
 {
     public readonly StatModifierSet modifiers = new();

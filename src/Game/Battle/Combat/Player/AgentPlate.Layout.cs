@@ -16,7 +16,7 @@ public sealed partial class AgentPlate
     public Label healthLabel;
     public FillBar bar;
 
-    /// <summary>Puts it on a screen of the battle.</summary>
+    /// <summary>Adds the plate to a screen of the battle.</summary>
     public static AgentPlate AddTo(Rect screen)
     {
         var panel = screen.Panel(Height / 2).Sized(Width, Height).Fit(LeastWindowWidth,
@@ -38,7 +38,7 @@ public sealed partial class AgentPlate
 
         plate.nameLabel = panel.Label(TextLook.Button with { Size = 62, Align = Align.Left, LeastSize = 36 });
         plate.nameLabel.Rect.Pin(Align.TopLeft, FaceSize, 24);
-        // A long name is written smaller: health grows to five digits.
+        // A long name is written smaller, to leave room for five digits of health.
         plate.nameLabel.Get<ContentFit>()!.IsEnabled = false;
         plate.nameLabel.Rect.Sized(NameWidth, 84);
         plate.healthLabel = panel.Label(TextLook.Number with { Size = 54, Align = Align.Right });

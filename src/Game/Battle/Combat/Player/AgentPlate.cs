@@ -24,7 +24,7 @@ public sealed partial class AgentPlate : Component
 
     protected override void Destroyed() => player.OnHealthChanged -= Player_OnHealthChanged;
 
-    /// <summary>What a hit took stays white for a moment.</summary>
+    /// <summary>Keeps the health that a hit took white for a moment.</summary>
     void Player_OnHealthChanged(float change)
     {
         ShowHealth();

@@ -45,7 +45,7 @@ public sealed class InputController : Component
         level.OnStageLoaded += PrepareForStage;
     }
 
-    /// <summary>The agent goes round obstacles: the player could not help it past a tree before the gate.</summary>
+    /// <summary>Walks the agent to a position, around obstacles.</summary>
     public void NavigateToPosition(Vector3 position)
     {
         autoNavigate = true;
@@ -59,7 +59,7 @@ public sealed class InputController : Component
         if (Joystick is { } joystick) joystick.Object.Active = usable;
     }
 
-    /// <summary>The place under the mouse while no button is pressed: a press would point at it.</summary>
+    /// <summary>Finds the place under the mouse. There is none while a mouse button is pressed.</summary>
     public bool FindHovered(out Vector3 place)
     {
         place = default;
@@ -107,14 +107,14 @@ public sealed class InputController : Component
         player.movementController.SetInput(Vector2.Zero);
     }
 
-    /// <summary>A player who still holds the joystick goes on walking in the next stage.</summary>
+    /// <summary>If the player still holds the joystick, the agent goes on walking in the next stage.</summary>
     void PrepareForStage()
     {
         StopNavigating();
         player.inputActive = Joystick?.inputStarted ?? false;
     }
 
-    /// <summary>A way that was cut off must not take the joystick from the player for good.</summary>
+    /// <summary>Ends a walk early, so that the joystick moves the agent again.</summary>
     void StopNavigating() => autoNavigate = false;
 
     /// <summary>Turns a push of the joystick into a direction as the camera sees it.</summary>

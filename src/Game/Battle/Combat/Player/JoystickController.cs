@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The joystick on the screen. It stands up where a finger or the mouse goes down in its area, and reports how far and in which direction
-/// it is pushed. Keys push it too: see <see cref="KeyboardControls"/>.
+/// The joystick on the screen. It appears where a finger or the mouse goes down in its area, and reports how far and in which direction it
+/// is pushed. Keys push it too: see <see cref="KeyboardControls"/>.
 /// </summary>
 public sealed partial class JoystickController : Component, IPointerDown, IPointerUp, IPointerDrag
 {
@@ -13,10 +13,10 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Reports a last zero when the player lets go.</summary>
     public bool resetOnRelease;
 
-    /// <summary>Its middle comes along when the finger leaves its reach.</summary>
+    /// <summary>The joystick moves along when the finger leaves its reach.</summary>
     public bool follow = true;
 
-    /// <summary>Its middle chases the finger in every frame instead.</summary>
+    /// <summary>The joystick follows the finger in every frame instead.</summary>
     public bool hardFollow;
 
     /// <summary>Every push is a full one.</summary>
@@ -33,7 +33,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public Rect JoystickHandle = null!;
     public Rect? DirectionPointer;
 
-    /// <summary>Where a press may begin; anywhere without it.</summary>
+    /// <summary>The area where a press may begin; without one, a press may begin anywhere.</summary>
     public Rect? touchBeginRect;
 
     /// <summary>Multiplies the sizes of background and handle, once.</summary>
@@ -85,7 +85,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     protected override void Enabled() => Release();
 
-    /// <summary>When an ultimate takes it away, the agent no longer runs.</summary>
+    /// <summary>When an ultimate hides the joystick, the agent stops.</summary>
     protected override void Disabled() => Release();
 
     protected override void FocusChanged(bool focused)
@@ -123,13 +123,13 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (inputStarted && pointerDown)
         {
             if (hardFollow) ChaseFinger();
-            // A finger that rests still pushes: report it for listeners that came later.
+            // A resting finger still pushes: report it to listeners that were added later.
             else OnJoystickActive?.Invoke(inputVector);
         }
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;
     }
 
-    /// <summary>Keys push it all the way, in place of a finger; a finger that holds it goes first.</summary>
+    /// <summary>Pushes the joystick fully with keys. Without effect while a finger holds the joystick.</summary>
     public void Push(Vector2 direction)
     {
         if (pointerDown) return;
@@ -209,7 +209,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
             float.RadiansToDegrees(MathF.Atan2(inputVector.Y, inputVector.X)) - 90);
     }
 
-    /// <summary>1 long at the given length and beyond.</summary>
+    /// <summary>Scales a vector so that the given length becomes 1, the most that it returns.</summary>
     static Vector2 Shorten(Vector2 way, float length) => way.Length() > length ? Direction(way) : way / length;
 
     static Vector2 Direction(Vector2 way) => way == Vector2.Zero ? way : Vector2.Normalize(way);

@@ -10,11 +10,13 @@ public sealed class MovementController : Component, IMotorController
     const float LeastPush = 0.1f;
     const float OffGroundTime = 0.1f;
 
-    /// <summary>How near a wall ahead counts, and how far aside its end is looked for, in metres.</summary>
+    /// <summary>
+    /// How the agent feels for walls, in metres: at which height, with which radius, how near, and how much room it needs beyond a corner.
+    /// </summary>
     const float HipHeight = 0.6f, HipRadius = 0.33f, Touch = 0.08f, Clearance = 0.7f;
     const float CornerStep = 0.25f, MostAside = 0.75f;
 
-    /// <summary>An agent that meets a wall aslant slides along it anyway.</summary>
+    /// <summary>The cosine of the widest angle at which a wall counts as straight ahead. Along other walls the agent slides anyway.</summary>
     const float HeadOn = 0.8f;
 
     public CharacterMotor Motor = null!;
@@ -42,7 +44,7 @@ public sealed class MovementController : Component, IMotorController
 
     Vector3 moveInput;
 
-    /// <summary>Waits for the ground under the feet.</summary>
+    /// <summary>A push that takes effect when the agent stands on the ground.</summary>
     Vector3 pendingPush;
 
     SceneObject? lockTarget;

@@ -23,7 +23,7 @@ public sealed partial class Player
         invulnerableUntil = shorten ? until : Math.Max(until, invulnerableUntil);
     }
 
-    /// <summary>Between two stages a revival is impossible.</summary>
+    /// <summary>Whether no stage is being played. Then nothing hurts the agent, because a revival would be impossible.</summary>
     static bool IsBetweenStages =>
         SceneReferences.LevelController is { } level && level.currentStage?.state is not (StageState.STARTED or StageState.FAILED);
 
@@ -56,7 +56,7 @@ public sealed partial class Player
         visual.GetInChildren<Ragdoll>()?.SetInactive();
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
-        // Only now: on a fallen agent the effect would not be seen, and a component that is switched off protects from no bullet.
+        // Only now: on a fallen agent the effect would not be shown, and would not find the colliders of the hidden hitbox.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

@@ -11,7 +11,7 @@ public sealed partial class Player
     /// <summary>How far ahead of the agent the mark lies that shows the way, in metres.</summary>
     const float IndicatorDistance = 2;
 
-    /// <summary>What stands between the agent and the target.</summary>
+    /// <summary>The layers that can block the agent's line of fire.</summary>
     int raycastBlockMask = Layers.SightMask;
 
     bool targetingActive;
@@ -83,7 +83,7 @@ public sealed partial class Player
         else if (previous.Exists() && !attackTarget.Exists()) RaiseAttackTargetLost();
     }
 
-    /// <summary>The nearest one; one that cannot be shot at counts as much farther away.</summary>
+    /// <summary>Finds the nearest enemy. An enemy that cannot be shot at counts as much farther away.</summary>
     Enemy? ChooseTarget(Stage? stage)
     {
         Enemy? nearest = null;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The agent's weapons: one a slot, one of them in the hands. An empty one reloads while the next is taken.
+// The agent's weapons: one for each slot. While an empty one reloads, the agent uses the next.
 public sealed partial class Player
 {
     /// <summary>Seconds after an automatic switch in which a tap does not reload the new weapon: the tap was meant for the last one.</summary>
@@ -12,10 +12,10 @@ public sealed partial class Player
 
     public readonly List<DisabledWeaponSlot> disabledWeapons = [];
 
-    /// <summary>The reload that begins was asked for, so the weapon stays in the hands.</summary>
+    /// <summary>The player has asked for the reload that begins now, so the weapon stays in the hands.</summary>
     bool manualReloadPending;
 
-    /// <summary>The weapon was thrown while all others reloaded: the first that is ready is taken.</summary>
+    /// <summary>The weapon was thrown while all others reloaded: the agent takes the first one that is ready.</summary>
     bool waitsForWeapon;
 
     /// <summary>Set while a weapon is put away. If it is empty it begins to reload, but the next weapon is chosen already.</summary>
@@ -48,7 +48,7 @@ public sealed partial class Player
         (weapon.weapon!.GetWeaponData()?.fastWeaponSwitch ?? SceneReferences.Sounds.uiWeaponSelect)?.Play(1);
     }
 
-    /// <summary>Full clips everywhere, and nothing that reloads.</summary>
+    /// <summary>Fills all clips and ends all reloads.</summary>
     public void SetupWeaponInitialStates()
     {
         foreach (var weapon in weapons)
@@ -86,7 +86,7 @@ public sealed partial class Player
 
     public DisabledWeaponSlot GetDisabledWeaponSlot(int index) => disabledWeapons.Find(slot => slot.index == index);
 
-    /// <summary>What each slot of the loadout holds, full.</summary>
+    /// <summary>Loads the weapons of all slots, with full clips.</summary>
     void LoadWeapons()
     {
         var equipment = SceneReferences.ItemController!.equipment;
@@ -121,7 +121,7 @@ public sealed partial class Player
         if (!attackModule!.HasReloaded()) ShowNoAmmo();
     }
 
-    /// <summary>The weapon that is put away keeps its clip, and a reload goes on by the clock.</summary>
+    /// <summary>Puts a weapon into the agent's hands. The former one keeps its clip, and its reload goes on.</summary>
     void SetupAttackModule(WeaponInfo weapon)
     {
         var module = attackModule!;

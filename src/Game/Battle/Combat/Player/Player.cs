@@ -36,7 +36,7 @@ public sealed partial class Player : Actor
 
     // What changes in a fight.
 
-    /// <summary>The joystick as the camera sees it.</summary>
+    /// <summary>The push of the joystick, turned as the camera is.</summary>
     public Vector2 input;
 
     /// <summary>The joystick is held: the agent goes, and does not shoot.</summary>
@@ -118,7 +118,7 @@ public sealed partial class Player : Actor
         attackModule.Setup(this);
     }
 
-    /// <summary>Gear outlives the agent: its events no longer count.</summary>
+    /// <summary>The equipment outlives the agent, so the agent stops listening to its events.</summary>
     protected override void Destroyed()
     {
         base.Destroyed();
@@ -137,7 +137,7 @@ public sealed partial class Player : Actor
         figure.Add<SoftTurn>();
     }
 
-    /// <summary>Improvements may have changed the most health: the share of it stays.</summary>
+    /// <summary>Improvements may have changed the maximum health: the agent keeps its share of it.</summary>
     public override void InitImprovements()
     {
         improvements.CalculatePlayer();
@@ -164,7 +164,7 @@ public sealed partial class Player : Actor
         ultimate = ContentLibrary.Game.Template(name).Create(Object).Get<IUltimate>();
     }
 
-    /// <summary>The gadget agent's trick: its thing appears, and enemies around stand still.</summary>
+    /// <summary>The ability of the gadget agent: a gadget appears, and enemies around are stunned.</summary>
     public void ProcGadgetAbility(AgentData agentData)
     {
         if (agentData.abilityObject is { } name) ObjectPool.Show(ContentLibrary.Game.Template(name), Object.Position);
@@ -172,7 +172,7 @@ public sealed partial class Player : Actor
             enemy.mods.Add(ModificationType.STUNNED, 1, GadgetStun, this);
     }
 
-    /// <summary>The gear that is worn, and what flies along.</summary>
+    /// <summary>Shows the gear that the agent wears, and the drones that fly along.</summary>
     void ShowGear(Equipment equipment)
     {
         foreach (var gear in equipment.GetEquippedGear())

@@ -5,7 +5,7 @@ public enum DroneFlyType
     /// <summary>Circles the place over the agent's shoulder.</summary>
     FLY_ORBIT = 0,
 
-    /// <summary>Keeps to one side of it.</summary>
+    /// <summary>Stays on one side of this place.</summary>
     STAY_IN_PLACE = 1,
 }
 
@@ -20,7 +20,7 @@ public sealed class PlayerDrone : Component
     public float stationaryAngle;
     public Vector3 centerOffset;
 
-    /// <summary>The circle is wider than this by the root of two.</summary>
+    /// <summary>The radius of the circle in metres, divided by the root of two.</summary>
     public float orbitDistance = 0.5f;
 
     /// <summary>Degrees a second.</summary>

@@ -44,7 +44,7 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
         endTime = Time.Now + duration;
     }
 
-    /// <summary>Sends it off from where it stands.</summary>
+    /// <summary>Fires the shot from its present place at the target.</summary>
     public virtual void Setup(Actor owner, float damage, Vector3 target)
     {
         this.owner = owner;
@@ -75,7 +75,7 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
         if (Time.Now > endTime && body.DetectsCollisions) Despawn(immediate: false);
     }
 
-    /// <summary>Touched a fighter.</summary>
+    /// <summary>Called when the shot touches a fighter.</summary>
     public void Entered(Collider other)
     {
         if (!body.DetectsCollisions || other.GetInParents<Actor>() is not { } actor || !owner.CanHit(actor)) return;
@@ -85,7 +85,7 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
         Despawn(immediate: false);
     }
 
-    /// <summary>Struck something solid.</summary>
+    /// <summary>Called when the shot hits something solid.</summary>
     public void Touched(in Contact contact)
     {
         if (!body.DetectsCollisions) return;
@@ -164,7 +164,7 @@ public sealed class ElectrifiedSpark : BasicProjectile
         base.FixedStep();
         if (!body.DetectsCollisions) return;
         if (RandomSource.Value < jitterFlipChance * Time.Delta) jitterSign = -jitterSign;
-        // As a part of its speed, so that it passes through no wall.
+        // The sideways movement is part of the speed, so that the spark passes through no wall.
         body.Velocity = direction * speed + Vector3.Cross(direction, Vector3.UnitY) * (jitterSign * jitterSpeed);
     }
 }

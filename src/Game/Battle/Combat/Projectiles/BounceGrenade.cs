@@ -9,7 +9,7 @@ public sealed class BounceGrenade : Grenade
     /// <summary>Metres a second.</summary>
     public float bounceSpeed = 15;
 
-    /// <summary>Degrees off its way at the most.</summary>
+    /// <summary>How many degrees a jump may miss its direction.</summary>
     public float bounceAngle = 5;
 
     /// <summary>0 jumps straight at the target, 1 straight up.</summary>

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>A bullet that comes back off a wall towards its owner's target, when that stands on that side.</summary>
+/// <summary>A bullet that bounces off a wall towards its owner's target, if the target is on that side of the wall.</summary>
 [AddOn]
 public sealed class BounceProjectile : Projectile
 {
     public int maxBounces = 1;
 
-    /// <summary>Degrees between the outermost ways off the wall.</summary>
+    /// <summary>Degrees between the outermost directions after a bounce.</summary>
     public float spreadAngle;
 
     int bounces;

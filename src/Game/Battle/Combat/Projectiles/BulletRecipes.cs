@@ -57,7 +57,7 @@ public static class BulletRecipes
     /// <summary>A model that sticks in a body.</summary>
     public static SceneObject StuckThing()
     {
-        // Over the hips that it hangs on, and so far out of the body.
+        // Metres above the bone on which the thing hangs, and out of the body.
         const float chestHeight = 0.2f, length = 0.22f;
         var root = new SceneObject();
         new SceneObject("Model") { Parent = root, LocalPosition = new(0, chestHeight, -length) }.Add<FlyingModel>();
@@ -91,7 +91,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>What falls out of the weapon at a shot, hops over the floor and stays for a while.</summary>
+    /// <summary>A cartridge case that falls out of the weapon at a shot, hops over the floor and stays for a while.</summary>
     public static SceneObject Shell()
     {
         var root = GameModels.Build("Shell", outline: 0);

@@ -7,7 +7,7 @@ public sealed class DamageEntitySplitter : Component
     public Template<WeaponDamageEntity>? entityTemplate;
     public int count = 3;
 
-    /// <summary>How far from the aimed point they go down, in metres.</summary>
+    /// <summary>How far from the aimed point the parts may come down, in metres.</summary>
     public float randomArea = 2;
 
     public Template? splitFX;

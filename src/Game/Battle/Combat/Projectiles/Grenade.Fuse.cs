@@ -70,7 +70,7 @@ public partial class Grenade
     {
         if (!fuseStarted || fuseTime > explosionTime) return;
         fuseTime += Time.Delta;
-        // Once it lies, the mark goes with it: something may push it away.
+        // The mark stays under a grenade on the ground: something may push the grenade away.
         if (triggerType == TriggerType.CollisionTimer && contactPointInstance.Exists())
             contactPointInstance.Position = GameUtils.GetGroundPoint(Object.Position);
         grenadeBeepSound?.PlayAt(Object.Position, 1);
@@ -89,7 +89,7 @@ public partial class Grenade
         ending.Call(() => Object.Active = false);
     }
 
-    /// <summary>The blast's size on the ground grows with the throw or with the fuse.</summary>
+    /// <summary>Lets the mark on the ground grow to the size of the blast, from the throw on or while the fuse burns.</summary>
     void UpdateIndicator(IndicatorType phase)
     {
         if (explosionIndicator == null) return;

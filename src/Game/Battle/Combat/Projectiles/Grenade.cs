@@ -34,7 +34,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// </summary>
     const float SolidBeforeLanding = 0.3f;
 
-    /// <summary>Seconds of the flight: between two looks ahead, and at the longest.</summary>
+    /// <summary>The prediction of the flight, in seconds: its steps, and its greatest length.</summary>
     const float LookAhead = 0.04f, LongestFlight = 4;
 
     /// <summary>A surface that is steeper than this is a wall: the grenade drops down in front of it.</summary>
@@ -110,7 +110,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>The place that is marked on the ground; null without a mark.</summary>
     public Vector3? Mark => contactPointInstance is { IsDestroyed: false, Active: true } mark ? mark.Position : null;
 
-    /// <summary>It has touched nothing since it was last thrown.</summary>
+    /// <summary>Whether the grenade has touched nothing since it was last thrown.</summary>
     public bool IsFlying { get; private set; }
 
     float Reach => (shell as SphereCollider)?.Radius ?? 0.1f;
@@ -138,7 +138,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         if (disableLastingObject != null) disableLastingObject.Active = true;
     }
 
-    /// <summary>The throw.</summary>
+    /// <summary>Throws the grenade.</summary>
     public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
     {
         base.Setup(owner, weapon, aimPosition, bulletIndex);
@@ -207,7 +207,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     protected override void FixedStep()
     {
         BurnFuse();
-        // A short throw lands sooner than it would become solid, and must not fall through the floor.
+        // After a short throw the grenade lands before it would become solid, and must not fall through the floor.
         if (isHarmless && owner.Exists() && IsLanding(body.Position, body.Velocity)) BecomeSolid();
         if (body is { IsKinematic: false, UsesGravity: true }) body.AddAcceleration(ExtraGravityForce);
     }
@@ -257,7 +257,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     Vector3? PredictContactPoint(out float flight)
     {
         var (start, velocity, pull) = (body.Position, body.Velocity, Physics.Gravity + ExtraGravityForce);
-        // In steps, not in a true arc: the world's weight counts from the second one on, the extra weight from the first.
+        // The physics move the grenade in steps: usual gravity acts from the second step on, extra gravity from the first.
         var drift = (ExtraGravityForce - Physics.Gravity) * (Time.FixedDelta / 2);
         var (probed, isSolid) = (start, !isHarmless);
         for (flight = LookAhead; flight < LongestFlight; flight += LookAhead)

@@ -25,7 +25,7 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
     public SpawnMode spawnMode;
     public int count = 8;
 
-    /// <summary>Metres above this.</summary>
+    /// <summary>How far above this object the shots start, in metres.</summary>
     public float heightOffset;
 
     /// <summary>The damage of each shot as a part of the weapon's, for shots that have a damage of their own.</summary>

@@ -26,11 +26,11 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     public Template? bulletHoleFX;
     public SoundGroup? richochetSfx;
 
-    /// <summary>Read by what the owner is good at, when this bullet lands.</summary>
+    /// <summary>Read by the owner's improvements when this bullet hits.</summary>
     public bool hasRicocheted;
     public bool hasPierced;
 
-    /// <summary>Rounds of the clip that were spent before it, itself included.</summary>
+    /// <summary>How many rounds of the clip have been fired, this one included.</summary>
     public int ammoIndex;
 
     public event Action? OnSetup;
@@ -51,7 +51,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
 
     ItemWeapon Item => weapon.weapon!;
 
-    /// <summary>An ultimate makes this shot better.</summary>
+    /// <summary>Whether <see cref="UltimatePierce"/> improves this shot.</summary>
     bool IsOpenHouse => owner is Player && UltimatePierce.IsActiveAndAutomatic(Item.GetWeaponData()!);
 
     protected override void Created()
@@ -61,7 +61,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         visual ??= Object.Find("Visual");
     }
 
-    /// <summary>Every flight starts from here, also the second of the same bullet.</summary>
+    /// <summary>Prepares the bullet for a flight, the first one or another one.</summary>
     protected override void Enabled()
     {
         BeginFlight(body, visual);
@@ -85,7 +85,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         OnSetup?.Invoke();
     }
 
-    /// <summary>Flies on along a new way; its reach starts anew from here.</summary>
+    /// <summary>Sends the bullet in a new direction. Its range counts from here again.</summary>
     public void SetDirection(Vector3 towards)
     {
         direction = towards;
@@ -102,7 +102,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
             && Vector3.DistanceSquared(SpawnPosition, Object.Position) > maxTravelSqr) body.DetectsCollisions = false;
     }
 
-    /// <summary>Touched a fighter.</summary>
+    /// <summary>Called when the bullet touches a fighter.</summary>
     public virtual void Entered(Collider other)
     {
         if (!body.DetectsCollisions || FindVictim(other) is not { } actor) return;
@@ -129,7 +129,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         }
     }
 
-    /// <summary>Struck something solid.</summary>
+    /// <summary>Called when the bullet hits something solid.</summary>
     public virtual void Touched(in Contact contact)
     {
         if (!body.DetectsCollisions || !owner.Exists()) return;
@@ -214,7 +214,9 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         return hit;
     }
 
-    /// <summary>A fan for volleys that lie evenly, chance for the others, and a little up and down for all.</summary>
+    /// <summary>
+    /// Adds the weapon's spread to a direction. The bullets of an even volley form a fan, others scatter, and all vary a little in height.
+    /// </summary>
     Vector3 Spread(Vector3 straight)
     {
         var half = Item.GetSpreadAngle() / 2;

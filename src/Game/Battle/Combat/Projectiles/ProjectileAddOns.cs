@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Aims a bullet that has weight so high that it comes down as far away as its target is.</summary>
+/// <summary>Aims a bullet that gravity pulls down higher, so that it comes down at its target's distance.</summary>
 [AddOn]
 public sealed class ProjectileGravityCompensator : Component
 {
-    /// <summary>For what lies beyond its reach.</summary>
+    /// <summary>The angle in degrees for targets beyond the bullet's reach.</summary>
     const float WidestAngle = 45;
 
-    /// <summary>Whether it always points in the direction of flight.</summary>
+    /// <summary>Whether the bullet always points in the direction of flight.</summary>
     public bool alignWithDirection = true;
 
     Projectile projectile = null!;
@@ -42,7 +42,7 @@ public sealed class ProjectileDamagingLineSpawner : Component
 {
     public Template<DamagingMovingLine>? lineTemplate;
 
-    /// <summary>The damage of a tick. That of an enemy grows with its level.</summary>
+    /// <summary>The damage of a tick. For the bullet of an enemy it grows with the enemy's level.</summary>
     public float damage = 10;
 
     /// <summary>Metres above the ground.</summary>
@@ -75,7 +75,7 @@ public sealed class ProjectileDamagingLineSpawner : Component
     }
 }
 
-/// <summary>Leaves a copy of a model in the body that stopped the bullet. There are only so many in the whole game.</summary>
+/// <summary>Leaves a copy of a model in the body that stopped the bullet. The newest copy replaces the oldest when there are too many.</summary>
 [AddOn]
 public sealed class StickToThings : Component
 {
@@ -85,7 +85,7 @@ public sealed class StickToThings : Component
 
     sealed class Ring
     {
-        /// <summary>Held weakly: an arrow in a body would keep the whole scene of a level that is over.</summary>
+        /// <summary>Weak references: an arrow in a body would keep the whole scene of a finished level in memory.</summary>
         public readonly WeakReference[] stuckObjects = [.. Enumerable.Range(0, MAX_STUCK_OBJECTS).Select(static _ => new WeakReference(null))];
         public int nextStuckIndex;
     }
@@ -106,7 +106,7 @@ public sealed class StickToThings : Component
         var copy = ObjectPool.Get(model);
         var known = ring.Value;
         foreach (var stuck in known.stuckObjects)
-            if (stuck.Target == copy) stuck.Target = null;          // other code has switched it off
+            if (stuck.Target == copy) stuck.Target = null;          // other code has hidden it and the pool has lent it out again
         var place = known.stuckObjects[known.nextStuckIndex];
         if (place.Target is SceneObject oldest && oldest.Exists())
         {

@@ -7,7 +7,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
     /// <summary>Degrees a second.</summary>
     public float rotationSpeed = 180;
 
-    /// <summary>The least and the most degrees by which a part of something that split leaves its way.</summary>
+    /// <summary>The least and the most degrees between the direction of a shot that splits and that of its parts.</summary>
     public Vector2 randomAngle = new(30, 60);
 
     /// <summary>Marks the ground where it will land.</summary>
@@ -22,7 +22,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
         contactPoint = ShowMark(contactPointFX, aimPosition, radius, flight);
     }
 
-    /// <summary>Sends it off around a way, as fast as that is long.</summary>
+    /// <summary>Sends the rocket off at the speed of the given velocity, in a random direction around it.</summary>
     public void SetupDirection(Vector3 velocity)
     {
         direction = velocity.RandomDirectionInCone(randomAngle.X, randomAngle.Y);

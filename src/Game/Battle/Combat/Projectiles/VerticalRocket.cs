@@ -15,10 +15,10 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
     /// <summary>Metres a second, up and down.</summary>
     public float speed = 5;
 
-    /// <summary>Seconds until it turns.</summary>
+    /// <summary>Seconds until the rocket turns and falls.</summary>
     public float switchTime = 1;
 
-    /// <summary>Seconds of the fall: so high above the target it begins.</summary>
+    /// <summary>Seconds of the fall. They decide how high above the target it begins.</summary>
     public float flyDownDuration = 1;
 
     /// <summary>The damage as a part of the weapon's hit.</summary>
@@ -55,7 +55,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
         Fly(Object.Position, Vector3.UnitY, collides: false);
     }
 
-    /// <summary>The rocket does not rise straight up, but in the direction of its launcher.</summary>
+    /// <summary>Lets the rocket rise in the direction of its launcher, not straight up.</summary>
     public void Launch(Vector3 towards) => Fly(Object.Position, towards, collides: false);
 
     /// <summary>Ends the flight: at once, or so that the trail can fade.</summary>

@@ -40,7 +40,7 @@ public enum ModificationApplyMode
 {
     /// <summary>One entry a type, refreshed.</summary>
     UPDATE = 0,
-    /// <summary>Every application stands for itself.</summary>
+    /// <summary>Every application has an entry of its own.</summary>
     STACK = 1,
     /// <summary>One entry a type, whose value grows.</summary>
     INCREASE = 2,

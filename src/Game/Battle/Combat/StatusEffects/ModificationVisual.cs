@@ -16,7 +16,7 @@ public sealed class ModificationVisual : Component
 {
     const float HiddenTime = 0.1f, SeenTime = 0.15f;
 
-    /// <summary>What is shown for an effect. Without an object the body itself shows it.</summary>
+    /// <summary>How one status effect is shown. Without an object, only the body can show it.</summary>
     public sealed class ModVisual
     {
         public ModificationType type;
@@ -51,7 +51,7 @@ public sealed class ModificationVisual : Component
         if (!owner.alive || Find(applied.mod) is not { } look) return;
         if (look.visualObject == null)
         {
-            // An enemy that cannot be hurt has a bubble, and must be seen inside.
+            // An invulnerable enemy has a bubble, and its body must stay visible inside.
             if (applied.mod == ModificationType.INVULNRABLE && owner is not Enemy) Blink(applied.duration);
             return;
         }
@@ -98,7 +98,7 @@ public sealed class ModificationVisual : Component
         return spawnedVisuals[look.type] = made.Wake();
     }
 
-    /// <summary>In real time: slow motion does not prolong it. A new one replaces the old one.</summary>
+    /// <summary>Lets the body blink in real time: slow motion does not prolong it. A new blinking replaces the old one.</summary>
     void Blink(float seconds)
     {
         StopBlinking();

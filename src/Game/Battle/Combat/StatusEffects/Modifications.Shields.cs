@@ -13,7 +13,7 @@ public interface IShieldSource
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;
-    // A spent shield ends this long ago, so that no rounding of its times lets it live on.
+    // The end of a spent shield is set so many seconds in the past, so that rounding cannot keep the shield active.
     const float SpentMargin = 0.25f;
 
     float? cachedTotalShield;

@@ -70,7 +70,7 @@ public sealed partial class Modifications(Actor? owner)
         ForgetTotalShield();
     }
 
-    /// <summary>The same array every time: movement asks in every frame.</summary>
+    /// <summary>Returns the same array every time: movement asks in every frame.</summary>
     public float[] GetSlows()
     {
         slows[0] = GetValue(ModificationType.MOVESPEED_LOSS);
@@ -87,7 +87,7 @@ public sealed partial class Modifications(Actor? owner)
     public float GetMoveSpeedFactor() =>
         GameUtils.GetPercentSumMultiplier(GetSpeedBoosts()) * GameUtils.GetReductionMultiplier(GetSlows());
 
-    /// <summary>Every frame: what bleeds or is poisoned loses health, what ran out leaves.</summary>
+    /// <summary>Called in every frame: deals the damage of bleeding and poison, and removes effects that have run out.</summary>
     public void Process()
     {
         for (int i = 0; i < modData.Count; i++)

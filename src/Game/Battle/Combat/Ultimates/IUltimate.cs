@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The great thing that an agent can do once the charge is full.</summary>
+/// <summary>An agent's ultimate: a strong ability that the player can use when it is charged.</summary>
 public interface IUltimate
 {
     void OnClick();

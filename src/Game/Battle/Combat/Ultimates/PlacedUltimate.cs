@@ -25,14 +25,14 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>The pace of time while the player chooses.</summary>
     public float slowmoAmount = 0.2f;
 
-    /// <summary>The places of departure and arrival.</summary>
+    /// <summary>Effects at the places of departure and arrival.</summary>
     public Template? fxFrom, fxTo;
 
     public SceneObject marker = null!;
     public SceneObject markerValid = null!;
     public SceneObject? markerInvalid;
 
-    /// <summary>Runs out round the mark with the time to choose.</summary>
+    /// <summary>A ring round the mark that shows how much time is left to choose.</summary>
     public FillRangeIndicator? clock;
     public SoundEffect? activateSound;
 
@@ -44,7 +44,7 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>The place to which keys have moved the mark; null while a finger or the mouse points.</summary>
     Vector3? steered;
 
-    /// <summary>The player is asked for a place now.</summary>
+    /// <summary>Whether the player has to choose a place now.</summary>
     protected abstract bool IsChoosing { get; }
 
     /// <summary>The text that asks for a place.</summary>
@@ -129,7 +129,7 @@ public abstract class PlacedUltimate : UltimateBase
         return true;
     }
 
-    /// <summary>As far as the picture reaches. The mark leaps over what is in the way.</summary>
+    /// <summary>Moves the mark with keys, as far as the picture reaches. The mark jumps over obstacles.</summary>
     void PointByKeys()
     {
         if (Input.Pointers.Count > 0) steered = null;

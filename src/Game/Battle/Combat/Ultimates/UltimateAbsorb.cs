@@ -5,7 +5,7 @@ public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
 {
     const float Safe = 0.5f;
 
-    /// <summary>How much farther a push throws a fighter that falls by it.</summary>
+    /// <summary>How much harder the push is for a fighter that the burst kills.</summary>
     const float ThrowsFallen = 10;
 
     // Set by its template.

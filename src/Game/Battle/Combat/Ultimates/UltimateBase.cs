@@ -70,7 +70,7 @@ public abstract class UltimateBase : Component, IUltimate
     /// <summary>What the player has to do now.</summary>
     public virtual string? GetInfoText() => null;
 
-    // ---- For the single ones
+    // ---- For the subclasses
 
     /// <summary>Called when the agent leaves the stage or falls while the ultimate runs.</summary>
     protected virtual void BreakOff() => active = false;

@@ -76,7 +76,7 @@ public sealed class AfterImage : Component
 }
 
 /// <summary>
-/// A pool that bubbles, as wide as its object is large. A pale ring shows from the start how far it will come, and before it is over all
+/// A bubbling pool, as wide as its object is large. A pale ring shows from the start how far the pool will spread, and at the end all
 /// bubbles rise at once.
 /// </summary>
 public sealed class SpillLook : Visual

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster, push harder and, from Tilda, who is used to open
-/// doors, go straight through enemies. An enemy that was hit by one takes more from the next.
+/// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster and push harder. From Tilda they also go
+/// straight through enemies. An enemy hit by such a shot takes more damage from the next one.
 /// </summary>
 public sealed class UltimatePierce : UltimateBase
 {
@@ -15,11 +15,11 @@ public sealed class UltimatePierce : UltimateBase
     /// <summary>An enemy that was hit takes more damage from the next such shots: the additional share, and for how many seconds.</summary>
     public float openedBy = 1, openedFor = 3;
 
-    /// <summary>Goes along with the agent while it lasts.</summary>
+    /// <summary>An effect that follows the agent while the ultimate lasts.</summary>
     public Template? ownerFXTemplate;
     public SoundEffect? pierceActivateSound;
 
-    /// <summary>Heard with every shot that it makes better, and when the door shuts.</summary>
+    /// <summary>Played with every shot that the ultimate improves, and at its end.</summary>
     public SoundEffect? shotSound, endSound;
 
     float startTime;

@@ -96,7 +96,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>The same for effects that are placed above the head.</summary>
+    /// <summary>The same effect for ultimates that place it above the agent's head.</summary>
     public static SceneObject HighArrival()
     {
         var root = Arrival();
@@ -143,7 +143,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>A doorframe of light that swings open round her and goes along.</summary>
+    /// <summary>A doorframe of light that swings open round the agent and moves along.</summary>
     public static SceneObject DoorOfLight()
     {
         var root = new SceneObject();
@@ -200,7 +200,7 @@ public sealed class FacesWithAgent : Component
     }
 }
 
-/// <summary>A thing that folds up and is gone, or unfolds where nothing was. It goes by real time.</summary>
+/// <summary>Folds its object up or unfolds it in real time, then hides it.</summary>
 public sealed class Folding : Component
 {
     const float Seconds = 0.3f;

@@ -42,7 +42,7 @@ public sealed class UltimateTeleport : PlacedUltimate
     protected override void TimeIsUp(Vector3? pointedAt)
     {
         Choose(pointedAt ?? owner.Object.Position);
-        // The player does not wait for ever, not even on ground from which no way leads.
+        // If the agent can reach no place at all, it jumps where it stands, so that the choice ends.
         if (choosing) JumpTo(owner.Object.Position);
     }
 

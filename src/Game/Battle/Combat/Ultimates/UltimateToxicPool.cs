@@ -20,7 +20,7 @@ public sealed class UltimateToxicPool : UltimateBase
     public float propagationSpeed = 2;
     public float duration = 5;
 
-    /// <summary>Seconds from one sting to the next.</summary>
+    /// <summary>Seconds from one tick to the next.</summary>
     public float triggerInterval = 0.2f;
 
     /// <summary>Percent slower, at first and in the end.</summary>
@@ -30,7 +30,7 @@ public sealed class UltimateToxicPool : UltimateBase
     /// <summary>The damage of the burst and of each tick, as a part of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1, dotCPMultiplier = 1;
 
-    /// <summary>When it stings, as shares of its duration.</summary>
+    /// <summary>From when to when the pool does damage, as shares of its duration.</summary>
     public Vector2 dotInterval = new(0, 1);
 
     public Template? poolFX, finishFX;
@@ -79,7 +79,7 @@ public sealed class UltimateToxicPool : UltimateBase
         Tick();
     }
 
-    /// <summary>Nothing ends here: the pool goes on and bursts, also when the agent has fallen.</summary>
+    /// <summary>The pool goes on and bursts, even when the agent has fallen.</summary>
     protected override void Owner_OnDied() { }
 
     protected override void BreakOff()

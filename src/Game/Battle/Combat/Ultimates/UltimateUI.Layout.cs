@@ -20,14 +20,14 @@ public sealed partial class UltimateUI
     /// <summary>Shown in place of the icon while the ultimate runs.</summary>
     public Label text;
 
-    /// <summary>Says above the button what the player has to do now.</summary>
+    /// <summary>Tells the player what to do now.</summary>
     public Label infoText;
     public SceneObject infoPill;
 
-    /// <summary>While the world waits for the player, its edges go dusky.</summary>
+    /// <summary>Darkens the edges of the picture while the player chooses a place.</summary>
     public EdgeShade dusk;
 
-    /// <summary>How full it is, or the key that sets it off.</summary>
+    /// <summary>The charge in percent, or the key that starts the ultimate.</summary>
     public Label chargeText;
     public SceneObject chargePill;
 

@@ -44,7 +44,7 @@ public sealed partial class UltimateUI : Component
             SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "");
     }
 
-    /// <summary>White for a moment: a leg of a dash begins.</summary>
+    /// <summary>Lets the button flash white when a leg of a dash begins.</summary>
     public void Flash(float duration)
     {
         Tween.Complete(flashImage);
@@ -111,7 +111,7 @@ public sealed partial class UltimateUI : Component
         icon.Object.ScaleTo(1, AppearTime).With(Ease.OutBack);
     }
 
-    /// <summary>A new text only for a new number.</summary>
+    /// <summary>Sets the text only when the number has changed.</summary>
     void ShowPercent(int percent)
     {
         if (percent == shownPercent) return;

@@ -26,7 +26,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     int shownAmmo = -1;
     int slotIndex;
 
-    /// <summary>Asked for before the item wakes too: a weapon may be found while a pause hides the bar.</summary>
+    /// <summary>Found at the first use, which may come before the item wakes: a weapon may be found while a pause hides the bar.</summary>
     Player Player => field ??= SceneReferences.Player!;
 
     static DebugUI.Data Rules => SceneReferences.DebugUI!.data;
@@ -100,7 +100,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         Release();
     }
 
-    /// <summary>What a finger does when it comes down.</summary>
+    /// <summary>Takes the weapon. If the agent holds it already, the press may reload it.</summary>
     public void Press()
     {
         if (IsEmptyItem() || !CanSelect()) return;

@@ -8,7 +8,7 @@ public sealed class WeaponSwitchHint : Component
     /// <summary>Smaller than in the menu: the fight goes on behind it.</summary>
     const float FingerScale = 0.6f;
 
-    /// <summary>Longer it would only cover the fight.</summary>
+    /// <summary>How long the hint is shown in a level.</summary>
     const float ShownSeconds = 6;
 
     public WeaponSelection bar = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Takes over where a weapon points.</summary>
+/// <summary>Decides where a weapon points, in place of the <see cref="AttackModule"/>.</summary>
 public interface IAimPositionProvider
 {
     bool CanAim();
@@ -33,7 +33,7 @@ public sealed partial class AttackModule
             aimPosition = aimPositionProvider?.CalculateAimPosition() ?? CalculateAimPosition();
     }
 
-    /// <summary>Whether the aim still follows, or is locked by now.</summary>
+    /// <summary>Whether the aim still follows the target.</summary>
     public bool CanAim() => Data.aimType switch
     {
         AimType.LockOnStartAim => state is State.None or State.PreCooldown,

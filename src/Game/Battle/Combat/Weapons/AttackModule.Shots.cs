@@ -11,11 +11,11 @@ public sealed partial class AttackModule
     const float LeastBulletSpeed = 0.9f;
     const float MostBulletSpeed = 1.1f;
 
-    /// <summary>Metres, of a body round the place that is aimed at.</summary>
+    /// <summary>The radius of the target's body, in metres.</summary>
     const float BodyRadius = 0.5f;
 
-    /// <summary>Bullets of one volley differ a little, or they would fly as one.</summary>
-    /// <param name="fired">the weapon that they left: by now another one may be in hand</param>
+    /// <summary>The speed of one bullet. It varies a little, so that the bullets of a volley do not fly as one.</summary>
+    /// <param name="fired">the weapon that has fired; by now the fighter may hold another one</param>
     public float GetVariedBulletSpeed(ItemWeapon fired) => fired.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed)
         * (Owner is Player && UltimatePierce.IsActiveAndAutomatic(fired.GetWeaponData()!) ? UltimatePierce.GetProjectileSpeedMultiplier() : 1);
 
@@ -76,7 +76,7 @@ public sealed partial class AttackModule
         ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), StartBefore(aim, muzzle)).Get<WeaponDamageEntity>()!
             .Setup(Owner, weaponInfo!, aim, bullet);
 
-    /// <summary>The muzzle. A target that stands so near that the muzzle is in it or behind it is shot at from the chest.</summary>
+    /// <summary>Where a bullet starts: at the muzzle, or at the chest if the target stands so near that the muzzle is inside or behind it.</summary>
     Vector3 StartBefore(Vector3 aim, Vector3 muzzle)
     {
         var chest = Owner.targetPoint.Position with { Y = muzzle.Y };
@@ -100,7 +100,7 @@ public sealed partial class AttackModule
             PerformMeleeHit(Data.meleeHitTimings[meleeHitIndex]);
     }
 
-    /// <summary>Strikes all around, once a collider, as long as the target stands before the fighter.</summary>
+    /// <summary>Hits all opponents around, once for each hit box, if the target stands in front of the fighter.</summary>
     void PerformMeleeHit(WeaponData.MeleeHit blow)
     {
         if (!target.Exists()) return;

@@ -14,7 +14,7 @@ public sealed partial class AttackModule : Component
     /// <summary>The weapon's model in the fighter's hands.</summary>
     public Weapon? weapon;
 
-    /// <summary>How fine that model is: 1 in the battle, 2 near the eye.</summary>
+    /// <summary>How detailed the weapon's model is: 1 in the battle, 2 near the camera.</summary>
     public float weaponDetail = 1;
 
     public State state;
@@ -22,10 +22,10 @@ public sealed partial class AttackModule : Component
     /// <summary>While this list has an entry, the module does nothing.</summary>
     public readonly List<object> timerPausers = [];
 
-    /// <summary>Enemies fill their clip for nothing; the player reloads.</summary>
+    /// <summary>Whether the clip is filled after each attack without a reload: true for enemies, false for the player.</summary>
     public bool freeReload = true;
 
-    /// <summary>Asked after a reload: shoot at once, or aim again?</summary>
+    /// <summary>Called after a reload: whether to shoot at once, or to aim again.</summary>
     public Func<bool>? CanShootAfterReload;
 
     public event Action? OnFire;
@@ -137,7 +137,7 @@ public sealed partial class AttackModule : Component
 
     public Actor? GetTargetActor() => target;
 
-    /// <summary>Whether the next shot may leave; an aim longer than the reload covers it.</summary>
+    /// <summary>Whether the weapon can fire. A reload that is shorter than the aim does not delay the shot.</summary>
     public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()

@@ -16,7 +16,7 @@ public abstract class DamageEntity : Component
 
     public virtual HitInfo GenerateHit() => new();
 
-    /// <summary>Starts a flight, the first one or another one.</summary>
+    /// <summary>Prepares the thing for a flight, the first one or another one.</summary>
     protected void BeginFlight(Body body, SceneObject? visual)
     {
         fading.Kill();
@@ -52,17 +52,17 @@ public abstract class WeaponDamageEntity : DamageEntity
     /// <summary>Created where this has hit, and stays there.</summary>
     public Template? afterHit;
 
-    /// <summary>0 leaves it at once.</summary>
+    /// <summary>Seconds until <see cref="afterHit"/> is created.</summary>
     public float afterHitDelay;
 
     protected internal Actor owner = null!;
     protected internal WeaponInfo weapon = null!;
     protected internal AttackModule? attackModule;
 
-    /// <summary>Its number among the bullets of one shot.</summary>
+    /// <summary>The number of this bullet among the bullets of one shot.</summary>
     protected internal int bulletIndex;
 
-    /// <summary>When the owner had fired before this.</summary>
+    /// <summary>The time of the owner's shot before this one.</summary>
     protected internal float previousAttackTime;
 
     readonly List<Actor> struck = [];

@@ -13,7 +13,7 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
 
     protected override void Created()
     {
-        // A weapon may lie somewhere too.
+        // A weapon that no fighter holds has no attack module.
         if (GetInParents<AttackModule>() is not { } module) return;
         attackModule = module;
         attackModule.aimPositionProvider = this;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The line that comes out of a far gun while its owner aims: thin and yellow while the owner looks, double and red when the shot is certain.
-/// It ends at walls. It sits on the weapon's muzzle.
+/// The laser line from a weapon's muzzle to the next wall while its owner aims: thin and yellow at first, double and red when the aim is
+/// locked.
 /// </summary>
 public sealed class TargetingLaser : Visual
 {

@@ -57,7 +57,7 @@ public sealed partial class Weapon : Component, ITouchListener
         return root;
     }
 
-    /// <summary>What a swing leaves in the air.</summary>
+    /// <summary>Adds the streak that a swing leaves in the air.</summary>
     static Trail AddStreak(SceneObject tip)
     {
         var streak = tip.Add<Trail>();
@@ -98,7 +98,7 @@ public sealed partial class Weapon : Component, ITouchListener
         Object.Destroy();
     }
 
-    /// <summary>Moves the weapon to the hip with the hand, where it stays.</summary>
+    /// <summary>Moves the hand with the weapon to the hip, where the weapon disappears.</summary>
     public void PutAway()
     {
         Get<SpreadAimPosition>()?.Remove();
@@ -115,7 +115,7 @@ public sealed partial class Weapon : Component, ITouchListener
         Tween.Delay(Object, Figure.HandToHip, () => model.LocalScale = Vector3.One);
     }
 
-    /// <summary>Lets go of it, in both hands.</summary>
+    /// <summary>Drops the weapon, and the one in the other hand.</summary>
     public void Drop(Actor? holder)
     {
         if (secondaryWeapon.Exists()) secondaryWeapon.Drop(holder);
@@ -130,7 +130,7 @@ public sealed partial class Weapon : Component, ITouchListener
         idleLoopSource?.Stop();
     }
 
-    /// <summary>Takes it from the ground again, in both hands.</summary>
+    /// <summary>Takes up the weapon again, and the one in the other hand.</summary>
     public void TakeUp(SceneObject hand)
     {
         if (rb.Exists()) rb.IsKinematic = true;

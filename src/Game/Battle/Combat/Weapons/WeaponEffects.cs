@@ -18,11 +18,11 @@ public sealed class WeaponEffects : Component
     /// </summary>
     public Particles[] passiveParticles = [];
 
-    /// <summary>Hidden and shown.</summary>
+    /// <summary>The model that the clips hide and show.</summary>
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>The number that the clips must name to hide or show it.</summary>
+    /// <summary>The number that a clip must name to hide or show the model.</summary>
     public int matchingId;
 
     public bool animateShow;

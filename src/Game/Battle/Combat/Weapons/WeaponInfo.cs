@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A weapon in a fighter's hands: the copy, and what changes about it in a fight. All who use it share this record.
-/// </summary>
+/// <summary>A fighter's weapon and its state in a fight. All code that uses the weapon shares this record.</summary>
 public sealed class WeaponInfo
 {
     /// <summary>The value of <see cref="overrideDamage"/> that leaves the weapon its own damage.</summary>
