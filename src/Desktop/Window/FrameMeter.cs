@@ -20,9 +20,9 @@ sealed class FrameMeter(Renderer renderer)
         if (Input.WentDown(Key.F3)) FrameCost.IsShown = !FrameCost.IsShown;
         if (FrameCost.IsShown != (label != null)) Toggle();
         if (label == null) return;
-        seconds = seconds + length;
-        worked = worked + work.TotalMilliseconds;
-        frames = frames + 1;
+        seconds += length;
+        worked += work.TotalMilliseconds;
+        frames++;
         if (seconds < Pause) return;
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         label.Text = $"{frames / seconds:0} pictures a second\n{worked / frames:0.0} ms game, {renderer.OwnTime:0.0} ms to draw\n"

@@ -166,9 +166,9 @@ sealed class AtHome
         while (better.CanUpgrade() && (!better.IsLimitBreakNext() || better.HasUpgradeRequirements()))
         {
             var price = PriceOfNext(better);
-            cash = cash - price.cash;
-            scrap = scrap - price.Get(category);
-            tools = tools - price.wrenches;
+            cash -= price.cash;
+            scrap -= price.Get(category);
+            tools -= price.wrenches;
             if (cash < 0 || scrap < 0 || tools < 0) break;
             better.SetUpgradeLevel(better.UpgradeLevel() + 1);
         }

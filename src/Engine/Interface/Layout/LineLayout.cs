@@ -52,10 +52,10 @@ public abstract class LineLayout : Layout
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
             var (wanted, min, share) = Wishes(child, axis);
-            preferred = preferred + wanted;
-            least = least + min;
-            shares = shares + share;
-            count = count + 1;
+            preferred += wanted;
+            least += min;
+            shares += share;
+            count++;
         }
         if (count == 0) return;
         room -= gap * (count - 1);
