@@ -4,11 +4,11 @@ public sealed partial class LevelUpPopup
 {
     const float BadgeTop = 150, BadgeSize = 540, RewardsTop = 1346, FeaturesTop = 1692, ButtonTop = 2120, LoneRewardsTop = 1560;
 
-    /// <summary>Darkens the roof only a little: the party is there.</summary>
+    /// <summary>Darkens the roof only a little, so that the celebration stays visible.</summary>
     public CanvasGroup background;
     public Confetti confetti;
 
-    /// <summary>The agent holds it up.</summary>
+    /// <summary>The badge with the level, which the agent holds up.</summary>
     public Rect badge;
     public Label levelLabel;
 

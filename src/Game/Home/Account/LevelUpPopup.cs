@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The account has reached a new level: a party on the roof. It shows what the level has brought, which the player has already, and what
-/// is open now.
-/// </summary>
+/// <summary>Celebrates a new level of the account on the roof. It shows the rewards, which the player has already, and the new features.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LevelUpPopup : UIPopup
 {
@@ -15,16 +12,16 @@ public sealed partial class LevelUpPopup : UIPopup
 
     bool isParty;
 
-    /// <summary>Calls are among the new features.</summary>
+    /// <summary>Whether calls are among the new features.</summary>
     bool isPhoneNew;
 
     MenuViewer Menu => director.GetPanel<MenuViewer>()!;
 
     HeaderMenuAll Header => director.GetHeader<HeaderMenuAll>()!;
 
-    /// <param name="cash">of the rewards of all new levels</param>
-    /// <param name="gems">of the same rewards</param>
-    /// <param name="previousLevel">the last one that was celebrated</param>
+    /// <param name="cash">the cash that all new levels bring</param>
+    /// <param name="gems">the gems that they bring</param>
+    /// <param name="previousLevel">the last level that was celebrated</param>
     /// <returns>false in a scene without this popup</returns>
     public static bool Open(int cash, int gems, int previousLevel)
     {
@@ -61,7 +58,7 @@ public sealed partial class LevelUpPopup : UIPopup
         way = features.Find(static feature => feature.GoKey != null);
         isPhoneNew = features.Exists(static feature => feature.Look == "Calls");
         ShowWay();
-        // Without anything new the rewards have that place too.
+        // Without new features the rewards take their place.
         currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
     }
 

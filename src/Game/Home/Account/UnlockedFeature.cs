@@ -2,14 +2,14 @@ namespace Game;
 
 /// <summary>A part of the game that opens at a level of the account.</summary>
 /// <param name="Look">the model that stands for it</param>
-/// <param name="Key">of its name; with "_explanation" that of what it is</param>
-/// <param name="Tile">leads to it; as long as the menu has no such tile, it is not announced. None for what has a screen of its own</param>
+/// <param name="Key">the key of its name; with "_explanation" added, that of its description</param>
+/// <param name="Tile">the menu tile that leads to it; while the menu lacks that tile, it is not announced. Null if it has a screen of its own</param>
 /// <param name="IsNewSince">whether it has opened since a level</param>
-/// <param name="GoKey">the word on the button that leads there at once</param>
+/// <param name="GoKey">the key of the text on the button that leads there; null if there is no such button</param>
 public sealed record UnlockedFeature(
     string Look, string Key, MenuTile.MenuTileType? Tile, Func<int, bool> IsNewSince, string? GoKey = null)
 {
-    /// <summary>Enters its screen, if it has one.</summary>
+    /// <summary>Opens the feature's own screen, if it has one.</summary>
     public Action<UIDirector>? Enter { get; init; }
 
     /// <summary>A gift with which the player can try the feature.</summary>
@@ -38,7 +38,7 @@ public sealed record UnlockedFeature(
     public static List<UnlockedFeature> Since(int level) =>
         [.. All.Where(feature => feature.IsNewSince(level) && (feature.Enter != null || feature.FindTile() != null))];
 
-    /// <summary>Brings the player there.</summary>
+    /// <summary>Opens the feature.</summary>
     public void Go(UIDirector director)
     {
         if (Enter != null) Enter(director);

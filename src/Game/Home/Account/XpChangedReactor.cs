@@ -48,7 +48,7 @@ public sealed class XpChangedReactor : Component
         GameStorage.Save(known.current);
     }
 
-    /// <summary>Called whenever the menu comes up. Only the first time can something have changed.</summary>
+    /// <summary>Called each time the menu opens. Only the first call can find new experience.</summary>
     public void CheckForDataChange()
     {
         var (previous, current) = (state.Value.previous, state.Value.current);

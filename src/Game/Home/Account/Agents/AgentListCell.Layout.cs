@@ -18,7 +18,7 @@ public sealed partial class AgentListCell
     public Image lockedBlock;
     public Rect readyToUnlockBlock;
 
-    /// <summary>How many cards the next level takes, or how many shards the agent.</summary>
+    /// <summary>The player's cards for the next level, or shards for hiring the agent, as a share of those needed.</summary>
     public FillBar progress;
     public Label labelProgress;
     public Image tagIcon;
@@ -27,7 +27,7 @@ public sealed partial class AgentListCell
     /// <summary>The frame of the shown agent.</summary>
     public FrameFace clickedMark;
 
-    /// <summary>"On duty": goes in next.</summary>
+    /// <summary>The mark "On duty", on the agent that goes into the next run.</summary>
     public Rect selectedMark;
     Vector2 markPlace;
     public Rect newBlock;

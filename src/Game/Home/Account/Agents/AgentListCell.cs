@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of the agents in the list. A tap calls them to the podium, a second one sends them out next.</summary>
+/// <summary>An agent in the list. The first tap shows the agent on the podium, the second one selects it for the next run.</summary>
 public sealed partial class AgentListCell : Component
 {
     const float MarkSeconds = 0.25f, FrameSeconds = 0.275f, FlightSeconds = 0.35f;
@@ -50,7 +50,7 @@ public sealed partial class AgentListCell : Component
         if (agent.IsMaxLevel()) (labelProgress.Text, progress.FillAmount) = (LocalizedUIText.GetString("max_upgrade"), 1);
     }
 
-    /// <param name="isDone">nothing else is missing either</param>
+    /// <param name="isDone">whether the player can train or hire the agent now</param>
     void ShowProgress(Icon picture, int held, int needed, bool isDone)
     {
         tagIcon.Icon = picture;
@@ -60,7 +60,7 @@ public sealed partial class AgentListCell : Component
         blockUpgradeAvailable.Object.Active = false;
     }
 
-    /// <summary>The agent that goes in next wears the mark.</summary>
+    /// <summary>Whether the agent goes into the next run.</summary>
     public bool IsOnDuty => Items.equipment.IsAgentInActiveLoadout(agent.agentId);
 
     public void UpdateSelected(bool animated)
@@ -73,7 +73,7 @@ public sealed partial class AgentListCell : Component
         if (animated) selectedMark.ScaleTo(1, MarkSeconds).With(Ease.OutBack);
     }
 
-    /// <summary>The mark flies over from the agent that had it.</summary>
+    /// <summary>Lets the "On duty" mark fly here from the previous agent's cell.</summary>
     public void TakeMarkFrom(Vector3 place)
     {
         selectedMark.Object.Position = place;

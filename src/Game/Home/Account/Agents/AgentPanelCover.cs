@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lies over the agents' list and serves the agent that stands on the podium. While it is there, list, buttons and numbers make room for it;
-/// name and level stay.
+/// A screen about the agent on the podium. It replaces the list of agents, its buttons and the agent's numbers; name and level stay.
 /// </summary>
 public abstract class AgentPanelCover : Component
 {
@@ -32,7 +31,7 @@ public abstract class AgentPanelCover : Component
         owner.MakeRoom(isCovered: false);
     }
 
-    /// <summary>Returns the panel to choose from, and the row of buttons below it.</summary>
+    /// <summary>Adds and returns the panel with the choices, and the row of buttons below it.</summary>
     protected (Rect List, Rect Foot) AddLowerPart(Rect root)
     {
         lowerPart = root.Cover().Object.Add<CanvasGroup>();

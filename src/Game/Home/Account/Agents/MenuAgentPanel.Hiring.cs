@@ -1,6 +1,6 @@
 namespace Game;
 
-// An agent that is not hired yet costs shards, or gems in place of those that are missing.
+// Hiring agents for shards or gems.
 public sealed partial class MenuAgentPanel
 {
     void SetupUnlockInfo()
@@ -49,7 +49,7 @@ public sealed partial class MenuAgentPanel
         RefreshAfterUnlock(id);
     }
 
-    /// <summary>The new agent is welcomed; behind that the one on duty stands there again.</summary>
+    /// <summary>Shows the active agent on the podium again, and welcomes the new one.</summary>
     void RefreshAfterUnlock(AgentId id)
     {
         if (!Inventory.HasAgent(id)) return;

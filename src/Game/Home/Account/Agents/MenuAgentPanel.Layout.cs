@@ -14,7 +14,7 @@ public sealed partial class MenuAgentPanel
     public Label labelLevel;
     public Label labelCombatPower;
 
-    /// <summary>Beside the agent, away while a cover is there.</summary>
+    /// <summary>The agent's values; hidden while a cover is shown.</summary>
     public CanvasGroup dataPanel;
     public Rect dataStatsBlock;
     public RollingNumber labelHP;
@@ -25,7 +25,7 @@ public sealed partial class MenuAgentPanel
     public Image agentAbilityIcon;
     public Label labelBonus;
 
-    /// <summary>Slides down when a cover comes.</summary>
+    /// <summary>The list and its buttons; slides down when a cover is shown.</summary>
     public Rect lowerPart;
     public Rect agentList;
     public ScrollRectStepped agentScroll;
@@ -35,18 +35,18 @@ public sealed partial class MenuAgentPanel
 
     public Button upgradeButton;
 
-    /// <summary>The Enter key trains an agent that is on duty already.</summary>
+    /// <summary>Lets the Enter key open the training if the agent is on duty already.</summary>
     public GoKey upgradeGoKey;
     public NotificationBubble upgradeNotice;
     public Button selectButton;
 
-    // Shown in place of these for agents that are not hired yet
+    // Only shown for agents that are not hired yet
     public Rect dataLockedBlock;
     public Image shardUnlockIcon;
     public Label shardUnlockLabel;
     public Button shardUnlockButton;
 
-    /// <summary>Gems in place of the shards that are missing.</summary>
+    /// <summary>Offers the missing shards for gems.</summary>
     public Button getNowButton;
     public Label labelGetNowPrice;
 
@@ -57,11 +57,11 @@ public sealed partial class MenuAgentPanel
     /// <summary>Opens the outfits.</summary>
     public Button skinsButton;
 
-    /// <summary>Training, and outfits.</summary>
+    /// <summary>The covers for training and outfits.</summary>
     public AgentPanelUpgradeCover upgradeCover;
     public AgentPanelSkinsCover skinsCover;
 
-    /// <summary>Takes all taps for as long as a moment belongs to the agent.</summary>
+    /// <summary>Blocks all taps while the agent's new bracket is celebrated.</summary>
     public Rect inputBlocker;
 
     public static readonly Template<MenuAgentPanel> Template = Recipe.Of<MenuAgentPanel>((panel, root) =>
@@ -94,7 +94,7 @@ public sealed partial class MenuAgentPanel
 
     void AddPages(Rect opening)
     {
-        // The marks of the first row stand out above it.
+        // The marks of the first row reach above the list.
         opening.Stretch(ListInset - MarksBeside, ListInset - MarksBeside, -MarksAbove, ListInset);
         agentMask = opening.Object.Add<Mask>();
         var view = opening.Child().Stretch(MarksBeside, MarksBeside, ListTopInset + MarksAbove);
@@ -152,7 +152,7 @@ public sealed partial class MenuAgentPanel
         labelBonus = infoBlock.Label(TextLook.Text with { Size = 52 });
     }
 
-    /// <summary>A panel to choose from, and the row of buttons below it, which begins with the way back. Covers have the same.</summary>
+    /// <summary>Adds a panel with choices, and below it a row of buttons that begins with the back button. Covers use it too.</summary>
     internal static (Rect List, Rect Foot, Button Back) AddLowerPart(Rect parent, Action back)
     {
         var (list, foot) = (parent.ListPanel(ListTop), parent.Foot());

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The player's staff. An agent that is tapped below stands on the podium, and can go in next, be trained, dressed or hired.
+/// The screen of the player's agents. The agent that is tapped in the list stands on the podium, and can be selected for the next run, trained,
+/// dressed or hired.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class MenuAgentPanel : DoorPanel
@@ -74,7 +75,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     protected override void OnClosed() => SceneReferences.Podium?.Invite(null);
 
-    /// <summary>Calls an agent to the podium.</summary>
+    /// <summary>Shows an agent on the podium.</summary>
     void Present(Agent agent, bool spin)
     {
         var isNewcomer = agent.agentId != shownAgent.agentId;
@@ -148,7 +149,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         labelDamage.Set((int)MathF.Round(damage * 1000), animated: isSame);
     }
 
-    /// <summary>Shows the agent's level; during training the next one.</summary>
+    /// <summary>Shows the agent's level; while the training is open also the next one.</summary>
     void ShowLevel()
     {
         var level = shownAgent.GetDisplayLevel();
@@ -192,7 +193,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         skinsCover.Show();
     }
 
-    // ---- What the covers tell
+    // ---- Called by the covers
 
     /// <summary>Hides everything but name and level for a cover, and shows it again afterwards.</summary>
     public void MakeRoom(bool isCovered)

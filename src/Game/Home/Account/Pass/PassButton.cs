@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The way to the season pass, with the stars for its next level. New stars fly here.</summary>
+/// <summary>Opens the season pass, and shows the stars for its next level. New stars fly to this button.</summary>
 public sealed class PassButton : Component, IRewardHeader
 {
     const float BarHeight = 56, BarBelow = -46;
@@ -44,7 +44,7 @@ public sealed class PassButton : Component, IRewardHeader
         Refresh();
     }
 
-    /// <summary>The server answers a moment later.</summary>
+    /// <summary>Refreshes the button when the server's time becomes known.</summary>
     protected override void Frame()
     {
         if (!isOnline && ServerClock.IsSynchronised) Refresh();
@@ -52,7 +52,7 @@ public sealed class PassButton : Component, IRewardHeader
 
     protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
 
-    /// <summary>A player who comes home sees the former stars, until the stars arrive.</summary>
+    /// <summary>After a run, shows the stars from before it until the new ones arrive.</summary>
     public void Refresh()
     {
         if (!isHeld && SceneReferences.PassXpChangedReactor is { Shown: var shown }) ShowValues(shown.xp, shown.level);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Every level has a free reward, and one for the elite pass. An index is that of the level.
+// Every level has a free reward and one for the elite pass. The index of a reward is its level.
 public static partial class PassController
 {
     public static List<int> GetClaimedFreeRewards() => Record.claimedFreeRewards ??= [];
@@ -15,7 +15,7 @@ public static partial class PassController
 
     public static bool IsPaidRewardClaimed(int index) => GetClaimedPaidRewards().Contains(index);
 
-    /// <summary>The caller gives the reward in the same frame: both are kept, or neither.</summary>
+    /// <summary>The caller gives the reward in the same frame, so that both are saved together.</summary>
     public static void SetFreeRewardClaimed(int index) => Remember(GetClaimedFreeRewards(), index);
 
     public static void SetPaidRewardClaimed(int index) => Remember(GetClaimedPaidRewards(), index);
@@ -31,7 +31,7 @@ public static partial class PassController
     public static bool AnyUnclaimedRewardsForLevel(int level) =>
         AnyUnclaimed(level + 1, IsFreeRewardClaimed) || IsPassPurchased() && AnyUnclaimed(level + 1, IsPaidRewardClaimed);
 
-    /// <summary>The player has all that can be had of this season.</summary>
+    /// <summary>Whether the player has taken all rewards of the season. Those of the elite pass only count for a player who has it.</summary>
     public static bool IsPassCompleted()
     {
         var season = GetActivePass();

@@ -38,7 +38,7 @@ public static partial class PassController
 
     public static PassId GetPassIdForSeason(int season) => GetPass(season).id;
 
-    /// <summary>The season that is shown; without a clock the one that was known last.</summary>
+    /// <summary>The present season; while the time is unknown, the last known one.</summary>
     public static PassId GetActivePassId() => GetPassIdForSeason(Record.seasonIndex);
 
     public static PassData GetActivePass() => GetPass(Record.seasonIndex);
@@ -48,7 +48,9 @@ public static partial class PassController
     /// <summary>Seconds until the season ends.</summary>
     public static int GetTimeRemaining() => FindSeason(Utils.GetTimestamp()).SecondsLeft;
 
-    /// <summary>A season lasts to its very last second. Before the first one has begun, all of it is left.</summary>
+    /// <summary>
+    /// The number of seasons completed at a moment, and the seconds left of the current one. Before the first season all of it is left.
+    /// </summary>
     static (int Completed, int SecondsLeft) FindSeason(int moment)
     {
         var passed = Math.Max(moment - Corvane.gameConfig.pass_time_start, 0);
@@ -72,7 +74,7 @@ public static partial class PassController
         SaveData();
     }
 
-    // ---- A word before it ends, once a run
+    // ---- The notice before a season ends, once for each start of the game
 
     public static void SetEndNotificationShown() => state.Value.isEndNotificationShown = true;
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The season pass. Time is cut into seasons, each with free rewards and more with the elite pass. Won runs bring
-/// season stars, and enough of them the next level with its rewards. A new season begins from nothing.
+/// The season pass. Each season has free rewards, and further ones for the elite pass. Won runs bring season stars, and enough stars bring the next
+/// level with its rewards. A new season begins without stars.
 /// </summary>
 public static partial class PassController
 {
@@ -20,16 +20,16 @@ public static partial class PassController
         /// <summary>Counts from 0; screens show one more.</summary>
         public int level;
 
-        /// <summary>Gathered towards the next level.</summary>
+        /// <summary>Stars gathered towards the next level.</summary>
         public int xp;
 
-        /// <summary>The player has not looked at the season yet.</summary>
+        /// <summary>Whether the player has not opened this season's pass yet.</summary>
         public bool newSeason;
 
-        /// <summary>The player has the elite pass.</summary>
+        /// <summary>Whether the player has the elite pass.</summary>
         public bool purchased;
 
-        /// <summary>When it was bought; 0 in older records.</summary>
+        /// <summary>When the elite pass was bought; 0 in older records.</summary>
         public int purchasedAt;
 
         // Levels whose rewards were taken.
@@ -54,7 +54,7 @@ public static partial class PassController
         remove => state.Value.passChanged -= value;
     }
 
-    /// <summary>Always that of the season which runs.</summary>
+    /// <summary>The record of the present season.</summary>
     static Data Record
     {
         get
@@ -64,10 +64,10 @@ public static partial class PassController
         }
     }
 
-    /// <summary>The next question reads the record again.</summary>
+    /// <summary>Forgets the record, so that it is read from the store again.</summary>
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>The season begins anew.</summary>
+    /// <summary>Resets the player's progress in the season.</summary>
     public static void ResetData()
     {
         state.Value.data = new();
@@ -145,7 +145,7 @@ public static partial class PassController
     /// <summary>Gives a level that the player has paid for.</summary>
     public static void SkipLevel() => GainExperience(GetGoalExperience());
 
-    /// <summary>The story has moved on by now: the level that opens the pass brings its first stars.</summary>
+    /// <summary>Runs after the campaign has moved on, so that the level that opens the pass already brings stars.</summary>
     internal static void LevelController_OnFinishPlaythrough()
     {
         if (SceneReferences.LevelController is not { runData.win: true } level || !IsPassAvailable()) return;

@@ -25,7 +25,7 @@ public enum PassRewardType
 
     WEAPON = 2,
 
-    // The player picks one.
+    // The player picks the exact reward.
     SELECT_SCRAP = 3,
     SELECT_WEAPON_PART = 4,
     SELECT_SHARDS = 5,
@@ -40,22 +40,22 @@ public sealed partial class PassData
     [FileName] public PassId id;
     [TextKey] public string titleKey = "";
 
-    /// <summary>In days.</summary>
+    /// <summary>The length of the season in days.</summary>
     public int seasonLength = 30;
 
-    /// <summary>The model of its sign.</summary>
+    /// <summary>The model of the season's sign.</summary>
     [Look] public string look = "";
 
     /// <summary>Rays behind the sign.</summary>
     public bool showBeams = true;
 
-    /// <summary>The ground of its card, and what shines on it.</summary>
+    /// <summary>The background of the season's card, and the glow on it.</summary>
     public Color colorPrimary, colorSecondary;
 
     /// <summary>Outfits of the two agents beside the rewards, the left one first.</summary>
     [Look] public string[] wearers = [];
 
-    // One for each level, from 0; both are equally long.
+    // One reward for each level, from 0. Both lists are equally long.
     public List<PassReward> freeRewards = [];
     public List<PassReward> paidRewards = [];
 
@@ -72,10 +72,10 @@ public sealed partial class PassData
         /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
         public LootElement loot;
 
-        /// <summary>How rare it is, and for enemies of which level at least.</summary>
+        /// <summary>The weapon's rarity, and the least enemy level that it is made for.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>For shards: the number of agents that are offered, chosen from the list and by which agents are hired already.</summary>
+        /// <summary>For shards: the number of entries is the number of agents offered, and the entries seed their choice.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>The amount of shards, parts or scrap.</summary>
@@ -88,6 +88,6 @@ public sealed partial class PassData
 
 public sealed partial class Reference
 {
-    /// <summary>In the order of their numbers.</summary>
+    /// <summary>The seasons, in order.</summary>
     public readonly List<PassData> passes = [.. ContentLibrary.Game.All<PassData>().OrderBy(static season => season.id)];
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The season is about to end, and the player may want more of it. Said once a run.</summary>
+/// <summary>Offers the elite pass when the season is about to end, once for each start of the game.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class PassEndingPopup : DialogPopup
 {
@@ -23,7 +23,7 @@ public sealed class PassEndingPopup : DialogPopup
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.getElitePassButton.Rect];
     }, PassPopup.CardWidth);
 
-    /// <summary>Called in the menu. It waits until the time is known.</summary>
+    /// <summary>Opens the popup if it is due, as soon as the server's time is known.</summary>
     public static async Task ShowIfDue()
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>The way from level to level, between the rewards. Where it ends, the next level can be bought.</summary>
+/// <summary>The line of levels between the two lists of rewards. Behind the player's present level a button sells the next one.</summary>
 public sealed class PassLevelList : Component
 {
     const float MarkSize = 92, CurrentSize = 146, WayWidth = 20, BuyWidth = 232, BuyHeight = 120, FlashSize = 420, FlashSeconds = 0.8f,
         FlashSwell = 0.35f;
 
-    /// <summary>One level on the way: a gift at its beginning, a star where the player has been, a number at the present and later levels.</summary>
+    /// <summary>One level on the line: the first shows a gift, completed ones a star, the present and later ones a number.</summary>
     sealed class Marker : Component
     {
         public Image face = null!;
@@ -107,7 +107,7 @@ public sealed class PassLevelList : Component
     }
 
     /// <summary>Takes the price and gives the level in one frame. Bought stars are not animated as if they were won.</summary>
-    /// <param name="after">the level that the player was on when asked; with a new season it does not count</param>
+    /// <param name="after">the player's level when the popup asked; if it has changed since, nothing is bought</param>
     void BuyLevel(int after)
     {
         if (PassController.GetLevel() != after || !GemPayment.TryPay(buyButton, PassController.GetLevelSkipPrice(), "pass_skip_level")) return;

@@ -7,12 +7,12 @@ public sealed partial class PassPanel
 
     const float Sides = 24, Inset = 26, BarHeight = 84, BadgeSize = 150, BelowHeads = 42, ListPadding = 10;
 
-    /// <summary>Between the two lists.</summary>
+    /// <summary>The width of the levels between the two lists.</summary>
     internal const float LevelsWidth = 236;
 
     public SeasonCard seasonCard;
 
-    /// <summary>The way to the next level; when there is none left, a word of praise.</summary>
+    /// <summary>The progress to the next level. After the last level a word of praise takes its place.</summary>
     public Rect progressBlock;
     public FillBar fillLevel;
     public Label labelFill;

@@ -16,7 +16,7 @@ public sealed partial class PassPanel : DoorPanel
 
     sealed class Seen
     {
-        /// <summary>New levels light up once a run.</summary>
+        /// <summary>Whether levels with rewards to take have lit up since the game was started.</summary>
         public bool unclaimedAnimationShown;
     }
 
@@ -95,7 +95,7 @@ public sealed partial class PassPanel : DoorPanel
             next is { IsClaimable: true } ? "season_waits" : PassController.IsPassPurchased() ? "season_done" : "season_half_done");
     }
 
-    /// <summary>The first thing to take, on either side; the free one before the other.</summary>
+    /// <summary>The first reward that can be taken in either list; of two on the same level, the free one.</summary>
     PassRewardCell? FindNextReward()
     {
         var (free, paid) = (listFree.GetFirstUnclaimedCell(), listPaid.GetFirstUnclaimedCell());
@@ -105,7 +105,7 @@ public sealed partial class PassPanel : DoorPanel
 
     // ---- Moves
 
-    /// <summary>Glides to the first thing to take. New levels light up one after the other.</summary>
+    /// <summary>Scrolls to the first reward that can be taken. All levels with such rewards light up one after the other.</summary>
     void AutoScroll()
     {
         if (FindNextReward() is { } next) ScrollTo(next);
@@ -119,7 +119,7 @@ public sealed partial class PassPanel : DoorPanel
         }
     }
 
-    /// <summary>The row before it stays in sight.</summary>
+    /// <summary>Scrolls to a cell. The row before it stays visible.</summary>
     void ScrollTo(PassRewardCell cell)
     {
         scroll.StopMovement();

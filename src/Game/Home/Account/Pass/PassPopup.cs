@@ -28,7 +28,7 @@ public sealed class PassPopup : DialogPopup
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.purchaseButton.Rect];
     }, CardWidth);
 
-    /// <summary>The season's card stands out over the dialog's own.</summary>
+    /// <summary>Adds the season's card at the top of a dialog.</summary>
     internal static SeasonCard AddHead(Rect card)
     {
         var head = card.Part(SeasonCard.Template);
@@ -52,7 +52,7 @@ public sealed class PassPopup : DialogPopup
         RefreshPrice();
     }
 
-    /// <summary>The store may open while the player reads.</summary>
+    /// <summary>The price may become known while the popup is open.</summary>
     protected override void Enabled() => Purchaser.OnPurchaserInitialized += RefreshPrice;
 
     protected override void Disabled() => Purchaser.OnPurchaserInitialized -= RefreshPrice;
@@ -61,7 +61,7 @@ public sealed class PassPopup : DialogPopup
 
     public void OnPurchaseButton() => Purchaser.BuyProduct(ProductIds.ElitePass, OnPurchaseFinished);
 
-    /// <summary>The player owns the pass by now: the popup shows what it has brought.</summary>
+    /// <summary>Opens the season pass after the purchase, and lets the locks of its rewards fall.</summary>
     void OnPurchaseFinished(bool success)
     {
         if (!success) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The rewards of one side, a row a level.</summary>
+/// <summary>The free rewards or those of the elite pass, a row for each level.</summary>
 public sealed class PassRewardList : Component
 {
     public const float RowHeight = 236;
@@ -10,7 +10,7 @@ public sealed class PassRewardList : Component
     public PassPanel owner = null!;
     public bool isPaid;
 
-    /// <summary>From the first level on. Kinds that no cell shows are left out.</summary>
+    /// <summary>The cells from the first level on. Rewards of a type without a cell are left out.</summary>
     public List<PassRewardCell> cells = [];
 
     ScrollView? list;
@@ -56,7 +56,7 @@ public sealed class PassRewardList : Component
 
     protected override void Created() => list = GetInParents<ScrollView>();
 
-    /// <summary>Sixty rewards are there, and ten are seen.</summary>
+    /// <summary>Hides the cells that are out of sight: of sixty only about ten are visible.</summary>
     protected override void LaidOut()
     {
         if (list != null)

@@ -28,7 +28,7 @@ public sealed class PassSkipConfirmPopup : DialogPopup
     });
 
     /// <param name="onConfirm">takes the gems and gives the level</param>
-    /// <param name="level">that the player is on</param>
+    /// <param name="level">the player's present level</param>
     public static void Open(Action onConfirm, int level)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PassSkipConfirmPopup>() is not { } popup) return;

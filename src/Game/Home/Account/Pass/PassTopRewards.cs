@@ -16,7 +16,7 @@ public sealed class PassTopRewards : Component
 
     Rect row = null!;
 
-    /// <summary>Each season's track has all of them.</summary>
+    /// <summary>The rewards shown for a season. The elite pass of that season contains all of them.</summary>
     public static IReadOnlyList<LootElement> GetRewards(int season) =>
     [
         new()

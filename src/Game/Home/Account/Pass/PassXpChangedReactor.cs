@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Season stars are won in the levels; at home they fly to the button of the season pass.</summary>
+/// <summary>After a run, lets the season stars that were won fly to the button of the season pass.</summary>
 public sealed class PassXpChangedReactor : Component
 {
     public const string KEY = "REACTOR_PASS_XP_CHANGE_STORE";
@@ -29,7 +29,7 @@ public sealed class PassXpChangedReactor : Component
         GameStorage.Save(Now());
     }
 
-    /// <summary>Called whenever the menu comes up. Only the first time can something have changed.</summary>
+    /// <summary>Called each time the menu opens. Only the first call can find new stars.</summary>
     public void CheckForDataChange()
     {
         if (GetXpBetween(previous, Now()) > 0) SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!.WhenSeen(Fly);

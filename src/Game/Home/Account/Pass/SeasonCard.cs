@@ -5,7 +5,7 @@ public sealed class SeasonCard : Component
 {
     public const float Height = 452;
 
-    /// <summary>A season's last second still counts.</summary>
+    /// <summary>Seconds from the end of the countdown to the end of the season.</summary>
     const float LastSecond = 1.5f;
 
     const float SignSize = 400, WordsBegin = 420, RaysSize = 1300, GlowSize = 900, Corner = Theme.PanelCorner;
@@ -17,7 +17,7 @@ public sealed class SeasonCard : Component
     public Label labelTitle = null!;
     public Label labelSeason = null!;
 
-    /// <summary>Which season it is, and how long it lasts; away while the time is unknown.</summary>
+    /// <summary>The season's number and remaining time; hidden while the server's time is unknown.</summary>
     public Rect line = null!;
     public TimeLeft timer = null!;
 

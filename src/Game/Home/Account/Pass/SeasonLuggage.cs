@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The season's trunks have arrived on the office roof, and two agents have found its clothes in them.</summary>
+/// <summary>The scene behind the season pass: trunks on the office roof, and two agents in the season's outfits.</summary>
 public sealed class SeasonLuggage : Component
 {
-    /// <summary>How they are seen beside the rewards.</summary>
+    /// <summary>The place of the agents' feet and their height on the screen, as shares of it.</summary>
     internal const float Feet = 0.72f, Height = 0.36f;
 
     public static readonly Template<SeasonLuggage> Template = new("Season", static () =>

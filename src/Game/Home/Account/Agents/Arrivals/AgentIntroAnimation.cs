@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// An agent's entrance on the podium. The lights go down, the agent lands in them, and all celebrate; above stand the name and the role
-/// says first. It borrows the podium, and restores it afterwards.
+/// An agent's entrance on the podium: the lights go down, the agent drops in, and all celebrate. Name and role appear above the agent, its greeting
+/// below. Afterwards the podium is as before.
 /// </summary>
 public sealed class AgentIntroAnimation : Component
 {
-    /// <summary>How the agent is seen meanwhile, as shares of the canvas.</summary>
+    /// <summary>The place of the agent's feet and its height on the screen during the entrance, as shares of the canvas.</summary>
     const float Feet = 0.655f, Height = 0.4f;
 
     const float DarkSeconds = 0.5f, FallsAt = 0.75f, FallSeconds = 0.2f, FallsFrom = 4, LightSeconds = 0.25f, Squash = 0.25f, SquashSeconds = 0.5f;
@@ -37,10 +37,10 @@ public sealed class AgentIntroAnimation : Component
 
     Rect[] Words => [titleLabel.Rect, subtitleLabel.Rect.Parent!, sentenceLabel.Rect.Parent!];
 
-    /// <param name="newcomer">in the outfit to show</param>
+    /// <param name="newcomer">the agent, in the outfit to show</param>
     /// <param name="title">in place of the agent's name</param>
     /// <param name="subtitle">in place of the agent's role</param>
-    /// <param name="animated">otherwise everything is shown at once</param>
+    /// <param name="animated">whether the entrance is played; otherwise everything is shown at once</param>
     public void Play(Agent newcomer, string? title, string? subtitle, bool animated)
     {
         End();
@@ -58,7 +58,7 @@ public sealed class AgentIntroAnimation : Component
         else Land();
     }
 
-    /// <summary>The agent takes its own weapon into the hands.</summary>
+    /// <summary>Gives the agent its own weapon.</summary>
     public void ShowWeapon()
     {
         if (agent?.GetData()?.weapon is { } own) Podium?.preview.LoadNewWeapon(ItemController.GenerateTemporaryItemWeapon(own));

@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>The roof belongs to one agent alone: first comes the entrance, then a card with what it brings.</summary>
+/// <summary>Introduces an agent: first the entrance on the podium, then a card with a button.</summary>
 public abstract class AgentIntroPopup : UIPopup
 {
     const float FadeSeconds = 0.25f, CardAfter = 4, RiseSeconds = 1, CardBottom = 50;
 
     public AgentIntroAnimation intro = null!;
 
-    /// <summary>An impatient player has the card at once.</summary>
+    /// <summary>Covers the screen. A tap brings the card at once.</summary>
     public Button screenTouch = null!;
 
-    /// <summary>The card, with the way on.</summary>
+    /// <summary>The card with the OK button.</summary>
     public Rect popup = null!;
     public Button buttonOk = null!;
 
@@ -18,7 +18,7 @@ public abstract class AgentIntroPopup : UIPopup
     private protected Agent agent = null!;
     private protected string? title, subtitle;
 
-    /// <summary>The screen that makes room.</summary>
+    /// <summary>The screen that is hidden during the introduction.</summary>
     UIPanel? panel;
 
     private protected static MenuSounds Sounds => SceneReferences.MenuSounds;

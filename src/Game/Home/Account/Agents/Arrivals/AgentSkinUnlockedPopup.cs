@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent comes in anew, in an outfit that the player has just got.</summary>
+/// <summary>Shows an agent in an outfit that the player has just unlocked.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class AgentSkinUnlockedPopup : AgentIntroPopup
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent is hired. Each agent is welcomed once, with the weapon that it brings along.</summary>
+/// <summary>Welcomes a newly hired agent, and shows the weapon that it brings along. Each agent is welcomed only once.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class AgentUnlockedPopup : AgentIntroPopup
 {
@@ -20,7 +20,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
     public RaritySigns stars = null!;
     public Label weaponTitle = null!;
 
-    /// <summary>Cards for the first levels, if any come along.</summary>
+    /// <summary>The agent cards that come with the agent, if any.</summary>
     public UICurrencyElement agentCardCell = null!;
 
     public static readonly Template<AgentUnlockedPopup> Template = Stage<AgentUnlockedPopup>("welcome_in", static (popup, card) =>
@@ -36,7 +36,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         popup.agentCardCell = things.Part(UICurrencyElement.Template);
     });
 
-    /// <summary>Welcomes an agent, unless that has been done.</summary>
+    /// <summary>Welcomes an agent that has not been welcomed before.</summary>
     public static void Welcome(AgentId id)
     {
         if (!ShouldShowFor(id) || SceneReferences.UIDirector is not { } director || director.GetPopup<AgentUnlockedPopup>() is not { } popup) return;
@@ -44,7 +44,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         director.AppendPopup<AgentUnlockedPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>The first one that the player has not met yet. The agent that every player begins with is no news.</summary>
+    /// <summary>Welcomes the first new agent that has not been welcomed yet, except the one that every player begins with.</summary>
     public static void WelcomeNew()
     {
         var newcomer = ItemController.Instance!.inventory.data.agents?.Find(static agent =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Gems in place of the shards that are still missing. An agent that is hired this way is trained already.</summary>
+/// <summary>Sells an agent for gems in place of the missing shards. An agent that is bought here is already trained.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class BuyAgentNowPopup : DialogPopup
 {
@@ -46,7 +46,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         labelGemPrice.Text = GameUtils.FormatGroupedNumber(gemPrice);
     }
 
-    /// <summary>Everything is changed in one frame, and so kept as a whole.</summary>
+    /// <summary>Pays, hires and trains the agent in one frame, so that all of it is saved together.</summary>
     public void OnBuyButton()
     {
         if (Inventory.HasAgent(agentId) || gemPrice == 0 || !GemPayment.TryPay(buyButton, gemPrice, $"agent_purchase_shards:{agentId}")) return;

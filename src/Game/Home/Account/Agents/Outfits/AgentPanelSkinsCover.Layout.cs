@@ -5,7 +5,7 @@ public sealed partial class AgentPanelSkinsCover
     const float ListMargin = 8, CellsMargin = 18, CellGap = 20, PriceGap = 20;
     const int Columns = 4, CellsInView = 2 * Columns;
 
-    /// <summary>The name of the one that is tried on.</summary>
+    /// <summary>The name of the outfit that the agent tries on.</summary>
     public Label title;
     public Rect skinsParent;
 

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Lies over the agents: here one of them tries on outfits, and wears or buys them.</summary>
+/// <summary>The outfits of the agent on the podium, which tries them on. The player buys them and chooses the one to wear.</summary>
 public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 {
     const string Source = "unlock_skin";
     const float SpringSeconds = 0.5f;
 
-    /// <summary>The agent as the player owns them, without the outfit that is tried on.</summary>
+    /// <summary>The agent with its chosen outfit, without the one that is tried on.</summary>
     Agent agent = null!;
 
     /// <summary>The outfit that the agent tries on.</summary>
@@ -43,7 +43,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         if (isSecondTap) OnSelectButton();
     }
 
-    /// <summary>The agent keeps it on.</summary>
+    /// <summary>Makes the outfit that is tried on the agent's chosen one.</summary>
     public void OnSelectButton()
     {
         if (!Inventory.IsSkinUnlocked(tried!.id) || IsWorn(tried)) return;
@@ -81,7 +81,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         });
     }
 
-    /// <summary>This outfit comes with the VIP pass.</summary>
+    /// <summary>Opens the VIP pass, which includes this outfit.</summary>
     public void OnVipButton()
     {
         if (ServerClock.IsSynchronised) VipPopup.Open();
@@ -139,7 +139,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         Offer(buttonVip, MayBuy(SkinUnlockType.VIP));
     }
 
-    /// <summary>Shows the one button that the player needs for this outfit.</summary>
+    /// <summary>Shows or hides a button. A button that appears grows in.</summary>
     static void Offer(Component button, bool isThere)
     {
         if (button.Object.Active == isThere) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An outfit: the agent wears it and poses. A tap tries it on, a second one keeps it on.</summary>
+/// <summary>An outfit, worn by a posing agent. The first tap lets the agent on the podium try it on, the second one chooses it.</summary>
 public sealed class AgentSkinCell : Component
 {
     public const float Height = 346;
@@ -12,7 +12,7 @@ public sealed class AgentSkinCell : Component
     public RarityGround background = null!;
     public UIPlayerPreview preview = null!;
 
-    /// <summary>Around the one that is being tried on.</summary>
+    /// <summary>The frame of the outfit that is tried on.</summary>
     public FrameFace activeOverlay = null!;
 
     /// <summary>Marks the outfit that is worn.</summary>
@@ -23,7 +23,7 @@ public sealed class AgentSkinCell : Component
     public Image priceIcon = null!;
     public Label labelPrice = null!;
 
-    /// <summary>Shown in place of these for an outfit that is not ready yet.</summary>
+    /// <summary>Shown where there is no outfit yet.</summary>
     public Rect commingSoon = null!;
 
     /// <summary>The cover that the cell is a part of.</summary>
@@ -52,9 +52,9 @@ public sealed class AgentSkinCell : Component
         cell.commingSoon.Text("coming_soon", TextLook.QuietText with { Size = 44 });
     });
 
-    /// <param name="cover">that the cell is a part of</param>
+    /// <param name="cover">the cover that the cell is a part of</param>
     /// <param name="agent">the agent that wears it</param>
-    /// <param name="skin">none where there is still room for one</param>
+    /// <param name="skin">null for a place without an outfit</param>
     public void Setup(AgentPanelSkinsCover cover, Agent agent, SkinData? skin)
     {
         (owner, Skin) = (cover, skin);
@@ -62,7 +62,7 @@ public sealed class AgentSkinCell : Component
         if (skin == null) return;
         background.Rarity = skin.rarity;
         preview.Setup(new() { agentId = agent.agentId, selectedSkin = skin.id }, loadWeapon: false);
-        // Small or tall, all look out of the cell at the same height.
+        // Small and tall agents are scaled to the same height.
         preview.Object.Parent!.LocalScale = new(1 / preview.Object.GetInChildren<Figure>()!.Body!.Measures.Size);
         preview.SetupPosing(ContentLibrary.Game.Get<AnimatorController>("Posing")!, skin);
         priceIcon.Object.Active = skin.unlockType is SkinUnlockType.GEMS or SkinUnlockType.CASH;
@@ -75,9 +75,9 @@ public sealed class AgentSkinCell : Component
         };
     }
 
-    /// <param name="tried">that the agent has on</param>
-    /// <param name="isWorn">it is what the agent goes out in</param>
-    /// <param name="isOwned">it can be worn</param>
+    /// <param name="tried">the outfit that the agent tries on</param>
+    /// <param name="isWorn">whether this outfit is the agent's chosen one</param>
+    /// <param name="isOwned">whether the player owns this outfit</param>
     public void UpdateState(SkinData? tried, bool isWorn, bool isOwned)
     {
         activeOverlay.Object.Active = Skin == tried;

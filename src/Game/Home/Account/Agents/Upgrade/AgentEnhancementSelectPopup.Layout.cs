@@ -10,7 +10,7 @@ public sealed partial class AgentEnhancementSelectPopup
     public Label labelEnhancementTitle;
     public Label labelEnhancementInfo;
 
-    /// <summary>Says that it helps all agents.</summary>
+    /// <summary>Says that the enhancement helps all agents.</summary>
     public Label blockGlobal;
 
     // One of these is shown at a time.

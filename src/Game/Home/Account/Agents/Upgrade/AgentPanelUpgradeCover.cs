@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lies over the agents: here one of them is trained, and the player picks what it learns on the way.</summary>
+/// <summary>The training of the agent on the podium: the player buys levels, and picks the enhancements that the agent learns.</summary>
 public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 {
     const string Source = "agent upgrade";
@@ -8,7 +8,9 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 
     Agent agent = null!;
 
-    /// <summary>Something shown here has changed. One purchase changes several numbers, so they are filled once, at the end of the frame.</summary>
+    /// <summary>
+    /// Whether a shown value has changed. One purchase changes several, so the cover is filled again once, at the end of the frame.
+    /// </summary>
     bool isStale;
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
@@ -36,10 +38,10 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         owner.OnUpgradeCoverClose(agent);
     }
 
-    /// <summary>One level, for cash and cards. All of it is changed in one frame, and so kept as a whole.</summary>
+    /// <summary>Buys one level for cash and cards. Price and level change in one frame, so that both are saved together.</summary>
     public void OnUpgradeButton()
     {
-        // Two taps may come in the frame of the last level.
+        // A second tap may come in the frame in which the last level was reached.
         if (agent.IsMaxLevel()) return;
         var price = AgentUtils.GetUpgradeRequirement(agent);
         if (!CanUpgrade())
@@ -102,7 +104,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         }
     }
 
-    /// <summary>Cash may also come and go behind the cover, as when a purchase arrives.</summary>
+    /// <summary>Cash may also change while the cover is open, as when a purchase arrives.</summary>
     protected override void Enabled() => CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
 
     protected override void Disabled() => CurrencyWallet.OnCurrenciesChanged -= CurrencyWallet_OnCurrenciesChanged;

@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>One of the things that an agent can learn in a tier. A tap opens a popup that explains it, where it can be chosen.</summary>
+/// <summary>An enhancement that an agent can learn in a tier. A tap opens a popup that explains it and lets the player choose it.</summary>
 public sealed class EnhancementCell : Component
 {
     public enum State
     {
-        /// <summary>The tier is open, and nothing picked.</summary>
+        /// <summary>The agent has reached the tier, and nothing in it is picked yet.</summary>
         AVAILABLE = 0,
         SELECTED = 1,
 
-        /// <summary>The agent has not come so far.</summary>
+        /// <summary>The agent has not reached the tier.</summary>
         LOCKED = 2,
 
         /// <summary>Another enhancement of the tier is chosen. The player can change that at any time.</summary>
@@ -52,10 +52,10 @@ public sealed class EnhancementCell : Component
     public bool IsSelected => state == State.SELECTED;
 
     /// <param name="block">the tier that the cell belongs to</param>
-    /// <param name="shown">what it offers</param>
-    /// <param name="unlocked">the tier is open</param>
-    /// <param name="selected">this one is picked</param>
-    /// <param name="tierHasNoChoice">no enhancement of the tier is selected</param>
+    /// <param name="shown">the enhancement that the cell shows</param>
+    /// <param name="unlocked">whether the agent has reached the tier</param>
+    /// <param name="selected">whether this enhancement is picked</param>
+    /// <param name="tierHasNoChoice">whether nothing in the tier is picked</param>
     public void Setup(EnhancementTierBlock block, AgentEnhancement shown, bool unlocked, bool selected, bool tierHasNoChoice)
     {
         (owner, enhancement) = (block, shown);
@@ -88,7 +88,7 @@ public sealed class EnhancementCell : Component
         AgentEnhancementSelectPopup.Open(enhancement, owner.Agent, step, OnSelect);
     }
 
-    /// <summary>The player has picked it.</summary>
+    /// <summary>Called when the player has picked the enhancement.</summary>
     public void OnSelect()
     {
         owner.OnSelect(enhancement.index);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The ground of an enhancement: gold where one is to be picked, cyan where it was, and dark while it is still far. The ultimate is
-/// round; what helps every agent has a second frame.
+/// The background of an enhancement: gold if it can be picked, cyan if it is picked, and dark while it is locked. An ultimate is round; an
+/// enhancement that helps all agents has a second frame.
 /// </summary>
 public sealed class EnhancementGround : CellGround
 {

@@ -13,7 +13,7 @@ public sealed class EnhancementLines : Graphic
 
     public EnhancementLines() => TakesPointer = false;
 
-    /// <param name="picked">one cell for each column, and none where nothing is picked</param>
+    /// <param name="picked">the picked cell of each column, null where nothing is picked</param>
     /// <param name="animated">whether new lines grow</param>
     public void Connect(IReadOnlyList<Rect?> picked, bool animated)
     {
@@ -38,7 +38,7 @@ public sealed class EnhancementLines : Graphic
         }
     }
 
-    /// <summary>Across, up or down halfway, and across again.</summary>
+    /// <summary>Draws a line that runs across, turns up or down halfway, and runs across again.</summary>
     void PaintWay(CanvasPainter painter, Way way, float share, float width, Color color)
     {
         var (from, to) = (PlaceOf(way.From), PlaceOf(way.To));

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent's career from left to right: a column for each tier, and lines between what was picked in neighbours.</summary>
+/// <summary>The tiers of an agent's enhancements from left to right, a column each, with lines between the picked ones.</summary>
 public sealed class EnhancementList : Component
 {
     /// <summary>The number of tiers that are drawn. Those that don't exist yet are marked.</summary>
@@ -21,7 +21,7 @@ public sealed class EnhancementList : Component
     /// <summary>The list is higher than its panel, to have room for the heads of its columns.</summary>
     public static readonly Template<EnhancementList> Template = Recipe.Of<EnhancementList>((list, root) =>
     {
-        // Takes the pointer between the cells too.
+        // An invisible surface, so that the list can also be dragged between the cells.
         var ground = root.Child("Ground").Stretch(top: EnhancementTierBlock.ChipHeight);
         ground.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         var view = root.Child("View").Stretch();
@@ -57,7 +57,7 @@ public sealed class EnhancementList : Component
 
     bool HasSomethingToPick => blocks.Exists(static block => block.IsUnselectedAndAvailable);
 
-    /// <summary>The player has picked something.</summary>
+    /// <summary>Called when the player has picked an enhancement.</summary>
     public void OnSelect(int tierIndex, int cellIndex)
     {
         Agent.SelectEnhancement(tierIndex, cellIndex);
@@ -81,7 +81,7 @@ public sealed class EnhancementList : Component
         scroll.Show(blocks[next].Rect);
     }
 
-    /// <summary>Always the same for an agent, so that nothing seems to change.</summary>
+    /// <summary>Stands in for a tier that does not exist yet. Its number of cells is always the same for an agent.</summary>
     EnhancementTier CreatePlaceholderTier(int tierIndex)
     {
         var random = new MersenneTwister((tierIndex + 1 + (int)Agent.agentId) * SeedFactor + SeedFactor);

@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>A column of the agent's career: the level at which it opens, and what there is to pick.</summary>
+/// <summary>A tier of enhancements, as a column: the level at which it opens, and the enhancements to pick from.</summary>
 public sealed class EnhancementTierBlock : Component
 {
     public const float Width = 330;
 
-    /// <summary>The head of a column, above the panel that it stands on.</summary>
+    /// <summary>The height of a column's head, which stands above the panel.</summary>
     public const float ChipHeight = 36;
 
     const float CellGap = 17, CellsTop = ChipHeight + 46, FootHeight = 66, FootMargin = 30, BorderWidth = 4;
 
-    /// <summary>Lit while the player is to pick something here.</summary>
+    /// <summary>Lit while the player can pick an enhancement here.</summary>
     public Image light = null!;
     public Label labelPick = null!;
     public Label labelTier = null!;
@@ -52,13 +52,13 @@ public sealed class EnhancementTierBlock : Component
     public Agent Agent => owner.Agent;
     public AgentId AgentId => Agent.agentId;
 
-    /// <summary>Open, and nothing is picked yet.</summary>
+    /// <summary>Whether the tier is open and nothing in it is picked yet.</summary>
     public bool IsUnselectedAndAvailable => GetCells() is [_, ..] cells && cells.All(static cell => cell.IsUnlocked && !cell.IsSelected);
 
     /// <param name="list">the list that the tier belongs to</param>
-    /// <param name="tier">what there is to pick</param>
+    /// <param name="tier">the enhancements to pick from</param>
     /// <param name="selection">what the player has picked</param>
-    /// <param name="tierIndex">its place</param>
+    /// <param name="tierIndex">the tier's place in the list</param>
     /// <param name="unlocked">whether the agent has reached the tier</param>
     public void Setup(EnhancementList list, EnhancementTier tier, EnhancementSelection selection, int tierIndex, bool unlocked)
     {

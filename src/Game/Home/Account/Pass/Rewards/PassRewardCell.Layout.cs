@@ -14,7 +14,7 @@ public abstract partial class PassRewardCell
     /// <summary>The Enter key takes this reward. The panel gives the key to one cell.</summary>
     public GoKey goKey = null!;
 
-    /// <summary>Away while the cell is out of sight.</summary>
+    /// <summary>The content of the cell; hidden while the cell is out of sight.</summary>
     public Rect visual = null!;
     public GoodsGround ground = null!;
     public Image icon = null!;
@@ -74,7 +74,7 @@ public abstract partial class PassRewardCell
         Hop();
     }
 
-    /// <summary>"Take" hops until it is taken.</summary>
+    /// <summary>Lets the word "Take" hop until the reward is taken.</summary>
     void Hop()
     {
         Tween.Kill(takeBlock);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The reward of a level on one side. The whole cell is a button: it gives a reward that can be taken, and explains any other. Each kind of
+/// A level's reward in one of the two lists. The whole cell is a button: it gives a reward that can be taken, and explains any other. Each kind of
 /// reward has a class of its own.
 /// </summary>
 public abstract partial class PassRewardCell : Component
@@ -12,7 +12,7 @@ public abstract partial class PassRewardCell : Component
 
     protected PassData.PassReward reward = null!;
 
-    /// <summary>The level that it belongs to.</summary>
+    /// <summary>The level that the reward belongs to.</summary>
     public int Index { get; internal set; }
 
     public bool IsPaid { get; private set; }
@@ -28,7 +28,7 @@ public abstract partial class PassRewardCell : Component
 
     protected abstract Icon Picture { get; }
 
-    /// <summary>Two at most, or a number.</summary>
+    /// <summary>The text of the cell: a number, or two words at most.</summary>
     protected abstract string Words { get; }
 
     protected abstract GoodsLook Look { get; }
@@ -60,8 +60,8 @@ public abstract partial class PassRewardCell : Component
         Arrange();
     }
 
-    /// <param name="view">of the list</param>
-    /// <param name="whole">and not only a part of it</param>
+    /// <param name="view">the visible part of the list</param>
+    /// <param name="whole">whether the whole cell must be visible</param>
     public bool IsInSight(Rect view, bool whole = false)
     {
         var margin = (whole ? -0.5f : 1) * this.Rect.Height;
@@ -69,7 +69,7 @@ public abstract partial class PassRewardCell : Component
         return middle > view.ToScreen(view.Min).Y - margin && middle < view.ToScreen(view.Max).Y + margin;
     }
 
-    /// <summary>The elite pass was bought a moment ago: the lock that hung here falls.</summary>
+    /// <summary>Lets the cell's lock fall, after the player has bought the elite pass.</summary>
     public void DropLock(float delay)
     {
         var fallen = visual.Icon(Icon.Of("Lock"), LockSize);
@@ -96,7 +96,7 @@ public abstract partial class PassRewardCell : Component
     protected abstract void OnAttemptClaim();
 
     /// <summary>
-    /// Gives the reward and records that, in one frame, so that both are saved together. The season may have ended while the player chose.
+    /// Gives the reward and marks it as taken in one frame, so that both are saved together. Does nothing if the season has ended since.
     /// </summary>
     protected void Claim(params ReadOnlySpan<LootElement> rewards)
     {

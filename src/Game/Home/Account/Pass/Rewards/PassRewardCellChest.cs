@@ -14,7 +14,7 @@ public sealed class PassRewardCellChest : PassRewardCell
 
     ChestController.ChestData Chest => new() { quality = reward.chestId, difficultyLevel = Index };
 
-    /// <summary>The further on the way, the more is in it; its weapons are as good as the player needs them.</summary>
+    /// <summary>Opens the chest. The amounts in it grow with the level of the pass, and its weapons suit the player's progress.</summary>
     protected override void OnAttemptClaim()
     {
         AnalyticsEvents.SendEvent_chest_obtained(reward.chestId.ToString(), "pass");

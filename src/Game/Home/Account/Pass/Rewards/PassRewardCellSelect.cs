@@ -1,6 +1,6 @@
 namespace Game;
 
-// Rewards of which the player picks what they shall be. Until then they wait.
+// Rewards whose exact kind the player picks. A reward stays available until then.
 
 /// <summary>Scrap of one class.</summary>
 public sealed class PassRewardCellSelectWeaponScrap : PassRewardCell
@@ -36,7 +36,7 @@ public sealed class PassRewardCellSelectWeaponPart : PassRewardCell
 /// <summary>Shards for one agent.</summary>
 public sealed class PassRewardCellSelectFragment : PassRewardCell
 {
-    /// <summary>Offered agents that are not hired yet.</summary>
+    /// <summary>This many of the offered agents are taken from those that are not hired yet.</summary>
     const int MostNew = 2;
 
     public static readonly Template<PassRewardCellSelectFragment> Template = Cell<PassRewardCellSelectFragment>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Some weapon of a rarity, as good as the player needs it. Its card shows at once which it is.</summary>
+/// <summary>A random weapon of a rarity that suits the player's progress. Its card opens at once.</summary>
 public sealed class PassRewardCellWeapon : PassRewardCell
 {
     public static readonly Template<PassRewardCellWeapon> Template = Cell<PassRewardCellWeapon>();
