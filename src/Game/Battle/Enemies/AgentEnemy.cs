@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An enemy on two legs: it finds its way, turns towards what interests it, and is pushed by what hits it.</summary>
+/// <summary>An enemy that walks: it finds its way, turns smoothly, and is pushed back by hits.</summary>
 public abstract class AgentEnemy : Enemy
 {
     public enum MoveType { Standard = 0, Long = 1, Heavy = 2 }
@@ -8,7 +8,7 @@ public abstract class AgentEnemy : Enemy
     const float PushTime = 0.15f;
     const float WalkTurnTime = 0.15f;
     const float LeastTurn = 0.5f;           // degrees a frame
-    const float HeavyTurn = 2.4f;           // on the time that a heavy one takes to turn
+    const float HeavyTurn = 2.4f;           // how many times as long a heavy enemy takes to turn
     protected const float Arrived = 0.1f;   // m
     const float Crowded = 2;                // squared metres
     const float LeastStepAside = 0.5f, MostStepAside = 1.25f;
@@ -20,10 +20,10 @@ public abstract class AgentEnemy : Enemy
     public float walkSpeed = 2;
     public float runSpeed = 5;
 
-    /// <summary>How far hits push it; 0 for an enemy that stands like a wall.</summary>
+    /// <summary>Multiplies how far hits push the enemy; 0 if nothing can push it.</summary>
     public float pushForceMultiplier = 1;
 
-    /// <summary>How long it keeps an eye on a fallen agent.</summary>
+    /// <summary>Seconds until the enemy forgets a target that has fallen.</summary>
     public float backToPostInterval = 1;
 
     /// <summary>The enemy does not move, wherever it is sent.</summary>
@@ -43,7 +43,7 @@ public abstract class AgentEnemy : Enemy
 
         public bool IsDone => remaining <= 0;
 
-        /// <summary>Fast at first: the way of this step.</summary>
+        /// <summary>The way that the enemy is pushed in this step: long at first, then shorter.</summary>
         public Vector3 Step(float seconds)
         {
             var before = Progress;
@@ -104,7 +104,7 @@ public abstract class AgentEnemy : Enemy
         if (pushForceMultiplier > 0) pushes.Add(new(hit.pushForce.WithY(0) * pushForceMultiplier));
     }
 
-    /// <summary>A hit still shoves the enemy.</summary>
+    /// <summary>Whether a hit is still pushing the enemy.</summary>
     public bool IsPushed => pushes.Count > 0;
 
     protected void ClearPushes() => pushes.Clear();
@@ -139,9 +139,9 @@ public abstract class AgentEnemy : Enemy
         if (attackModule is { state: not AttackModule.State.None }) attackModule.Stop();
     }
 
-    // ---- Where it goes
+    // ---- Walking
 
-    /// <param name="position">Ignored when there is no way there.</param>
+    /// <param name="position">ignored if the enemy can't reach it</param>
     /// <param name="asGoal">whether this is the enemy's real goal, and not a step aside for others</param>
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
@@ -157,7 +157,7 @@ public abstract class AgentEnemy : Enemy
 
     public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
-    /// <summary>Whether the enemy has arrived. If the place is taken, one beside it is enough.</summary>
+    /// <summary>Whether the enemy has arrived. If another one stands at its destination, it goes to a place beside that one.</summary>
     public bool IsCurrentDestinationReached()
     {
         if (!hasPath) return true;
@@ -186,14 +186,14 @@ public abstract class AgentEnemy : Enemy
         runSpeed *= factor;
     }
 
-    // ---- Where it looks
+    // ---- Turning
 
     public void TurnTo(Vector3 point, float turnTime)
     {
         if (canAct) TurnToDirection(Object.Position.To(point), turnTime);
     }
 
-    /// <summary>Turns smoothly, but never so slowly that it does not get there.</summary>
+    /// <summary>Turns the enemy smoothly, and at least half a degree a frame, so that it reaches the direction.</summary>
     public void TurnToDirection(Vector3 direction, float turnTime)
     {
         if (moveType == MoveType.Heavy) turnTime *= HeavyTurn;
@@ -212,8 +212,8 @@ public abstract class AgentEnemy : Enemy
         if (walker.Velocity.LengthSquared() > Arrived) TurnToDirection(Vector3.Zero.To(walker.Velocity), WalkTurnTime);
     }
 
-    /// <param name="point">Where it may look.</param>
-    /// <param name="precision">1 for straight at it, 0 for the half of the world before it.</param>
+    /// <param name="point">the point at which the enemy may be looking</param>
+    /// <param name="precision">1 for exactly at the point, 0 for anywhere in front of the enemy</param>
     public bool IsLookingAt(Vector3 point, float precision) => Vector3.Dot(Object.Position.To(point), Object.Forward) > precision;
 
     static float StepAside() => RandomSource.Range(LeastStepAside, MostStepAside) * (RandomSource.Value > 0.5f ? 1 : -1);

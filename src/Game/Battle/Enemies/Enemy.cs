@@ -1,24 +1,25 @@
 namespace Game;
 
-/// <summary>An enemy of the Company: as strong as its kind and level, a little more or less by how strong the player is.</summary>
+/// <summary>An enemy. Its kind and level give its health and damage, which are then adjusted to the player's combat power.</summary>
 public partial class Enemy : Actor
 {
-    /// <summary>The player's combat power as a share of the enemy's, from which on the enemy is marked and hits harder.</summary>
+    /// <summary>If the player's combat power is at most this share of the enemy's, the enemy is marked with a skull and hits harder.</summary>
     const float TooStrong = 0.8f;
     const float TooStrongDamage = 1.25f;
 
-    /// <summary>Between these ratios of power the health is scaled: more of it against a weak player, less against a strong one.</summary>
+    /// <summary>Between these ratios of the player's power to the enemy's, the factor on the enemy's health falls from most to least.</summary>
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
-    /// <summary>A hit that takes this much and leaves less than this little ends the enemy: no crumbs are left.</summary>
+    /// <summary>
+    /// A hit that takes more than the first share of an enemy's full health also takes the rest, if that is below the second share.
+    /// </summary>
     const float HeavyHit = 0.7f, Crumb = 0.05f;
 
     const float BulletWidth = 0.15f;
 
     // Set by the template.
 
-    /// <summary>The weapon of the enemy.</summary>
     public WeaponData? weapon;
 
     [TextKey] public string title = "";
@@ -26,21 +27,21 @@ public partial class Enemy : Actor
     /// <summary>The damage of one hit.</summary>
     public int damage = 10;
 
-    /// <summary>Some aim ahead of a running player, some less: drawn anew for each.</summary>
+    /// <summary>Whether each enemy of the kind draws from the range below how far it aims ahead of a running player.</summary>
     public bool randomAimAhead;
     public Vector2 aimAheadRange;
 
     public bool canDropLoot = true;
 
-    // Set by the spot that creates it, before it lives.
+    // Set when the enemy is created.
 
     public EnemyType type = EnemyType.Pistol;
     public int level;
 
-    /// <summary>The mark under it while the player aims at it.</summary>
+    /// <summary>The mark under the enemy while the player aims at it.</summary>
     public EnemyIndicator? targetIndicator;
 
-    /// <summary>Not stunned and not frozen.</summary>
+    /// <summary>Whether the enemy is neither stunned nor frozen.</summary>
     public bool canAct => !IsParalyzed();
 
     /// <summary>The traits of an elite.</summary>
@@ -49,10 +50,10 @@ public partial class Enemy : Actor
     /// <summary>Changes the amount of a healing, for minibosses.</summary>
     public Func<float, float>? ModifyHeal;
 
-    /// <summary>Raised when the weapon is there and may still be changed.</summary>
+    /// <summary>Raised when the enemy has got its weapon, which may still be changed.</summary>
     public event Action? OnAttackModuleSetup;
 
-    /// <summary>How far its health was stretched to match the player's strength.</summary>
+    /// <summary>The factor by which the enemy's health was adjusted to the player's power.</summary>
     public float RatioHealthMultiplier { get; private set; } = 1;
 
     public bool IsMiniboss() => EnemySpot.IsMiniboss(type);
@@ -62,12 +63,12 @@ public partial class Enemy : Actor
     /// <summary>Whether the enemy is so strong for this player that it is marked with a skull.</summary>
     public bool IsSkulled() => GetPowerRatio() <= TooStrong;
 
-    /// <summary>The player's combat power over the enemy's.</summary>
+    /// <summary>The player's combat power divided by the enemy's.</summary>
     public float GetPowerRatio() => GameUtils.GetCombatPower() / (float)EnemyStats.GetCombatPower(type, level, 0);
 
     public override Team GetTeam() => Team.Enemy;
 
-    /// <summary>Called by its creator, before it starts.</summary>
+    /// <summary>Gives the enemy its level, and the health and damage of that level.</summary>
     public virtual void Setup(int ofLevel, EnemyCategory category)
     {
         level = ofLevel;
@@ -137,8 +138,8 @@ public partial class Enemy : Actor
         if (amount > 0) Heal(amount, showNumber: true);
     }
 
-    /// <param name="show">The player aims at it.</param>
-    /// <param name="targeted">whether the agent can shoot at it from here</param>
+    /// <param name="show">whether the player aims at the enemy</param>
+    /// <param name="targeted">whether the agent can hit the enemy from the present place</param>
     public void SetTargeted(bool show, bool targeted)
     {
         if (targetIndicator == null) return;
@@ -151,9 +152,9 @@ public partial class Enemy : Actor
         if (Get<Collider>() is { } body) body.IsEnabled = collides;
     }
 
-    // ---- What it notices
+    // ---- What the enemy notices
 
-    /// <summary>The player fired.</summary>
+    /// <summary>Called when the player fires.</summary>
     protected virtual void OnPlayerFire() { }
 
     /// <summary>Called when the player comes into view.</summary>
@@ -161,7 +162,7 @@ public partial class Enemy : Actor
 
     public virtual void OnPlayerExitVision(Player player) { }
 
-    /// <summary>A sound came from somewhere.</summary>
+    /// <summary>Called for a loud event, such as an explosion or another enemy's alarm, that can be heard within the given metres.</summary>
     public virtual void OnReceiveAnnouncement(Vector3 place, float loudness) { }
 
     /// <summary>Alerts the other enemies of the stage. Each checks whether it was near enough to hear.</summary>
@@ -180,7 +181,7 @@ public partial class Enemy : Actor
 
     public bool CanSeeTargetFrom(Actor target, float range, Vector3 from) => HasLineOfSight(from, target.targetPoint.Position, range);
 
-    /// <summary>A gap too thin for a bullet is no line of fire. Some weapons need none.</summary>
+    /// <summary>Whether the target is in range and a bullet can reach it. Some weapons also shoot at targets behind walls.</summary>
     public virtual bool CanShootTarget(Actor target, float range)
     {
         if (Vector3.Distance(targetPoint.Position, target.targetPoint.Position) > range) return false;

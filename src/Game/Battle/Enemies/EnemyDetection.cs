@@ -8,7 +8,7 @@ public sealed class EnemyDetection : Component
     /// <summary>Metres: a player this near is noticed from behind too.</summary>
     const float AlwaysWithin = 2;
 
-    /// <summary>Metres that it looks ahead, and degrees to either side.</summary>
+    /// <summary>How far the enemy sees ahead, in metres, and how far to either side, in degrees.</summary>
     public float reach = 12, halfAngle = 65;
 
     Enemy enemy = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a soldier does until it is disturbed: it goes, waits and looks, over and over.</summary>
+/// <summary>The patrol of a soldier that is not disturbed: it walks, looks and waits, over and over.</summary>
 public sealed class EnemyPatrol : Component
 {
     const float LookTurnTime = 0.65f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What enemies are made of before their kind gives them a body, a weapon and a temper.</summary>
+/// <summary>The components of soldiers. Their templates add a body, a weapon and settings.</summary>
 [Recipes]
 public static class EnemyRecipes
 {

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>How strong every kind of enemy is at every level.</summary>
 public static class EnemyStats
 {
-    /// <summary>A table that cannot be read must not leave the enemies without strength: the game's own one stands in for it.</summary>
+    /// <summary>The rows of the balance. If its table can't be read, the game's own table takes its place.</summary>
     static readonly FromBalance<Dictionary<EnemyType, Row>> rows = new(
         static balance => Read(balance.enemy_base_data) is { Count: > 0 } read ? read : Read(new CorvaneGameConfig().enemy_base_data));
 
@@ -22,7 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>What one more enemy of a category costs a miniboss that calls for help; it asks for them in this order.</summary>
+    /// <summary>What an enemy of each category costs a miniboss that calls for help. Seeded draws depend on the order.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),
@@ -51,7 +51,7 @@ public static class EnemyStats
     /// <summary>The health of the weakest kind, by which others are measured.</summary>
     public static int GetReferenceHealth(int level) => GetHealth(EnemyType.Pistol, level);
 
-    /// <summary>Every visit meets the next one of the names.</summary>
+    /// <summary>The name of a miniboss by its index; after the last name of its kind comes the first one again.</summary>
     public static string GetMinibossName(EnemyType type, int nameIndex) => GetMinibossNameCount(type) is > 0 and var count
         ? LocalizedUIText.GetString($"mbn_{type.ToString().ToLowerInvariant()}_{nameIndex % count}").ToUpperInvariant()
         : LocalizedUIText.GetString("the_boss");

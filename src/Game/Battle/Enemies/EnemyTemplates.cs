@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// The kinds of enemies, each from its record below <c>content/templates/enemies</c>. An elite or miniboss without a record of its own
-/// is made from the ordinary kind: the same behaviour, but larger and with a better weapon. The same goes for one whose record names no weapon.
+/// The kinds of enemies, each from its record below <c>content/templates/enemies</c>. An elite or miniboss without a record of its own is
+/// made from the ordinary kind: the same behaviour, but larger and with a better weapon. One whose own record names no weapon also gets the
+/// better one.
 /// </summary>
 public static class EnemyTemplates
 {
@@ -10,18 +11,18 @@ public static class EnemyTemplates
     const float Height = 1.7f, Radius = 0.35f;
     const float MarkBeyond = 0.4f, PoolSize = 1.4f, PoolLight = 0.3f;
 
-    /// <summary>From the feet to the neck; from the top of the hat to the bar; and from the bar to the "!".</summary>
+    /// <summary>Metres from the feet to the neck, from the hat to the health bar, and from the bar to the "!"; then the height of a crown.</summary>
     const float NeckHeight = 1.22f, BarAbove = 0.36f, MarkAbove = 0.5f, CrownHeight = 0.9f;
 
     /// <summary>The height at which others aim, as a share of a machine's height.</summary>
     const float MachineChest = 0.6f;
 
-    /// <summary>The most room that an enemy takes on a way, in metres from its middle.</summary>
+    /// <summary>The largest radius with which an enemy looks for its way, in metres.</summary>
     const float MostRoom = 0.9f;
 
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
 
-    /// <summary>A miniboss has the number of its kind and this.</summary>
+    /// <summary>The number of a miniboss is that of its ordinary kind plus this.</summary>
     const int MinibossNumber = 1000;
 
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();
@@ -117,11 +118,11 @@ public static class EnemyTemplates
         }
         else root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
-        // Balls come rolling.
+        // Rolling balls and machine bosses don't climb out of a hoop.
         if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 
-    /// <summary>The first that there is; some keep their own.</summary>
+    /// <summary>Gives the enemy the weapon of the first rank that has one. If none has, the enemy keeps its own.</summary>
     static void GiveBetterWeapon(Enemy enemy, params ReadOnlySpan<string> ranks)
     {
         if (enemy.weapon?.id.ToString() is not { } own) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Gives the weapon of an enemy bonuses that no weapon of its kind is born with.</summary>
+/// <summary>Gives the weapon of an enemy additional bonuses.</summary>
 [AddOn]
 public sealed class EnemyWeaponBonuses : Component
 {

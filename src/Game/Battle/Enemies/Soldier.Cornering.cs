@@ -1,11 +1,11 @@
 namespace Game;
 
-// The way to a target that stands where this soldier does not fit: it comes as near as it can hit from.
+// Finds a place from which the soldier can hit a target that stands where the soldier does not fit.
 public partial class Soldier
 {
     const int Ways = 12;
     const float NearestLook = 1.2f, FarthestLook = 3, StepOut = 0.6f;   // metres round the hidden target
-    const float SameCorner = 0.5f;          // metres that the target may move and still hide there
+    const float SameCorner = 0.5f;          // metres that the target may move before a new place is searched
     const float LookAgainAfter = 0.5f;
 
     Vector3 corner;

@@ -9,7 +9,7 @@ public partial class Soldier
 
     public bool strafeEnabled;
 
-    /// <summary>Seconds of shooting before it may step aside.</summary>
+    /// <summary>Seconds of shooting before the soldier may step aside.</summary>
     public float strafeInterval = 2;
 
     public float maxStrafeDistance = 3;
@@ -42,7 +42,7 @@ public partial class Soldier
         strafeTimer = 0;
     }
 
-    /// <summary>A place beside it from which it can still shoot.</summary>
+    /// <summary>Looks for a place beside the soldier from which it can still shoot.</summary>
     bool FindStrafe()
     {
         var away = attackTarget!.Object.Position.To(Object.Position);

@@ -6,10 +6,10 @@ public enum SoldierState
     CHASING = 1,
     SHOOTING = 2,
 
-    /// <summary>The enemy has seen something and makes sure.</summary>
+    /// <summary>The soldier has noticed the agent, but is not sure yet.</summary>
     LOOKING = 3,
 
-    /// <summary>Sideways, while it reloads.</summary>
+    /// <summary>The soldier steps aside while it reloads.</summary>
     STRAFING = 4,
 
     LOST = 5,
@@ -20,7 +20,7 @@ public enum SoldierState
 /// <summary>A soldier of the Company. It keeps its post until it sees, hears or feels the agent; then it comes and shoots.</summary>
 public partial class Soldier : AgentEnemy
 {
-    const float ChaseShare = 0.8f;          // of the squared range: a soldier that has just come near goes a little nearer
+    const float ChaseShare = 0.8f;          // of the squared range: an approaching soldier begins to shoot at this distance
     const float ReactionTurnTime = 0.15f, AimTurnTime = 0.075f, LookTurnTime = 0.25f;
     const float LostDuration = 1.5f;
 
@@ -29,22 +29,22 @@ public partial class Soldier : AgentEnemy
     /// <summary>The shout with which the soldier notices the agent; the usual one if none is set.</summary>
     public SoundEffect? alertedSound;
 
-    /// <summary>Metres.</summary>
+    /// <summary>How far the soldier sees, in metres.</summary>
     public float detectionRange = 10;
 
-    /// <summary>How long it must see the agent to be sure.</summary>
+    /// <summary>Seconds for which the soldier must see the agent to be sure.</summary>
     public float detectionInterval = 1;
 
     /// <summary>Seconds before the first shot.</summary>
     public float reactionInterval = 0.33f;
 
-    /// <summary>How far others hear a hit or a fall.</summary>
+    /// <summary>How far other enemies hear that the soldier is hit or dies, in metres.</summary>
     public float announceHit = 3, announceDeath = 5;
 
     /// <summary>Multiplies the loudness of the player's weapon.</summary>
     public float listenShotDistMultiplier = 1;
 
-    /// <summary>The enemy reloads before it thinks again.</summary>
+    /// <summary>Whether the soldier finishes reloading before it decides anew.</summary>
     public bool mustFinishReloading;
 
     public ISpecial? special;
@@ -93,7 +93,7 @@ public partial class Soldier : AgentEnemy
     /// <summary>The squared distance at which the soldier begins to shoot.</summary>
     public virtual float GetSqrShootDistance() => ChaseShare * GetAttackRange() * GetAttackRange();
 
-    /// <summary>The enemy knows where the agent is; before, it only believes to have seen something.</summary>
+    /// <summary>Whether the soldier knows where the agent is; before that, it has only noticed something.</summary>
     public bool IsSure => targetConfirmed && attackTarget != null;
 
     public bool IsSpecial() => state == SoldierState.SPECIAL;
@@ -109,7 +109,7 @@ public partial class Soldier : AgentEnemy
         state = SoldierState.CHASING;
     }
 
-    /// <summary>A step towards its target.</summary>
+    /// <summary>Moves the soldier towards its target for one frame.</summary>
     public void Chase() => DoChase();
 
     void ChooseState(Stage stage)
@@ -227,7 +227,7 @@ public partial class Soldier : AgentEnemy
     /// <summary>Makes the soldier sure of this target.</summary>
     public void TargetLock(Actor target) => Confirm(target);
 
-    // ---- What it notices
+    // ---- What the soldier notices
 
     public override void OnPlayerEnterVision(Player player)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Rolls aside when the agent fires at it, every other time.</summary>
+/// <summary>A soldier that may roll aside when the agent fires at it.</summary>
 public sealed class SoldierArcher : Soldier
 {
     const float RollSpeed = 8, RollCooldown = 8, RollDodgeTime = 0.5f;
@@ -41,7 +41,7 @@ public sealed class SoldierArcher : Soldier
     }
 
     /// <summary>Chooses the direction of a roll: past an agent that is far away, and away from a near one.</summary>
-    /// <returns>What the animation calls it: 0 to 1 in quarters.</returns>
+    /// <returns>the direction as the animation's parameter: 0 to 1 in quarters</returns>
     float PickRollDirection()
     {
         var way = (attackTarget!.Object.Position - Object.Position).WithY(0);
@@ -54,7 +54,7 @@ public sealed class SoldierArcher : Soldier
             (false, true) => RandomSource.Range(-70f, -15),
             (false, false) => RandomSource.Range(15f, 75),
         };
-        // Counted against the clock, as seen from above.
+        // The angle counts anticlockwise, as seen from above.
         rollDirection = Vector3.Transform(Vector3.Zero.To(way), Rotations.Yaw(-angle));
         return MathF.Round((1 - (angle + 180) / 360) * 4) / 4;
     }

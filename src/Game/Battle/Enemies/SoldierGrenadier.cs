@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Throws over every wall, and runs to hide when the agent comes near; the longer the fight, the more seldom.</summary>
+/// <summary>A soldier that throws over walls. When the agent comes near it runs to hide, less often as the fight goes on.</summary>
 public sealed class SoldierGrenadier : Soldier
 {
     const float KiteDistanceFactor = 0.6f;
@@ -37,7 +37,7 @@ public sealed class SoldierGrenadier : Soldier
 
     public override float GetSqrShootDistance() => GetAttackRange() * GetAttackRange();
 
-    /// <summary>The enemy finishes its run, however far it leads it from the agent.</summary>
+    /// <summary>The soldier finishes its run to a hiding place, however far from the agent that is.</summary>
     protected override bool IsBusy => kiteLocation != null || base.IsBusy;
 
     protected override void DoChase()
@@ -78,7 +78,7 @@ public sealed class SoldierGrenadier : Soldier
         return true;
     }
 
-    /// <summary>A place around it that can be reached and that the agent does not see.</summary>
+    /// <summary>Looks for a place near the soldier that it can reach and that the agent does not see.</summary>
     Vector3? FindKiteLocation()
     {
         const float cell = 2 * SearchReach / SearchCells;

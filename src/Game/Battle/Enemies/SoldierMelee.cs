@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>Wants to be where the agent is. Its weapon and its speed make the kind.</summary>
+/// <summary>A soldier for close combat. Its template gives it a fitting weapon and speed.</summary>
 public sealed class SoldierMelee : Soldier;

@@ -11,7 +11,7 @@ public abstract class AffixBehaviour
     /// <summary>Called in every frame in which the enemy can act.</summary>
     public virtual void ManualUpdate() { }
 
-    /// <summary>The enemy has fallen.</summary>
+    /// <summary>Called when the enemy has fallen.</summary>
     public virtual void Destroy() { }
 
     protected static void MultiplyDamage(Enemy owner, float factor) => owner.damage = (int)MathF.Round(owner.damage * factor);
@@ -22,7 +22,7 @@ public abstract class AffixBehaviour
     /// <summary>Gives the enemy an effect for as long as it lives.</summary>
     protected static void Give(Enemy owner, ModificationType effect, float value) => owner.mods.Add(effect, value, float.MaxValue, owner);
 
-    /// <summary>The enemy is healed, and signs show it.</summary>
+    /// <summary>Heals the enemy, with an effect that shows it.</summary>
     protected static void Heal(Enemy healed, float share)
     {
         if (AffixReferences.Loaded.healingUp is { } template)
@@ -41,7 +41,7 @@ public abstract class AffixBehaviour
         Player.Object.Position + Vector3.Transform(new(0, 0, radius * MathF.Sqrt(RandomSource.Value)), Rotations.Yaw(RandomSource.Value * 360));
 }
 
-/// <summary>A trait that does something again and again.</summary>
+/// <summary>A trait that acts at regular intervals.</summary>
 public abstract class IntervalAffix : AffixBehaviour
 {
     /// <summary>Seconds.</summary>
@@ -81,7 +81,7 @@ public abstract class IntervalAffix : AffixBehaviour
 /// <summary>An interval trait that begins when the enemy first has a target, and goes on until it falls.</summary>
 public abstract class FightAffix : IntervalAffix
 {
-    /// <summary>The damage of drops grows with the enemy's.</summary>
+    /// <summary>The damage of what the trait creates. It grows with the enemy's level.</summary>
     protected float DamageOf(float factor) => EnemyStats.GetDamageMultiplier(owner.level) * factor;
 
     public override void Setup(Enemy owner)

@@ -7,7 +7,7 @@ public sealed class AffixReferences
     /// <summary>Each is made for a radius of one metre.</summary>
     public Template? thornsAura, warlordAura, healingAura;
 
-    /// <summary>Where a teleporting enemy will stand in a moment, and where it was.</summary>
+    /// <summary>Effects at the places where a teleporting enemy arrives and from which it leaves.</summary>
     public Template? teleportTO, teleportFROM;
 
     public Template? healingUp;
@@ -20,14 +20,14 @@ public sealed class AffixReferences
     /// <summary>The shells are the children of its first child.</summary>
     public Template? mortarReadyFX;
 
-    /// <summary>Damage entities of a weapon.</summary>
+    /// <summary>A shell; has a <see cref="WeaponDamageEntity"/>.</summary>
     public Template? mortarProjectile;
 
     public Template<ElectrifiedSpark>? electrifiedProjectile;
     public Template<DamagingZone>? toxicPool;
     public Template<DamagingLine>? arcaneBeams;
 
-    /// <summary>What is seen on the body of an enemy with a trait.</summary>
+    /// <summary>What each trait adds to the body of its enemy.</summary>
     public Dictionary<AffixType, Template> looks = [];
 
     public static AffixReferences Loaded => ContentLibrary.Game.One<AffixReferences>();

@@ -5,7 +5,7 @@ public sealed class Affixes
 {
     readonly List<AffixBehaviour> affixes = [];
 
-    /// <summary>They take effect in this order.</summary>
+    /// <summary>Gives the enemy these traits, in their order.</summary>
     public void Setup(Enemy owner, IReadOnlyList<AffixType> kinds)
     {
         foreach (var kind in kinds)

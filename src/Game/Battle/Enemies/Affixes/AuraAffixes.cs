@@ -2,7 +2,7 @@ namespace Game;
 
 // Traits that reach fighters around the enemy, or come and go on the enemy itself.
 
-/// <summary>Foes that stand near lose health.</summary>
+/// <summary>Opponents near the enemy lose health.</summary>
 public sealed class DecayAuraAffix : IntervalAffix
 {
     const float Radius = 6, HealthShare = 0.05f;
@@ -59,7 +59,7 @@ public sealed class HealingAuraAffix : IntervalAffix
     }
 }
 
-/// <summary>The enemy mends by itself.</summary>
+/// <summary>The enemy slowly heals itself.</summary>
 public sealed class RegenerativeAffix : IntervalAffix
 {
     protected override void Tick() => Heal(owner, 0.005f);

@@ -1,8 +1,8 @@
 namespace Game;
 
-// Traits that send something to the agent, or take something from the agent. Each marks the ground before it hurts.
+// Traits that send something to the agent, or take something from the agent.
 
-/// <summary>Leaves toxic puddles where the enemy stood.</summary>
+/// <summary>Toxic puddles appear around the agent.</summary>
 public sealed class ToxicAffix : FightAffix
 {
     const float Radius = 4.5f, Damage = 10;
@@ -19,7 +19,7 @@ public sealed class ToxicAffix : FightAffix
     }
 }
 
-/// <summary>Rays over the ground.</summary>
+/// <summary>Rays appear over the ground near the agent.</summary>
 public sealed class ArcaneBeamsAffix : FightAffix
 {
     const float Radius = 7, Damage = 10, Height = 1;
@@ -40,7 +40,7 @@ public sealed class ArcaneBeamsAffix : FightAffix
     }
 }
 
-/// <summary>Three shells that stand up on its back first.</summary>
+/// <summary>Three shells rise on the enemy's back, then fly to places around the agent.</summary>
 public sealed class MortarAffix : FightAffix
 {
     const float WarningTime = 2, WarningGrows = 0.5f;
@@ -103,7 +103,7 @@ public sealed class MortarAffix : FightAffix
     }
 }
 
-/// <summary>A spark jumps off it whenever it is hit.</summary>
+/// <summary>When the enemy is hit, a spark flies from it towards the agent.</summary>
 public sealed class ElectrifiedAffix : AffixBehaviour
 {
     const float Cooldown = 0.1f, Damage = 50;
@@ -128,7 +128,7 @@ public sealed class ElectrifiedAffix : AffixBehaviour
     }
 }
 
-/// <summary>Locks one of the weapons that the agent does not hold for a while.</summary>
+/// <summary>For a while, locks one of the weapons that the agent carries but does not hold.</summary>
 public sealed class DisablingAffix : FightAffix
 {
     const float LockedFor = 7;

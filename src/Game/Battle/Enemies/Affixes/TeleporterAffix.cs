@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The enemy vanishes and stands somewhere else, mostly behind the agent. A hoop opens there first.</summary>
+/// <summary>The enemy teleports to a place behind or beside the agent, where a hoop opens first.</summary>
 public sealed class TeleporterAffix : AffixBehaviour
 {
     const float COOLDOWN = 6;

@@ -1,20 +1,20 @@
 namespace Game;
 
-/// <summary>What is seen of a trait on the enemy's body.</summary>
+/// <summary>What a trait adds to the enemy's body.</summary>
 [Recipes]
 public static class TraitRecipes
 {
     /// <summary>An empty object: the record adds what the enemy wears or how it looks.</summary>
     public static SceneObject Trait() => new();
 
-    /// <summary>Something that comes off a body all the time: steam, sparks, drops. The record says of what kind.</summary>
+    /// <summary>Particles that come off a body all the time: steam, sparks or drops, as the record says.</summary>
     public static SceneObject BodyCloud() => Cloud(height: 1, new()
     {
         Kind = EffectKind.Glow, Rate = 16, Radius = 0.45f, Spread = 60, Speed = new(0.2f, 0.7f), Life = new(0.5f, 1), Size = new(0.05f, 0.1f),
         Grows = 0.5f, Gravity = -0.8f, Cover = 0.8f,
     });
 
-    /// <summary>Dust that stays where its heels were.</summary>
+    /// <summary>Dust behind the heels of a running enemy.</summary>
     public static SceneObject HeelDust() => Cloud(height: 0.08f, new()
     {
         Kind = EffectKind.Glow, Rate = 16, Radius = 0.16f, Spread = 80, Speed = new(0.1f, 0.5f), Life = new(0.35f, 0.7f), Size = new(0.07f, 0.14f),
@@ -30,7 +30,7 @@ public static class TraitRecipes
     }
 }
 
-/// <summary>Hangs on a bone, as wide as the body is, and may turn. On a machine it stands on top.</summary>
+/// <summary>A thing that the enemy wears on a bone, scaled to its body.</summary>
 [AddOn]
 public sealed class TraitWear : Component
 {
@@ -42,7 +42,7 @@ public sealed class TraitWear : Component
     /// <summary>Degrees a second, about each axis of its parts.</summary>
     public Vector3 turns;
 
-    /// <summary>Its parts fly off when it falls.</summary>
+    /// <summary>Whether the parts fly off when the enemy falls.</summary>
     public bool comesLoose;
 
     readonly List<SceneObject> turning = [];
@@ -74,10 +74,10 @@ public sealed class TraitWeapon : Component
 {
     const float AlongIt = 0.3f;
 
-    /// <summary>How much larger than usual it is.</summary>
+    /// <summary>Multiplies the size of the weapon.</summary>
     public float size = 1;
 
-    /// <summary>Degrees a second, while it reloads.</summary>
+    /// <summary>How fast the weapon spins while the enemy reloads, in degrees a second.</summary>
     public float spin;
 
     /// <summary>Particles that come off the weapon.</summary>
@@ -103,13 +103,13 @@ public sealed class TraitWeapon : Component
     }
 }
 
-/// <summary>Two pale copies of it: behind it as it runs, or on both sides as if it shivered.</summary>
+/// <summary>Two pale copies of the enemy: behind it as it runs, or on both sides as if it shivered.</summary>
 [AddOn]
 public sealed class TraitGhosts : Component
 {
     const float SeenThrough = 0.55f, ShiverSpeed = 31;
 
-    /// <summary>Metres; a copy that is nearer would only hide it.</summary>
+    /// <summary>A copy that is nearer to the enemy than this many metres is hidden.</summary>
     const float Apart = 0.15f;
 
     const int MostFrames = 32;
@@ -119,7 +119,7 @@ public sealed class TraitGhosts : Component
     /// <summary>Seconds by which each copy is behind the one before.</summary>
     public float lag;
 
-    /// <summary>Metres to either side.</summary>
+    /// <summary>How far the copies shiver to either side, in metres.</summary>
     public float shiver;
 
     /// <summary>The copies appear and disappear.</summary>

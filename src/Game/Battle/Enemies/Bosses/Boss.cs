@@ -1,12 +1,9 @@
 namespace Game;
 
-/// <summary>
-/// A fighter whose behaviour is authored as a state machine: the states of its logic core say what it does, and when it does something
-/// else.
-/// </summary>
+/// <summary>A fighter whose behaviour is a state machine from the content, its logic core.</summary>
 public sealed class Boss : AgentEnemy
 {
-    /// <summary>Runs the core.</summary>
+    /// <summary>Runs the logic core.</summary>
     public Animator logicMachine = null!;
 
     public AnimatorController? logicCore;
@@ -23,7 +20,7 @@ public sealed class Boss : AgentEnemy
         (walker.Speed, walker.Acceleration) = (runSpeed * mods.GetMoveSpeedFactor(), acceleration);
     }
 
-    /// <summary>A place around the boss, whether it can be reached or not.</summary>
+    /// <summary>A random place near the boss. The caller checks whether it can be reached.</summary>
     public Vector3 GetWalkableLocationInRange(float range)
     {
         var distance = RandomSource.Range(1, Math.Max(range, 1));

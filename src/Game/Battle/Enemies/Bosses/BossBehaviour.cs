@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>What a boss does in a state of its logic core. It sets parameters of the core when it begins and when it is done.</summary>
+/// <summary>
+/// What a boss does in one state of its logic core. The behaviour writes parameters of the core when it begins and when it is done.
+/// </summary>
 public class BossBehaviour : StateBehaviour
 {
     public enum ParameterType { TRIGGER = 0, BOOL = 1, INT = 2, FLOAT = 3 }
@@ -53,7 +55,7 @@ public class BossBehaviour : StateBehaviour
         Enter();
     }
 
-    /// <summary>A boss that cannot act does not think either.</summary>
+    /// <summary>Pauses the behaviour while the boss can't act.</summary>
     protected sealed override void Frame()
     {
         if (boss is { alive: true, canAct: true, IsEnabled: true }) Tick();

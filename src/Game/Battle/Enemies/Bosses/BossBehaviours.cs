@@ -1,19 +1,18 @@
 namespace Game;
 
 /// <summary>
-/// What a boss can do in a state. The first four act, and report when they are done; the others only write a number for the boss's
-/// animator.
+/// What a boss can do in a state. The first four act, and report when they are done; the others only write a number for the logic core.
 /// </summary>
 public static class BossBehaviours
 {
     const float TurnTime = 0.25f;
 
-    /// <summary>Puts something dangerous into the world: a shot flies off, anything else stays with the boss for a while.</summary>
+    /// <summary>Creates the object of an attack: a shot flies off, anything else is removed at the end of the attack.</summary>
     public sealed class Attack : BossBehaviour
     {
         public Template? attackObject;
 
-        /// <summary>Seconds before it comes, and until it is taken away.</summary>
+        /// <summary>Seconds before the attack's object appears, and from then until it is removed.</summary>
         public float preAttackInterval, postAttackInterval;
 
         SceneObject? spawnedAttack;
@@ -54,7 +53,7 @@ public static class BossBehaviours
             Forget();
         }
 
-        /// <summary>The boss becomes the owner of the damage.</summary>
+        /// <summary>Creates the attack's object, with the boss as the owner of its damage.</summary>
         void SpawnAttack()
         {
             if (attackObject == null) return;
@@ -63,7 +62,7 @@ public static class BossBehaviours
             else
             {
                 spawnedAttack = made;
-                // It goes with the boss.
+                // The object is removed when the boss dies.
                 boss.OnDied -= Forget;
                 boss.OnDied += Forget;
             }
@@ -77,7 +76,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Empties its weapon once, and waits a little.</summary>
+    /// <summary>Empties the boss's weapon once, and waits a little.</summary>
     public sealed class AttackWeapon : BossBehaviour
     {
         public float waitAfterAttackInterval = 0.5f;
@@ -115,7 +114,7 @@ public static class BossBehaviours
         public override void Exit() => (waitAfterAttackTimer, attacked) = (0, false);
     }
 
-    /// <summary>Stands there.</summary>
+    /// <summary>Waits.</summary>
     public sealed class Idle : BossBehaviour
     {
         public float idleInterval = 2;
@@ -141,7 +140,7 @@ public static class BossBehaviours
         public override void Exit() { }
     }
 
-    /// <summary>Goes somewhere near.</summary>
+    /// <summary>Walks to a random place near the boss.</summary>
     public sealed class Move : BossBehaviour
     {
         const int Draws = 30;

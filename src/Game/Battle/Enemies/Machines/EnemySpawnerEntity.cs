@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A shot that is an enemy. It appears at the enemy that fires it.</summary>
+/// <summary>A shot that creates an enemy beside the one that fires it.</summary>
 [AddOn]
 public class EnemySpawnerEntity : WeaponDamageEntity
 {
@@ -58,7 +58,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>Waits until the carrier has put the two halves of a ball together. A carrier that is stunned or felled before lets nothing out.</summary>
+/// <summary>Creates the ball when its carrier has put the two halves together, unless the carrier is stunned or killed before.</summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The body of a machine, made of the parts of its model: "top" turns on it, and all others but a lid stand on that. It does not bend: it
-/// rattles when it is hit. When it is done it tilts, thinks about it, and falls apart.
+/// The body of a machine, made of the parts of its model. The part "top" turns, and carries all others but the lid. The body rattles when
+/// the machine is hit. When the machine is destroyed, the body tilts, waits a moment and falls apart.
 /// </summary>
 public sealed class Machine : Component
 {
@@ -18,16 +18,16 @@ public sealed class Machine : Component
     /// <summary>For a ball that rolls as it moves: degrees for each metre.</summary>
     public float rollFactor;
 
-    /// <summary>Whether it breaks into pieces; false if its end has an effect of its own.</summary>
+    /// <summary>Whether the destroyed machine breaks into pieces; false if it has an effect of its own.</summary>
     public bool fallsApart = true;
 
     SceneObject body = null!;
     Actor actor = null!;
 
-    /// <summary>How tall it is, and how far it reaches to its sides, in metres.</summary>
+    /// <summary>The bounds of the body, in metres.</summary>
     public Bounds Bounds { get; private set; }
 
-    /// <summary>Puts it together below a "Visual" of its object, which is still asleep.</summary>
+    /// <summary>Builds the body under a new child "Visual" of the machine's object, which is still asleep.</summary>
     public void Build(string look, bool isElite)
     {
         var model = GameModels.Get(look);
@@ -43,7 +43,7 @@ public sealed class Machine : Component
             }
         if (isElite)
             foreach (var part in body.AllInChildren<MeshVisual>()) part.Look.Rim = SignalColors.Elite;
-        // A ball is made around its middle.
+        // The model of a ball has its origin in the middle, so it is raised onto the ground.
         (body.Parent, body.LocalPosition) = (new SceneObject("Visual") { Parent = Object }, new(0, MathF.Max(0, -Bounds.Lowest.Y), 0));
     }
 

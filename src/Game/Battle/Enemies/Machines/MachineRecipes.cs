@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the machines of the Company are made of before their kind gives them a body and a weapon.</summary>
+/// <summary>The components of machines. Their templates add a body and a weapon.</summary>
 [Recipes]
 public static class MachineRecipes
 {
@@ -41,7 +41,7 @@ public static class MachineRecipes
         return root;
     }
 
-    /// <summary>A growing bubble of a smoke alarm.</summary>
+    /// <summary>The growing bubble of an orb turret.</summary>
     public static SceneObject ScanOrb()
     {
         var root = new SceneObject();

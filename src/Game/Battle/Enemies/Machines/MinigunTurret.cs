@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>A fan of barrels that spins up, roars and must cool down. A target behind a wall is forgotten by then.</summary>
+/// <summary>A turret whose barrels spin up before it fires. After each reload it forgets a target that it can't see.</summary>
 public sealed class MinigunTurret : ShootingTurret
 {
     /// <summary>Degrees a second.</summary>
     public float barrelRotationSpeed = 1080;
 
-    /// <summary>Seen when it begins to fire and when it has run hot.</summary>
+    /// <summary>Shown at the first shot after a reload, and when a reload begins.</summary>
     public Template? hotBarrelFX;
 
     SceneObject barrel = null!, spawnPoint = null!;

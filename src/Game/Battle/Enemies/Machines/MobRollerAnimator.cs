@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What a Dog Walker does with its hands: one half of a ball out of each side of the jacket, a clap, and a whole one runs off. The clip says when.
+/// The balls in the hands of a Dog Walker. At the moments of its clip it takes out two halves, joins them, and lets the whole ball go.
 /// </summary>
 public sealed class MobRollerAnimator : Component, IClipEvents
 {
@@ -12,18 +12,18 @@ public sealed class MobRollerAnimator : Component, IClipEvents
 
     public SceneObject partLeft = null!, partRight = null!, partFull = null!;
 
-    /// <summary>Seen where the ball leaves the hands.</summary>
+    /// <summary>Shown where the ball leaves the hands.</summary>
     public Template spawnFxTemplate = ContentLibrary.Game.Template("Dust");
 
     public event Action? OnSpawn;
 
-    /// <summary>The hands' animator of a carrier, there from the first ball on; a machine has no hands.</summary>
+    /// <summary>Gets this component of a carrier, or adds it; null for a machine, which has no hands.</summary>
     public static MobRollerAnimator? Of(Actor carrier) => carrier.GetInChildren<Figure>()?.Object.GetOrAdd<MobRollerAnimator>();
 
     /// <param name="side">0 for the right half, any other for the left one.</param>
     public void PullOut(int side) => (side == 0 ? partRight : partLeft).Active = true;
 
-    /// <summary>The halves are a whole one.</summary>
+    /// <summary>Replaces the halves by the whole ball.</summary>
     public void Switch()
     {
         partLeft.Active = partRight.Active = false;

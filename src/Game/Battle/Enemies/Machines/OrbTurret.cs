@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Sends out a growing bubble. A target that it touches is zapped for a moment. Walls stop both.</summary>
+/// <summary>
+/// A turret that sends out growing bubbles. When one touches the agent, the turret zaps them for a moment. Walls stop bubbles and zaps.
+/// </summary>
 public sealed class OrbTurret : Turret
 {
     // Set by its template.
@@ -10,7 +12,7 @@ public sealed class OrbTurret : Turret
     /// <summary>Carries a <see cref="LightningRenderer"/>.</summary>
     public Template? zapTemplate;
 
-    /// <summary>Seconds from bubble to bubble, and from zap to zap; how long a zap is seen, and how long it zaps.</summary>
+    /// <summary>Seconds from bubble to bubble, and from zap to zap; how long a zap is seen, and how long the turret goes on zapping.</summary>
     public float spawnInterval = 3, zapInterval = 0.2f, zapDuration = 0.1f, lockDuration = 1;
 
     public SoundEffect? scanOrb, ShotOrb;
@@ -61,7 +63,7 @@ public sealed class OrbTurret : Turret
         TryZapPlayer();
     }
 
-    /// <summary>The bubble has reached the target.</summary>
+    /// <summary>Called when a bubble has reached the agent.</summary>
     public void OnPlayerTouchedOrb(ScanOrb orb)
     {
         if (!alive || Player is not { alive: true } player || !IsClear(player.targetPoint.Position, out _)) return;
@@ -88,8 +90,8 @@ public sealed class OrbTurret : Turret
         Tween.Delay(zap, zapDuration, () => zap.Active = false).RealTime();
     }
 
-    /// <param name="point">What it aims at.</param>
-    /// <param name="end">How far it gets.</param>
+    /// <param name="point">where the zap shall end</param>
+    /// <param name="end">where it does end: at the point, or at a wall before it</param>
     bool IsClear(Vector3 point, out Vector3 end)
     {
         var from = targetPoint.Position;

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Sends a salvo of rockets into the sky. They come down on a line through the agent's feet, which shows first.</summary>
+/// <summary>Sends a salvo of rockets into the sky. They come down on a line through the agent's place, which is marked first.</summary>
 public sealed class RocketTurret : Turret
 {
-    /// <summary>How far from it the launcher stands upright, and how far it leans from ten metres on.</summary>
+    /// <summary>The pipes' angle above the ground: upright for a target beside the turret, leaning for one at this many metres or more.</summary>
     const float FarAway = 10, Upright = 90, Leaning = 60;
     const float LevelTime = 1;
 
@@ -12,7 +12,7 @@ public sealed class RocketTurret : Turret
     public Template? rocketTemplate;
     public float fireInterval = 3;
 
-    /// <summary>2 at the least.</summary>
+    /// <summary>Must be at least 2.</summary>
     public int rocketCount = 10;
     public float delayBetweenRockets = 0.05f;
 

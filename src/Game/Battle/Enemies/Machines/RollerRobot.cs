@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Makes a small machine a rolling bomb: it goes off beside its target. The ground around it shows how far that reaches, and fills
-/// as it comes near. One hit breaks it before.
+/// Makes a small machine a rolling bomb that explodes beside its target. A circle on the ground shows the reach of the explosion, and fills
+/// as the robot comes near. A robot that is shot before does not explode.
 /// </summary>
 public sealed class RollerRobot : Visual
 {

@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// A bubble that grows out of an <see cref="OrbTurret"/> over the ground, as far as no wall stops it, and reports when it meets the agent.
+/// A bubble that grows from an <see cref="OrbTurret"/> over the ground, up to the walls, and tells the turret when it reaches the agent.
 /// </summary>
 public sealed class ScanOrb : Visual
 {
     const int Rays = 48, Ribs = 6, RibPoints = 9;
     const float LineWidth = 0.09f, RibWidth = 0.03f, OwnerFade = 0.5f;
 
-    /// <summary>The last part of its life, in which it fades.</summary>
+    /// <summary>The share of the bubble's life after which it fades.</summary>
     const float FadesFrom = 0.8f;
 
     // Set by its template.
@@ -44,7 +44,7 @@ public sealed class ScanOrb : Visual
             walls[i] = Physics.CastRay(from, Way(i), range, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : range;
     }
 
-    /// <summary>The scan has found the agent and ends.</summary>
+    /// <summary>Called when the turret has found the agent: this bubble does not report them again.</summary>
     public void OnHitPlayer() => hitPlayer = true;
 
     protected override void Frame()

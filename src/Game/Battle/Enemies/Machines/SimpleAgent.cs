@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A small machine that does nothing but run after its target. It is used again and again.</summary>
+/// <summary>A small machine that does nothing but run after its target. It is reused from a pool.</summary>
 public sealed class SimpleAgent : Enemy
 {
     const float RepathInterval = 0.2f;
@@ -8,7 +8,7 @@ public sealed class SimpleAgent : Enemy
     /// <summary>How far the target may move before a new path is searched, in squared metres.</summary>
     const float RepathDistance = 1;
 
-    // Set by the template: metres a second, and how fast it gathers that.
+    // Set by the template, in metres and seconds.
     public float runSpeed = 5, acceleration = 8;
 
     Walker agent = null!;
@@ -66,7 +66,7 @@ public sealed class SimpleAgent : Enemy
         SetTargeted(false, false);
     }
 
-    /// <summary>The caller has set the health already.</summary>
+    /// <summary>Makes an enemy from the pool ready to fight again. The caller sets its health before.</summary>
     public void ResetForReuse()
     {
         mods.Clear();

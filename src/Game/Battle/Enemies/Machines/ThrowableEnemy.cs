@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Lets an enemy be thrown by another one: it rides in the hand, flies, and lives from the moment it lands.</summary>
+/// <summary>Lets an enemy be thrown by another one: it is carried in the hand, flies, and begins to fight where it lands.</summary>
 [AddOn]
 public sealed class ThrowableEnemy : Component, ITouchListener
 {
-    /// <summary>Metres above the thrower's feet: nothing stops the throw before it comes down so low.</summary>
+    /// <summary>The thrown enemy collides with nothing until it has come down to this many metres above the thrower's feet.</summary>
     const float SolidBelow = 1.2f;
 
     const float GrowTime = 0.5f;
@@ -22,7 +22,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     /// <summary>Radians a second, as it leaves the hand.</summary>
     public Vector3 throwTorque;
 
-    /// <summary>While it is carried.</summary>
+    /// <summary>The size of the enemy while it is carried.</summary>
     public float startScale = 1;
 
     public Template? enableFX;
@@ -74,7 +74,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<ActorHitAnimator>()?.ClearBlinks();
     }
 
-    /// <summary>Collides with walls and the agent, but flies over other enemies.</summary>
+    /// <summary>Lets the thrown enemy collide with walls and the agent, but not with other enemies.</summary>
     void BecomeSolid()
     {
         ownCollider!.IsEnabled = true;

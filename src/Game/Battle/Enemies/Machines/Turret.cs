@@ -84,7 +84,7 @@ public abstract class Turret : Enemy
     }
 }
 
-/// <summary>A turret that shoots with its weapon, and turns where that aims.</summary>
+/// <summary>A turret that shoots with a weapon, and turns to where the weapon aims.</summary>
 public abstract class ShootingTurret : Turret
 {
     protected override void Frame()

@@ -20,6 +20,6 @@ public sealed partial class BreakpointItem : Component
 
     static readonly TweenProperty<Image, float> Alpha = new(image => image.Color.A, (image, alpha) => image.Color = image.Color.WithAlpha(alpha));
 
-    /// <summary>The miniboss has called.</summary>
+    /// <summary>Fades the mark after the miniboss has called.</summary>
     public void Reached() => Alpha.To(diamond, FadedAlpha, FadeTime);
 }

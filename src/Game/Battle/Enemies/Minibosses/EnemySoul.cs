@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An enemy that a miniboss has called, on its way: a small hoop that flies in a high arc to a free place, lies down and lets it climb out.
-/// It disappears if the miniboss falls before that.
+/// Brings an enemy that a miniboss has called: a small hoop flies in a high arc to a free spot and lies down, and the enemy climbs out. The
+/// hoop disappears if the miniboss falls before it arrives.
 /// </summary>
 public sealed class EnemySoul : Component
 {

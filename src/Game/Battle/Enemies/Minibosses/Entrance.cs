@@ -1,12 +1,10 @@
 namespace Game;
 
-/// <summary>
-/// The small act with which a director is introduced. It takes real time: the world stands nearly still meanwhile.
-/// </summary>
+/// <summary>The small performance with which a miniboss is introduced. It takes real time, as the game's time is slow meanwhile.</summary>
 [AddOn]
 public sealed class Entrance : Component
 {
-    /// <summary>The clip of poses that it goes through.</summary>
+    /// <summary>The clip that the miniboss plays.</summary>
     public string act = "Bow";
 
     public float seconds = 2.2f;
@@ -20,7 +18,10 @@ public sealed class Entrance : Component
     /// <summary>The sounds and effects of the entrance.</summary>
     public List<Moment> moments = [];
 
-    /// <summary>A share of the act, then how far it goes down as it sits, how often it pants, and how fast it turned.</summary>
+    /// <summary>
+    /// For a ball: the share of the act in which it rolls in, how far it sinks as it sits, how often it pants, and how far it turns in a
+    /// metre.
+    /// </summary>
     const float Rolls = 0.45f, Sits = 0.16f, Pants = 3, DegreesAMetre = 55;
 
     SceneObject body = null!;
@@ -37,7 +38,7 @@ public sealed class Entrance : Component
         public Template? effect;
     }
 
-    /// <summary>The enemy begins as soon as it stands.</summary>
+    /// <summary>Begins the act as soon as the miniboss has climbed out of its hoop.</summary>
     public void Play()
     {
         body = Object.Find("Visual")!;

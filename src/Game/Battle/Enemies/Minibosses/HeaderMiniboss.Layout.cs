@@ -32,7 +32,7 @@ public sealed partial class HeaderMiniboss
         header.plate = card.Object.Add<CanvasGroup>();
 
         var hold = card.Child("Health").Sized(0, BarHeight).Pin(Align.Top, 0, BarTop).Wide();
-        // Not behind the face: the last of the health must be seen.
+        // The bar begins beside the face, so that the last of the health can be seen.
         hold.OffsetMin = hold.OffsetMin with { X = FaceSize - 40 };
         header.healthbarParent = hold.Object;
         header.bar = hold.Cover().Object.Add<MinibossBar>();
@@ -53,7 +53,7 @@ public sealed partial class HeaderMiniboss
         header.face = ring.Rect.Icon(null, FaceSize * 0.86f);
     });
 
-    /// <summary>A word and its sign; in a narrow window the sign alone.</summary>
+    /// <summary>Adds a trait with its icon and its name; in a narrow window the name is hidden.</summary>
     static void AddTrait(Rect row, AffixType trait)
     {
         var cell = row.Row(gap: 10).Padded(22, 4).Sized(0, TraitHeight);

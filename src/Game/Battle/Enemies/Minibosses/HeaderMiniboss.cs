@@ -20,7 +20,7 @@ public sealed partial class HeaderMiniboss : UIHeader
     Tween openAnimation;
     bool animatedIn;
 
-    /// <summary>The enemy has been introduced.</summary>
+    /// <summary>Raised when the miniboss has been introduced.</summary>
     public event Action? OnOpenAnimFinished;
 
     static Stage? Stage => SceneReferences.LevelController?.currentStage;
@@ -118,7 +118,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         OnOpenAnimFinished?.Invoke();
     }
 
-    /// <summary>The enemy has fallen: the plate drops off its hooks, the left one last.</summary>
+    /// <summary>Called when the miniboss has fallen: the plate drops off its right hook, then off the left one.</summary>
     public void HideHealthbar()
     {
         healthbarParent.Active = false;
@@ -134,7 +134,7 @@ public sealed partial class HeaderMiniboss : UIHeader
             .RealTime();
     }
 
-    /// <summary>A fallen miniboss has none.</summary>
+    /// <summary>Shows the health bar, unless the miniboss has fallen.</summary>
     public void ShowHealthbar() => healthbarParent.Active = Stage?.GetMiniboss()?.Get<Enemy>() is not { alive: false };
 
     /// <summary>The opening waits while the player is in another window.</summary>

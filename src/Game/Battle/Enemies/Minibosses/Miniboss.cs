@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Makes an enemy the miniboss of its stage: it has traits, and its health has parts. Whenever a part is lost it calls for help, and its
-/// people come to free places of the stage.
+/// Makes an enemy the miniboss of its stage: it has traits, and its health has parts. Whenever it loses a part it calls for help, and more
+/// enemies come to free spots of the stage.
 /// </summary>
 public sealed class Miniboss : Component
 {
@@ -28,7 +28,7 @@ public sealed class Miniboss : Component
 
     public MinibossConfig GetConfig() => config;
 
-    /// <summary>How often it calls for help in its life.</summary>
+    /// <summary>How often the miniboss calls for help until it falls.</summary>
     public int GetBreakpoints() => breakpointCount;
 
     public static int GetBreakpointsForLevel(int level) => level switch
@@ -39,7 +39,7 @@ public sealed class Miniboss : Component
         _ => 3,
     };
 
-    /// <summary>Called when its health and damage are known.</summary>
+    /// <summary>Gives the miniboss its traits. Called when its health and damage are set.</summary>
     public void Setup(MinibossConfig minibossConfig)
     {
         config = minibossConfig;
@@ -79,11 +79,11 @@ public sealed class Miniboss : Component
         passedBreakpoints++;
     }
 
-    /// <summary>A part that is lost stays lost.</summary>
+    /// <summary>Keeps a healing from restoring a part of the health that is lost.</summary>
     float LimitHeal(float amount) => breakpointCount == 0 ? amount
         : Math.Min(amount, (segment * (breakpointCount - passedBreakpoints + 1) - actor.GetHealthPercentage()) * actor.maxHealth);
 
-    /// <summary>Calls as many of its people as its budget allows.</summary>
+    /// <summary>Calls as many enemies as the budget allows.</summary>
     public void Breakpoint()
     {
         if (!actor.alive || actor.health <= 0) return;

@@ -9,7 +9,7 @@ public sealed class MinibossConfig
     /// <summary>A kind above 999; none means that there is no miniboss.</summary>
     public EnemyType type;
 
-    /// <summary>Which of the names of its kind it bears.</summary>
+    /// <summary>The index of its name among those of its kind.</summary>
     public int name;
 
     public int breakpoints;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the health of a miniboss at the top of the window instead of over its head. When it falls, time slows, the camera shows it, and
-/// all other enemies fall after it.
+/// Shows the health of a miniboss at the top of the window instead of over its head. When the miniboss falls, time slows, the camera shows
+/// it, and all other enemies fall after it.
 /// </summary>
 public sealed class MinibossHealthbar : HealthbarBase
 {

@@ -4,7 +4,7 @@ namespace Game;
 [Recipes]
 public static class MinibossRecipes
 {
-    /// <summary>A hoop on its way, with a streak of light.</summary>
+    /// <summary>The flying hoop that brings a called enemy, with a streak of light.</summary>
     public static SceneObject FlyingHoop()
     {
         var root = GameModels.Build("CompanyRing");

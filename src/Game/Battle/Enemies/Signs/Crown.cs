@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The ring of a director has left the clothes: it rises from the floor at the arrival and hovers over the head, hollow and turning, and
-/// the traits hang in it as signs. When the director falls it drops and rolls once round the place.
+/// The crown of a miniboss, which the game calls a director. The crown rises from the floor when the director arrives, and turns over its
+/// head with the signs of its traits. When the director falls, the crown drops and rolls away.
 /// </summary>
 public sealed class Crown : Component
 {

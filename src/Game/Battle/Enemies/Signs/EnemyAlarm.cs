@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows how attentive an enemy is. While all is calm it glances about. When it notices the agent the head turns there, it lifts a
-/// hand and gets a small "!" over the hat: yellow while it makes sure, orange once it knows.
+/// Shows how attentive an enemy is. An enemy without a target glances about. When it notices the agent it looks at them and lifts a hand,
+/// and a small "!" appears over its head: yellow while the enemy is not sure, orange when it is.
 /// </summary>
 public sealed class EnemyAlarm : Component
 {
@@ -57,7 +57,7 @@ public sealed class EnemyAlarm : Component
         sign.Rotation = CameraController.Eye.Rotation;
     }
 
-    /// <summary>Every other time straight ahead.</summary>
+    /// <summary>The point at which the enemy glances; every other time null, for straight ahead.</summary>
     Vector3? Glance()
     {
         if (Time.Now < nextGlance) return glance;

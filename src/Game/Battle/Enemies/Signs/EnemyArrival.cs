@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// No enemy appears from nothing: a small hoop flies in, lies down and opens, and the enemy climbs out of it, hat last. Until it
-/// stands it does nothing, though it can be hit.
+/// Brings an enemy into the stage: a small hoop flies in, lies down and opens, and the enemy climbs out. Until then the enemy does not act,
+/// but it can be hit.
 /// </summary>
 public sealed class EnemyArrival : Component
 {
@@ -25,7 +25,7 @@ public sealed class EnemyArrival : Component
     float age;
     bool isHeld;
 
-    /// <summary>The enemy is out of the hoop.</summary>
+    /// <summary>Whether the enemy has climbed out of the hoop.</summary>
     public bool HasStood { get; private set; }
 
     protected override void Created()
@@ -97,7 +97,7 @@ public sealed class EnemyArrival : Component
         ring.LocalScale = new(opened.Lerp(1, OpenScale) * (1 - closed * closed) * Object.Scale.X);
     }
 
-    /// <summary>The enemy may act.</summary>
+    /// <summary>Lets the enemy act.</summary>
     void Stand()
     {
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = true;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// How one of the Company leaves: hat and armour fly the way the shot went, the ring rolls off like a coin, and a little later a puff of
-/// dust is all that is left.
+/// What happens to a fallen enemy: its hat and armour fly off in the direction of the shot, its ring rolls away like a coin, and a little
+/// later the body vanishes in a puff of dust.
 /// </summary>
 public sealed class HatAndRing : Component
 {
@@ -20,7 +20,7 @@ public sealed class HatAndRing : Component
         actor.OnHit += hit => pushed = hit.direction;
     }
 
-    /// <summary>The last hit is reported after the death; in this step it is known.</summary>
+    /// <summary>The last hit is reported after the death, so its direction is only known in this step.</summary>
     protected override void LateFrame()
     {
         if (actor.alive || figure.IsBare || figure.Body == null) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ring of a fallen enemy. It drops, rolls in a bow, wobbles like a coin, goes out and is gone.</summary>
+/// <summary>The ring of a fallen enemy. It drops, rolls in a bow, wobbles like a coin, loses its glow and disappears.</summary>
 public sealed class RollingRing : Component
 {
     const float Radius = 0.2f, Thickness = 0.035f;

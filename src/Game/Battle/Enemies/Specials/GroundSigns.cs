@@ -27,7 +27,7 @@ public sealed class GroundSigns(Actor owner)
         return mark;
     }
 
-    /// <summary>A strip from its feet, as far as there is no wall.</summary>
+    /// <summary>Shows a strip from the fighter's feet to the next wall.</summary>
     public void ShowLane(float width, float reach, float left, float turn = 0)
     {
         var mark = Show<DangerLane>(owner.Object.Position, left);
@@ -35,7 +35,7 @@ public sealed class GroundSigns(Actor owner)
         Add(new(mark, turn, reach));
     }
 
-    /// <summary>A part of a circle before it.</summary>
+    /// <summary>Shows a sector of a circle in front of the fighter.</summary>
     public DangerSector ShowSector(float angle, float radius, float left, bool isEmpty = false)
     {
         var mark = Show<DangerSector>(owner.Object.Position, left);
@@ -53,10 +53,10 @@ public sealed class GroundSigns(Actor owner)
             if (sign.Follows) Place(sign);
     }
 
-    /// <summary>Lets the marks stay where they are.</summary>
+    /// <summary>Keeps the marks where they are, even if the fighter moves.</summary>
     public void Leave() => signs.ForEach(static sign => sign.Follows = false);
 
-    /// <summary>Postpones the attack.</summary>
+    /// <summary>Delays the marks, as the attack is delayed.</summary>
     public void Wait(float seconds) => signs.ForEach(sign => sign.Mark.Delay(seconds));
 
     public void Hide()

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The one thing that only this enemy does. While it runs, the soldier does nothing else.</summary>
+/// <summary>The special attack of a soldier. While the attack runs, the soldier does nothing else.</summary>
 public interface ISpecial
 {
     /// <summary>One frame of the running attack.</summary>

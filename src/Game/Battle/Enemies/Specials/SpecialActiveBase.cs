@@ -9,18 +9,18 @@ public enum SpecialPhase
 
     Active = 2,
 
-    /// <summary>The enemy collects itself: the player's turn.</summary>
+    /// <summary>The enemy recovers, and the player can strike back.</summary>
     Recovering = 3,
 }
 
 /// <summary>Something that is seen on a soldier while its special attack is ready.</summary>
 /// <param name="visual">what is switched on</param>
-/// <param name="scale">it grows and shrinks</param>
+/// <param name="scale">whether it grows and shrinks</param>
 public sealed record ReadyVisualEntry(SceneObject visual, bool scale);
 
 /// <summary>
-/// The special attack of a soldier. Every now and then it is ready, and something on it glows; when its target is at the right distance
-/// it announces it, does it, and collects itself. A stun ends it at any moment.
+/// The special attack of a soldier. While the attack is ready, a part of the soldier's body glows. When the target is at the right
+/// distance, the soldier prepares, attacks and recovers. A stun ends the attack at any moment.
 /// </summary>
 [AddOn]
 public abstract class SpecialActiveBase : Component, ISpecial
@@ -33,27 +33,27 @@ public abstract class SpecialActiveBase : Component, ISpecial
     /// <summary>The part of a reload after which the soldier counts as free for a special attack.</summary>
     const float ReloadNearlyDone = 0.8f;
 
-    /// <summary>Degrees a second, while it follows its target with its eyes.</summary>
+    /// <summary>How fast the soldier turns after its target while it prepares, in degrees a second.</summary>
     const float LookSpeed = 540;
 
     static readonly Color readyColor = Color.Hex("#FFE7A0");
 
     // Set by the kind's record.
 
-    /// <summary>Known only after a promotion: to elites and minibosses.</summary>
+    /// <summary>Whether only elites and minibosses have this attack.</summary>
     public bool isForPromoted;
 
     /// <summary>The shortest and the longest wait between two uses, in seconds.</summary>
     public Vector2 specialInterval = new(5, 10);
 
-    /// <summary>How near and how far its target is when it begins, in metres.</summary>
+    /// <summary>The least and the greatest distance of the target at which the attack may begin, in metres.</summary>
     public Vector2 distanceLimits = new(6, 20);
 
     public float prepareDuration = 2;
     public float duration = 1;
     public float recoveryDuration = 0.8f;
 
-    /// <summary>The enemy keeps its eyes on the target while it prepares.</summary>
+    /// <summary>Whether the soldier turns after its target while it prepares.</summary>
     public bool lookAtTarget = true;
 
     public AnimationController.SpecialKind animationSet;
@@ -105,7 +105,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         foreach (var call in coming) call.AtSpeed(owner.canAct ? 1 : 0);
     }
 
-    // ---- What the soldier asks
+    // ---- Called by the soldier
 
     public virtual bool ShouldActivate()
     {
@@ -154,7 +154,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     protected bool IsReloading(float atLeast) => Module.state == AttackModule.State.Cooldown && Module.GetReloadProgress() > atLeast;
 
-    // ---- What each special does its own way
+    // ---- For special attacks to override
 
     protected virtual void OnPrepare() => prepareSpecialSfx?.Play(1);
 
@@ -211,7 +211,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         if (way != Vector3.Zero) owner.Object.Rotation = Rotations.Towards(owner.Object.Rotation, Rotations.Look(way), mostDegrees);
     }
 
-    /// <summary>As far away as the target, but straight ahead: the shot keeps to the lane that lies before the soldier.</summary>
+    /// <summary>A point straight ahead of the soldier, as far away as the target, so that the shot keeps to the marked lane.</summary>
     protected Vector3 GetAimAhead()
     {
         var place = owner.Object.Position;
@@ -228,11 +228,11 @@ public abstract class SpecialActiveBase : Component, ISpecial
         _ => 0,
     };
 
-    /// <summary>All fighters around a place that it may hurt, once a hit box.</summary>
+    /// <summary>All fighters around a place that the attack may hurt. One with several hit boxes is listed several times.</summary>
     protected IEnumerable<Actor> FindVictims(Vector3 centre, float radius) =>
         GameUtils.GetActorsInSphere(centre, radius, actor => actor != owner && owner.CanHit(actor));
 
-    /// <summary>A hit of its weapon.</summary>
+    /// <summary>A hit with the soldier's weapon.</summary>
     protected HitInfo GenerateHit(Actor victim, float multiplier)
     {
         var hit = Module.weaponInfo!.GenerateHit();

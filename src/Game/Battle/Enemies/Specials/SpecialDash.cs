@@ -5,13 +5,13 @@ public sealed class SpecialDash : SpecialActiveBase
 {
     const float MostHeightDifference = 0.5f, MostAngle = 10;
 
-    /// <summary>The squared length of a step from which on it is checked whether something has stopped the dash.</summary>
+    /// <summary>Only after steps longer than this, in squared metres, is it checked whether something blocks the dash.</summary>
     const float RealStep = 0.001f;
 
     /// <summary>The part of the way on which the dash hurts, as shares from 0 to 1.</summary>
     public Vector2 damageInterval = new(0, 1);
 
-    /// <summary>Metres a second, on the whole way.</summary>
+    /// <summary>The average speed of the dash, in metres a second.</summary>
     public float dashSpeed = 10;
 
     /// <summary>How far it runs past the place where the target was, in metres.</summary>
@@ -20,14 +20,14 @@ public sealed class SpecialDash : SpecialActiveBase
     public float damageRadius = 1;
     public float damageMultiplier = 1;
 
-    /// <summary>Metres that something may have held it back, before it gives up.</summary>
+    /// <summary>How many metres the soldier may be held back by obstacles before it gives up.</summary>
     public float errorBeforeStopping = 0.5f;
 
     public Ease ease = Ease.OutQuad;
     public float animationSpeedMultiplier = 1;
     public float pushForce;
 
-    /// <summary>The enemy explodes when it is stopped early.</summary>
+    /// <summary>Whether the soldier explodes when something stops it early.</summary>
     public bool stopExplosion;
     public Template? stopFX;
     public float stopDamageRadius = 3;

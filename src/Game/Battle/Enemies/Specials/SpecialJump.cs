@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Leaps to where its target is going. Its shadow is there first.</summary>
+/// <summary>Leaps to where the target is going. A circle marks the landing.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
     /// <summary>How near the expected landing must be to a place where the enemy can stand.</summary>
@@ -9,7 +9,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     /// <summary>Metres from the landing within which a place to stand is searched.</summary>
     const float FarPlace = 4;
 
-    /// <summary>Metres; it jumps over this.</summary>
+    /// <summary>The soldier jumps over walls up to this height, in metres.</summary>
     const float CoverHeight = 1.2f;
 
     /// <summary>The share of the clip at which it stops until the soldier has landed.</summary>
@@ -23,7 +23,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     /// <summary>How far ahead the target's movement is predicted, in seconds.</summary>
     public float lookAheadTime = 1;
 
-    /// <summary>Seconds after the start in which nothing stops it.</summary>
+    /// <summary>Seconds after the start in which nothing stops the jump.</summary>
     public float ignoreCollisionsTime = 0.2f;
 
     public Template? landFX;

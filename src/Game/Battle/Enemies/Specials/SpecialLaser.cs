@@ -5,7 +5,7 @@ public sealed class SpecialLaser : SpecialActiveBase
 {
     const float LineWidth = 0.25f;
 
-    /// <summary>How fast it turns after its ray, in degrees a second.</summary>
+    /// <summary>How fast the soldier turns after its ray, in degrees a second.</summary>
     const float FollowSpeed = 400;
 
     /// <summary>Grows with the enemy's level.</summary>
@@ -16,10 +16,10 @@ public sealed class SpecialLaser : SpecialActiveBase
 
     public float triggerInterval = 0.1f;
 
-    /// <summary>Degrees from its beginning to its end.</summary>
+    /// <summary>The angle over which the ray sweeps, in degrees.</summary>
     public float sweepAngle = 90;
 
-    /// <summary>Metres to each side in which it hurts.</summary>
+    /// <summary>How far to each side the ray hurts, in metres.</summary>
     public float laserWidth = 0.2f;
 
     /// <summary>A ray with a <see cref="LightningRenderer"/>.</summary>
@@ -78,7 +78,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         if (phase == SpecialPhase.Active) LookAt(GetBeamTarget(), FollowSpeed * Time.Delta);
     }
 
-    /// <summary>The enemy has taken its pose by now.</summary>
+    /// <summary>Moves the ray after the soldier has taken its pose, as the ray begins at a bone.</summary>
     protected override void LateFrame()
     {
         if (phase == SpecialPhase.Active) UpdateBeam();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Advances with several blows, as given by its animation.</summary>
+/// <summary>Advances with several blows, each at its moment of the clip.</summary>
 public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry
@@ -8,13 +8,13 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
         /// <summary>The moment in the clip, 0 to 1.</summary>
         public float time;
 
-        /// <summary>Shown before the enemy at that moment.</summary>
+        /// <summary>Shown in front of the enemy at that moment.</summary>
         public Template? fx;
     }
 
     public float animationSpeedMultiplier = 1;
 
-    /// <summary>Metres a second, by the share of the clip.</summary>
+    /// <summary>The speed in metres a second, and a factor on it for each share of the clip.</summary>
     public float moveSpeed = 7;
     public Curve speedCurve =
         new(new(0, 0), new(0.12f, 0.15f), new(0.25f, 0.9f), new(0.36f, 0.1f), new(0.52f, 0.9f), new(0.62f, 0.1f), new(0.8f, 0.9f), new(0.9f, 0));
@@ -23,7 +23,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
     public float damageMultiplier = 1;
     public float damageRadius = 1;
 
-    /// <summary>Degrees a second, after its target.</summary>
+    /// <summary>How fast the soldier turns after its target, in degrees a second.</summary>
     public float rotationSpeed = 20;
 
     /// <summary>Where the blow hits, measured from the soldier's feet.</summary>

@@ -13,7 +13,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     /// <summary>Shots in one go.</summary>
     public int ammo = 5;
 
-    /// <summary>The enemy aims at its target itself, not at where its weapon points.</summary>
+    /// <summary>Whether the soldier aims at the target itself, not at where its weapon points.</summary>
     public bool overrideAimPosition = true;
 
     /// <summary>Degrees from the first shot to the last; 0 shoots along a line.</summary>
@@ -44,7 +44,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         base.Created();
     }
 
-    /// <summary>Any reload will do.</summary>
+    /// <summary>The attack may begin at any point of a reload.</summary>
     protected override bool CanInterruptOwner() =>
         owner.state == SoldierState.CHASING || owner.state == SoldierState.SHOOTING && Module.state == AttackModule.State.Cooldown;
 
@@ -63,7 +63,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         if (owner.attackTarget.Exists()) sweepMiddle = Module.GetAimTarget(owner.attackTarget);
     }
 
-    /// <summary>The shots speak for themselves.</summary>
+    /// <summary>Does nothing here: each shot has its own sound and movement.</summary>
     protected override void ShowAct() { }
 
     protected override bool IsActOver() => ammoLeft == 0 && shotTimer > triggerInterval;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Fires one large thing at its target, with a damage of its own.</summary>
+/// <summary>Fires one large projectile at its target, with a damage of its own.</summary>
 public sealed class SpecialBasicProjectile : SpecialActiveBase
 {
     public Template<BasicProjectile>? basicProjectile;
@@ -49,10 +49,10 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     /// <summary>The part of a reload that must be over before the special may begin.</summary>
     public float minCooldownProgress = 0.8f;
 
-    /// <summary>Directions of the lanes that are shown, in degrees. Empty for what flies in an arc: that marks its own place.</summary>
+    /// <summary>Directions of the lanes that are shown, in degrees. Empty for a projectile that flies in an arc and marks its own landing.</summary>
     public float[] lanes = [];
 
-    /// <summary>What flies in an arc does.</summary>
+    /// <summary>A projectile without lanes flies in an arc.</summary>
     protected override bool GoesOverWalls => lanes.Length == 0;
 
     public SpecialWeaponDamageEntity() => actPose = "SpecialThrow";
@@ -90,7 +90,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     }
 }
 
-/// <summary>Sends a salvo into the sky. It comes down around its target, on circles with ways between them.</summary>
+/// <summary>Sends a salvo into the sky. The rockets come down around the target, with gaps between them.</summary>
 public sealed class SpecialVerticalRocket : SpecialActiveBase
 {
     const int Tries = 15;

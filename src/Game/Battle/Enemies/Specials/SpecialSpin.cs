@@ -9,7 +9,7 @@ public sealed class SpecialSpin : SpecialActiveBase
     public float speedMultiplier = 2, accelerationMultiplier = 2;
     public float damageRadius = 1;
 
-    /// <summary>Seconds from one blow to the next, and their share of its weapon's.</summary>
+    /// <summary>Seconds from one blow to the next, and the share of the weapon's damage that each one deals.</summary>
     public float triggerInterval = 0.1f, damageMultiplier = 0.1f;
 
     public SoundEffect? loopSfx;

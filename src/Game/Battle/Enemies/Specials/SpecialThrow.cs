@@ -3,13 +3,15 @@ namespace Game;
 /// <summary>Throws an enemy that gets up where it lands, and fights. The thrower can do so once, unless it carries more.</summary>
 public sealed class SpecialThrow : SpecialActiveBase
 {
-    /// <summary>Metres around the foreseen place, and how near one must be able to stand.</summary>
+    /// <summary>How far the throw may miss the foreseen place, and how near to it an enemy must be able to stand, in metres.</summary>
     const float Scatter = 2, OnGround = 0.5f;
 
     /// <summary>Radius in metres of the mark where the thrown enemy lands.</summary>
     const float MarkRadius = 0.8f;
 
-    /// <summary>Degrees: where something stands in the way of the usual throw, steeper ones go over it.</summary>
+    /// <summary>
+    /// If something is in the way of the usual throw, steeper ones are tried: by so many degrees more each time, up to the steepest.
+    /// </summary>
     const float Steeper = 8, Steepest = 78;
 
     /// <summary>Metres of room that a throw needs; and where the hand lets go, ahead of the thrower and above the ground.</summary>
@@ -18,7 +20,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>Seconds.</summary>
     const float LongestFlight = 4;
 
-    /// <summary>Places that are tried for one to which the way is free.</summary>
+    /// <summary>How many landing places are tried until nothing is in the way.</summary>
     const int Tries = 8;
 
     /// <summary>How often it can throw.</summary>
@@ -26,10 +28,10 @@ public sealed class SpecialThrow : SpecialActiveBase
 
     public float launchAngleDeg = 45;
 
-    /// <summary>How far ahead it thinks, in seconds.</summary>
+    /// <summary>How far ahead the target's movement is predicted, in seconds.</summary>
     public float lookAheadTime = 1;
 
-    /// <summary>The kind that it throws: a machine that is made for it.</summary>
+    /// <summary>The kind of enemy that is thrown; it must have a <see cref="ThrowableEnemy"/>.</summary>
     public EnemyType thrown = EnemyType.EngineerCaseTurret;
 
     ThrowableEnemy? heldObject, thrownObject;
@@ -73,7 +75,7 @@ public sealed class SpecialThrow : SpecialActiveBase
         signs.ShowCircle(throwTarget, MarkRadius, prepareDuration + flight);
     }
 
-    /// <summary>The thrower watches where it lands.</summary>
+    /// <summary>The attack lasts until the thrown enemy has landed.</summary>
     protected override bool IsActOver() =>
         base.IsActOver() && (phaseTimer > LongestFlight || !thrownObject.Exists() || !thrownObject.IsFlying);
 
@@ -92,7 +94,7 @@ public sealed class SpecialThrow : SpecialActiveBase
         if (count >= 1 && !heldObject.Exists()) TakeAnother();
     }
 
-    /// <summary>A fresh one for each throw.</summary>
+    /// <summary>Puts a new enemy into the thrower's hand.</summary>
     void TakeAnother()
     {
         var hand = GetInChildren<Figure>()?.Bone(BodyBone.LeftHand) ?? owner.targetPoint;
@@ -120,7 +122,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     }
 
     /// <summary>The flattest throw that nothing stops.</summary>
-    /// <returns>false when something stops them all; then it is the steepest</returns>
+    /// <returns>false when something stops every throw; the velocity is then that of the steepest one</returns>
     bool FindWay(Vector3 start, Vector3 to, out Vector3 velocity, out float flight)
     {
         var gravity = heldObject.Exists() ? heldObject.extraGravity : 0;
