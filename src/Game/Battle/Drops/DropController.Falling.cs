@@ -1,6 +1,6 @@
 namespace Game;
 
-// How loot falls: what a kill leaves, and what leaps out of a box.
+// How the loot of fallen enemies and opened boxes drops.
 public sealed partial class DropController
 {
     const float PilesApart = 0.03f, MinibossWaits = 0.3f, BoxWaits = 0.75f;
@@ -112,8 +112,8 @@ public sealed partial class DropController
         return loot;
     }
 
-    /// <param name="loot">what falls</param>
-    /// <param name="place">where it leaps from</param>
+    /// <param name="loot">what drops</param>
+    /// <param name="place">the place where it drops</param>
     /// <param name="delay">additional seconds before the player can pick it up</param>
     void DropLootElement(LootElement loot, Vector3 place, float delay)
     {

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Lets loot fall into the stage, and keeps what the run has brought: what the player picked up and what was left lying.
-/// </summary>
+/// <summary>Drops loot into the stage, and keeps the loot of the run: what the player picked up, and what was left lying.</summary>
 public sealed partial class DropController : Component
 {
     const string ClaimSource = "dropCollection_claim";
@@ -32,7 +30,7 @@ public sealed partial class DropController : Component
 
     static void LevelController_OnStageLoaded() => LootGenerator.SetSeed(RandomSource.Range(1, int.MaxValue));
 
-    /// <summary>In the tutorial and in operations the player also gets what was left lying.</summary>
+    /// <summary>In the tutorial and in operations the player also gets the loot that was left lying.</summary>
     void LevelController_OnLevelCompleted()
     {
         SaveUnpickedLoot();

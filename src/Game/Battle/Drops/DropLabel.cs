@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The name above a drop. It exists and is visible as long as the drop is.</summary>
+/// <summary>The name above a drop. It is visible until the drop flies to the player.</summary>
 public sealed class DropLabel : Component
 {
     const float Height = 1.1f, UnitsPerMetre = 100, Touching = 0.01f;

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A place in a stage where a box may stand. How often one comes, and which, is kept in the record of the run.</summary>
+/// <summary>
+/// A place in a stage where a box may stand. The record of the run decides when the next box comes, and the kinds of the first ones.
+/// </summary>
 public sealed class LootboxSpot : Component
 {
     static readonly int[] KIND_WEIGHTS = [75, 7, 3, 15];
