@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What shared effects of a fight look like. An effect without a template works, but is not seen.</summary>
+/// <summary>The looks of effects that several parts of a fight share. An effect without a template works, but is not seen.</summary>
 [ContentOf("catalogues/effects-references.json")]
 public sealed class EffectsReferences
 {
@@ -12,7 +12,7 @@ public sealed class EffectsReferences
     /// <summary>One of the shots that fly off in all directions.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
-    /// <summary>An enemy that a miniboss has called: on its way, and at its arrival; and the wave that runs from the miniboss.</summary>
+    /// <summary>Effects for enemies that a miniboss calls: on their way, at their arrival, and the wave that runs from the miniboss.</summary>
     public Template<EnemySoul>? enemySoul;
     public Template? minibossEnemyTeleport, minibossEnemySpawnWave;
 

@@ -28,7 +28,7 @@ public abstract partial class Actor : Component, IHittable
     /// <summary>Whether this death muffles the interface for a moment.</summary>
     public bool killedSfxDip;
 
-    /// <summary>Shows its status effects.</summary>
+    /// <summary>Shows the status effects of this actor.</summary>
     public ModificationVisual? modsVisuals;
 
     public Template? bodyHitFX;
@@ -60,7 +60,7 @@ public abstract partial class Actor : Component, IHittable
     /// <summary>The change of health: below 0 for damage, above 0 for healing; 0 when a shield took all damage.</summary>
     public event Action<float>? OnHealthChanged;
 
-    /// <summary>The damage up to the health that was left, the hit, and this actor.</summary>
+    /// <summary>The damage, which is at most the health that was left; the hit; and this actor.</summary>
     public event Action<float, HitInfo, Actor>? OnClampedDamageTaken;
 
     public event Action? OnAttackTargetFound;

@@ -51,7 +51,7 @@ public sealed class ObjectExploder : Component
             var smoke = ObjectPool.Show(explosionPartFx, piece.Object.Position);
             smoke.SetParent(piece.Object, keepPlace: true);
         }
-        // In the middle of the actor: on the ground its body would hide the explosion.
+        // The explosion is shown in the middle of the actor: on the ground the body would hide it.
         var middle = GetInParents<Actor>()?.targetPoint.Position ?? Object.Position;
         if (explosionFx != null) ObjectPool.Show(explosionFx, middle + explosionFx.Sample.LocalPosition);
         SceneReferences.CameraController?.Shake(Shake);

@@ -6,15 +6,16 @@ public sealed class Ragdoll : Component
     const float PushMultiplier = 20;
 
     /// <summary>
-    /// The highest speed of the whole body in metres a second, however many bullets hit it; and how much faster the part that was hit
-    /// flies.
+    /// The highest speed of the body in metres a second, however many bullets hit it, and how much faster the part that was hit may fly.
     /// </summary>
     const float MostSpeed = 5.8f, HitPartSpeed = 1.4f;
     const float LeastPush = 0.1f;
 
-    /// <summary>The knees give way forwards, in metres a second: a fighter that a weak shot kills falls at once, too.</summary>
+    /// <summary>
+    /// How fast the thighs move forwards at the death, in metres a second, so that even a fighter killed by a weak shot falls at once.
+    /// </summary>
     const float KneeSpeed = 0.8f;
-    const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third half
+    const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third push half
     const float SettleTime = 5;
 
     /// <summary>Real seconds from the death until the body falls.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the feet of a fighter leave behind: the sound of a step, and a little dust when it runs.</summary>
+/// <summary>Plays the sound of a fighter's steps, and shows a little dust when the fighter runs.</summary>
 public sealed class AnimationEffect : Component
 {
     /// <summary>Metres a second, below which a step raises no dust.</summary>

@@ -18,7 +18,7 @@ public sealed class AnimationTypeMap
     /// <summary>For a fighter without a weapon.</summary>
     public static AnimatorController Unarmed => ContentLibrary.Game.Get<AnimatorController>("Fighter")!;
 
-    /// <summary>Null for a weapon without movements of its own; then the fighter keeps the former ones.</summary>
+    /// <summary>Null for a weapon without movements of its own; then the fighter keeps its former movements.</summary>
     public AnimatorController? Find(WeaponData weapon)
     {
         if (weapon.movements != null) return weapon.movements;

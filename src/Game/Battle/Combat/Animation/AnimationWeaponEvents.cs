@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Hands on what the clips of a fighter say about the weapon: now it swings, now it shoots, now it has left the hand.
+/// Passes on the events of a fighter's clips that concern the weapon: a swing begins, a shot leaves, a thrown weapon disappears from the
+/// hand.
 /// </summary>
 public sealed class AnimationWeaponEvents : Component, IClipEvents
 {

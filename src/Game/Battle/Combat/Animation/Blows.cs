@@ -20,7 +20,7 @@ public sealed class Blows : Component
     Animator animator = null!;
     AttackModule? module;
 
-    /// <summary>Which of the weapon's blows is under way; -1 while it does not strike.</summary>
+    /// <summary>The number of the present blow in the attack; -1 while the fighter does not strike.</summary>
     int blow = -1;
 
     protected override void Created()
@@ -79,7 +79,7 @@ public sealed class Blows : Component
         animator.SetTrigger("Shoot");
     }
 
-    /// <summary>Sets the clip's speed so that it reaches its next mark at the same time as the attack.</summary>
+    /// <summary>Sets the clip's speed so that the clip reaches its next event at the same time as the attack.</summary>
     void Pace(float time, WeaponData.MeleeHit[] hits)
     {
         if (animator.View().Now is not { Clip: { } clip } playing || MomentOf(clip, Contact) is not { } meets) return;

@@ -36,7 +36,7 @@ public static class FighterFigure
     }
 }
 
-/// <summary>Keeps a mark below the body, also where it has fallen.</summary>
+/// <summary>Keeps a mark on the ground below the body, also when the body has fallen.</summary>
 public sealed class UnderTheBody : Component
 {
     Figure? figure;

@@ -81,16 +81,16 @@ public sealed partial class CameraController : Component
 
     public Vector3 followOffset;
 
-    /// <summary>Followed in place of the agent while it is set.</summary>
+    /// <summary>If set, the camera follows this object in place of the agent.</summary>
     public SceneObject? alternativeTarget;
 
     /// <summary>The camera may leave the stage's box to have the alternative target in the middle of the picture.</summary>
     public bool alternativeTargetInMiddle;
 
-    /// <summary>What the camera shows besides the agent: nothing should cover it.</summary>
+    /// <summary>The place that the camera shows besides the agent. Nothing should cover it.</summary>
     public Vector3? Shown;
 
-    /// <summary>How far the camera is on its way from the agent to a fall, 0 to 1, and where it would be without the fall.</summary>
+    /// <summary>How far the camera is on its way from the agent to a fallen director, 0 to 1; and where the camera would be otherwise.</summary>
     float away;
     Vector3 followed;
     Tween visit;

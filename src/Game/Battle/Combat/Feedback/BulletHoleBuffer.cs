@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The marks that bullets leave. There are only so many: the oldest makes room for the newest.</summary>
+/// <summary>The marks that bullets leave. Their number is limited: the oldest mark makes room for the newest.</summary>
 public sealed class BulletHoleBuffer : Component
 {
     public int maxBulletHoles = 20;
@@ -8,7 +8,7 @@ public sealed class BulletHoleBuffer : Component
     /// <summary>Oldest first.</summary>
     readonly List<(Template Original, SceneObject Placed)> reference = [];
 
-    /// <summary>A mark that the caller puts in its place; null without a template.</summary>
+    /// <summary>Returns a mark, which the caller puts in its place; null without a template.</summary>
     public SceneObject? GetBulletHoleInstance(Template? template)
     {
         if (template == null) return null;

@@ -11,7 +11,7 @@ public sealed partial class DamageNumbersController : Component
         POISON = 3,
     }
 
-    /// <summary>Over the feet of the target, in metres.</summary>
+    /// <summary>The height of the label over the target's feet, in metres.</summary>
     const float LabelHeight = 4;
 
     /// <summary>The outline of the numbers for damage to the player. All other numbers have a dark one.</summary>
@@ -25,7 +25,7 @@ public sealed partial class DamageNumbersController : Component
     public Color colorHeal = new(0, 1, 0);
     public Color colorPoison = new(0, 1, 0);
 
-    /// <summary>Every number made so far; those that are not seen wait for the next hit of their kind.</summary>
+    /// <summary>All numbers made so far. Hidden ones wait for the next hit of their kind.</summary>
     readonly List<NumberAnimator> animators = [];
 
     public void ShowDamageNumbers(SceneObject anchor, HitInfo hit, Actor? target, bool headshotAllowed)

@@ -209,7 +209,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A body is gone: a puff where it lay.</summary>
+    /// <summary>A puff of smoke where a body has disappeared.</summary>
     public static SceneObject Gone()
     {
         var root = Short(0.8f);
@@ -222,7 +222,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Smoke that trails behind a piece of something broken, and goes on for a moment where it lies.</summary>
+    /// <summary>Smoke that trails behind a flying piece, and goes on for a moment when the piece lies on the ground.</summary>
     public static SceneObject Smoulder()
     {
         var root = Short(2.6f);
@@ -263,7 +263,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>What a bullet leaves in a wall.</summary>
+    /// <summary>The hole that a bullet leaves in a wall.</summary>
     public static SceneObject BulletHole() => GameModels.Build("BulletHole", outline: 0);
 
     static SceneObject Short(float seconds)

@@ -8,7 +8,7 @@ public sealed class EnemyArrows : Component
 {
     const float Size = 150, BadgeScale = 1.33f, BadgeDrop = 75;
 
-    /// <summary>Free room at the edges for what stands there, as shares of the picture.</summary>
+    /// <summary>Room at the edges that the arrows leave free, as shares of the picture.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
     /// <summary>
@@ -134,7 +134,7 @@ public sealed class EnemyArrows : Component
 
     static bool IsOnScreen(Vector3 seen) => seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
 
-    /// <summary>Where the line from the middle to the object leaves the picture.</summary>
+    /// <summary>Puts an arrow where the line from the picture's middle to the object leaves the picture.</summary>
     static void Place(EdgeArrow arrow, Vector3 seen)
     {
         var way = new Vector2(seen.X, seen.Y) * 2 - Vector2.One;
@@ -153,7 +153,7 @@ public sealed class EnemyArrows : Component
         return arrow;
     }
 
-    /// <summary>A drop whose tip points outwards.</summary>
+    /// <summary>An arrow in the form of a drop, whose tip points outwards.</summary>
     sealed class EdgeArrow : Graphic
     {
         const float Line = 9;

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>A light of a moment: it grows, fades and is gone. Several on one object make an effect.</summary>
+/// <summary>A short light that grows and fades. Several of them on one object make an effect.</summary>
 public sealed class Flash : Visual
 {
     public EffectKind kind = EffectKind.Glow;
     public Color color = Color.White;
 
-    /// <summary>Half its width in metres, at first and in the end.</summary>
+    /// <summary>Half the width of the light in metres, at first and in the end.</summary>
     public float from = 0.2f, to = 0.4f;
     public float seconds = 0.1f;
     public float cover;

@@ -31,7 +31,7 @@ public abstract class HealthbarBase : Component
 
     /// <summary>Moves the white part of the bar for one frame.</summary>
     /// <param name="lost">The share of the health that is gone.</param>
-    /// <param name="shown">The share that is shown as gone by now; the rest up to it is white.</param>
+    /// <param name="shown">The share that the bar shows as gone by now. The white part lies between both.</param>
     protected float Follow(float lost, float shown)
     {
         if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shown;
@@ -76,7 +76,7 @@ public sealed class Healthbar : HealthbarBase
         healthText = Part<Label>("Text");
         barParent = Part<Rect>("BarParent");
         if (actor is SimpleAgent robot) robot.OnReuse += Robot_OnReuse;
-        // Hidden until it follows a fighter: before that it would stand in the middle of the world.
+        // The bar is hidden until it follows a fighter: before that it would stand in the middle of the world.
         Show(false);
 
         T? Part<T>(string name) where T : class => barInstance.FindDeepChild(name)?.Get<T>();

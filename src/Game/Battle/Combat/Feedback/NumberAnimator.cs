@@ -6,7 +6,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     /// <summary>The highest place of a number, as a share of the picture's height.</summary>
     const float HighestPlace = 0.84f;
 
-    /// <summary>Metres over the ground, to the side of the target, and from one number to another.</summary>
+    /// <summary>Where a number appears, in metres: over the ground, to the side of the target, and at most so much farther aside.</summary>
     const float Height = 1.5f, Aside = 0.45f, MostApart = 0.3f;
 
     protected readonly SceneObject number = text.Object;
@@ -56,7 +56,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     protected static float EitherSide(float value) => RandomSource.Range(0, 2) == 0 ? value : -value;
 }
 
-/// <summary>Damage: it is there at once, large and aslant, and snaps into place.</summary>
+/// <summary>The number of a hit: it appears at once, large and aslant, and snaps into place.</summary>
 public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.375f, SnapsPerSecond = 8;
@@ -82,7 +82,7 @@ public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType t
     }
 }
 
-/// <summary>Healing: it rises, sinks back a little and is gone.</summary>
+/// <summary>The number of a healing: it rises, sinks back a little and disappears.</summary>
 public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.7f;
@@ -105,7 +105,7 @@ public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType 
     }
 }
 
-/// <summary>Poison: it wobbles upwards.</summary>
+/// <summary>The number of poison damage: it wobbles upwards.</summary>
 public sealed class PoisonNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.7f;

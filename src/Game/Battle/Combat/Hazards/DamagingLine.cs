@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>A strip that grows out of its object, forwards, and hurts what it touches.</summary>
+/// <summary>A strip that grows forwards from its object and hurts fighters that it touches.</summary>
 [AddOn]
 public sealed class DamagingLine : CountedHazard
 {
-    /// <summary>How far it reaches to each side, in metres.</summary>
+    /// <summary>How far the strip reaches to each side, in metres.</summary>
     public float width = 1;
 
     public float length = 5;

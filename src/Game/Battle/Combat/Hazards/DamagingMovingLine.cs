@@ -10,7 +10,7 @@ public sealed class DamagingMovingLine : Hazard
     /// <summary>Seconds until the tail starts to move.</summary>
     public float duration = 2;
 
-    /// <summary>How far it reaches to each side, in metres.</summary>
+    /// <summary>How far the strip reaches to each side, in metres.</summary>
     public float radius = 2;
 
     /// <summary>Speed of the tail in metres a second.</summary>

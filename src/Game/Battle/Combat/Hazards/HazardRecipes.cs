@@ -9,7 +9,7 @@ public static class HazardRecipes
 {
     const float BoltHeight = 2.6f, SparkHeight = 1.1f;
 
-    /// <summary>Something wet that bubbles.</summary>
+    /// <summary>A bubbling pool.</summary>
     public static SceneObject Pool()
     {
         var root = new SceneObject();
@@ -90,7 +90,7 @@ public static class HazardRecipes
         return root;
     }
 
-    /// <summary>Bolts from its middle to all sides, one metre long.</summary>
+    /// <summary>Small bolts from the object to all sides, one metre long.</summary>
     public static SceneObject Crackle()
     {
         const int bolts = 6;

@@ -9,7 +9,7 @@ public sealed class WanderingZap : GroundLightning
     /// <summary>Metres a second, to any side.</summary>
     const float Wander = 15;
 
-    /// <summary>How far above and below it looks for the ground.</summary>
+    /// <summary>How far above and below the spark the ground is looked for, in metres.</summary>
     const float GroundReach = 30;
 
     protected override Actor? Culprit => owner;

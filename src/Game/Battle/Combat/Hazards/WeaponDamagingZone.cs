@@ -28,7 +28,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     /// <summary>In metres, for a weapon without a bonus on the size of explosions.</summary>
     public float radius = 2;
 
-    /// <summary>Seconds; it must be above 0, or nothing is ever hurt.</summary>
+    /// <summary>How long the zone stays, in seconds. It must be above 0, or the zone hurts no fighter.</summary>
     public float stayAliveTime = -1;
 
     public float effectScaleMultiplier = 1;

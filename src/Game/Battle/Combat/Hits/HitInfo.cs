@@ -28,7 +28,7 @@ public sealed class HitInfo
 
     public Vector3 pushForce;
 
-    /// <summary>Pushes the body if the hit kills.</summary>
+    /// <summary>Pushes the body of a fighter that this hit kills, or that is dead already.</summary>
     public Vector3 ragdollPushForce;
 
     public float critMultiplier = 1;

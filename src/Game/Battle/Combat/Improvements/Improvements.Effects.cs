@@ -1,7 +1,7 @@
 namespace Game;
 
 // What improvements do when something happens in a fight. On a killing hit the order is: the hit arrives, its damage, the kill,
-// the weapon's own effects, then what follows taking, giving and killing.
+// the weapon's own effects, then the improvements for being hit, for hitting and for killing.
 public sealed partial class Improvements
 {
     const float EffectTime = 3;

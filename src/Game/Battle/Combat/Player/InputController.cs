@@ -8,7 +8,7 @@ public sealed class InputController : Component
 {
     const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;
 
-    /// <summary>Where a finger went down, is held and went up on the ground or a wall.</summary>
+    /// <summary>Raised while a finger goes down, is held and goes up over the ground or a wall, with the place.</summary>
     public event Action<Vector3>? OnFingerDownWorld;
     public event Action<Vector3>? OnFingerHoldWorld;
     public event Action<Vector3>? OnFingerUpWorld;
@@ -19,7 +19,7 @@ public sealed class InputController : Component
     /// <summary>Whether the joystick reaches the agent.</summary>
     public bool allowPassInput = true;
 
-    /// <summary>Fingers that went down on the world and not on a button. Only these point at places.</summary>
+    /// <summary>Fingers that went down on the world and not on a button. Only these can choose a place.</summary>
     readonly HashSet<int> pointing = [];
 
     Player player = null!;

@@ -10,7 +10,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     public bool visible = true;
 
-    /// <summary>Reports a last zero when the player lets go.</summary>
+    /// <summary>Whether the joystick reports a push of zero when the player lets go.</summary>
     public bool resetOnRelease;
 
     /// <summary>The joystick moves along when the finger leaves its reach.</summary>
@@ -25,7 +25,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Whether the handle shows the real push of the finger while <see cref="forceMax"/> makes every push a full one.</summary>
     public bool handleUnforceMax = true;
 
-    /// <summary>A push within the range becomes one between this and 1.</summary>
+    /// <summary>A push within <see cref="inputMapRange"/> is reported as a push between this length and 1.</summary>
     public float minInput;
     public Vector2 inputMapRange = new(0, 1);
 

@@ -1,11 +1,9 @@
 namespace Game;
 
-// What hurts the agent, what spares it, and how it is revived.
+// How the agent is hurt, protected and revived.
 public sealed partial class Player
 {
-    /// <summary>
-    /// With more than this share of the health left, no single hit kills the agent; it leaves this share.
-    /// </summary>
+    /// <summary>While the agent has more than this share of its health, no single hit kills it: this share is left.</summary>
     const float LastStand = 0.2f;
     const float LeastPush = 0.01f;
 
@@ -15,7 +13,7 @@ public sealed partial class Player
     /// <summary>Pickups fly to the agent only while it can use them.</summary>
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
 
-    /// <param name="duration">In seconds from now.</param>
+    /// <param name="duration">in seconds from now</param>
     /// <param name="shorten">applies even if the agent would have been safe for longer</param>
     public void SetTimedInvulnerability(float duration, bool shorten)
     {

@@ -8,7 +8,7 @@ public sealed partial class Player
     /// <summary>Multiplies the squared distance of targets that can't be shot at from here.</summary>
     const float UnreachablePenalty = 10;
 
-    /// <summary>How far ahead of the agent the mark lies that shows the way, in metres.</summary>
+    /// <summary>How far ahead of the agent the mark for its direction lies, in metres.</summary>
     const float IndicatorDistance = 2;
 
     /// <summary>The layers that can block the agent's line of fire.</summary>

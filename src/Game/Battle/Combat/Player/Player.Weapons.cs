@@ -7,7 +7,7 @@ public sealed partial class Player
     const float NoReloadAfterSwitch = 0.5f;
     const float NoticeHeight = 4;
 
-    /// <summary>One entry a slot of the agent; free slots have an empty one.</summary>
+    /// <summary>One entry for each slot of the agent. The entry of a free slot is empty.</summary>
     public List<WeaponInfo> weapons = [];
 
     public readonly List<DisabledWeaponSlot> disabledWeapons = [];
@@ -18,7 +18,7 @@ public sealed partial class Player
     /// <summary>The weapon was thrown while all others reloaded: the agent takes the first one that is ready.</summary>
     bool waitsForWeapon;
 
-    /// <summary>Set while a weapon is put away. If it is empty it begins to reload, but the next weapon is chosen already.</summary>
+    /// <summary>Set while the agent puts a weapon away. An empty weapon then begins to reload, but the next weapon is already chosen.</summary>
     bool isPuttingAway;
 
     bool weaponsLoaded;

@@ -67,7 +67,7 @@ public sealed partial class Player : Actor
     public event Action<WeaponInfo>? OnWeaponSelected;
     public event Action? OnLoadoutChanged;
 
-    /// <summary>The player that a collider belongs to, if it does.</summary>
+    /// <summary>The player to which a collider belongs; null for other colliders.</summary>
     public static Player? Of(Collider collider) => (collider.Body?.Object ?? collider.Object).Get<Player>();
 
     public Agent GetActiveAgent() => agent;
@@ -193,7 +193,7 @@ public sealed partial class Player : Actor
 
     static readonly DebugUI.Data usualRules = new();
 
-    // ---- What comes along
+    // ---- What the agent keeps from stage to stage
 
     public static void ClearData() => GameStorage.DeleteKey(DATA_KEY);
 
@@ -224,7 +224,7 @@ public sealed partial class Player : Actor
         SetTargetingActive(false);
     }
 
-    /// <summary>Once a level, in its first stage.</summary>
+    /// <summary>The agent gets this shield once a level, in the first stage.</summary>
     public override void ApplyLevelStartShield()
     {
         if (SceneReferences.LevelController is not { data.stageIndex: > 0 }) base.ApplyLevelStartShield();

@@ -5,7 +5,7 @@ public enum DroneFlyType
     /// <summary>Circles the place over the agent's shoulder.</summary>
     FLY_ORBIT = 0,
 
-    /// <summary>Stays on one side of this place.</summary>
+    /// <summary>Stays on one side of the place over the agent's shoulder.</summary>
     STAY_IN_PLACE = 1,
 }
 
@@ -16,7 +16,7 @@ public sealed class PlayerDrone : Component
 
     public DroneFlyType flyType;
 
-    /// <summary>Degrees that are added to its own angle when it stays in place.</summary>
+    /// <summary>Degrees that are added to the drone's own angle when it stays in place.</summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 

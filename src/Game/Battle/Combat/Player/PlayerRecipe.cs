@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the player's agent is made of. The figure comes with the chosen agent.</summary>
+/// <summary>Builds the player's agent. Its figure depends on the agent that the player has chosen.</summary>
 [Recipes]
 public static class PlayerRecipe
 {
@@ -42,7 +42,7 @@ public static class PlayerRecipe
         return root;
     }
 
-    /// <summary>Carries the model of a piece of gear that flies.</summary>
+    /// <summary>A flying drone, which carries the model of a piece of gear.</summary>
     public static SceneObject Drone()
     {
         var root = new SceneObject();

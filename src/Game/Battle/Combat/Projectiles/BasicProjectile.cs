@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A simple thing that flies and hurts the first target that it meets, with a damage of its own: what specials, elites and some effects fire.
+/// A simple shot that hurts the first target that it meets. Its damage is its own, not a weapon's. Specials, elites and some effects fire
+/// it.
 /// </summary>
 [AddOn]
 public partial class BasicProjectile : DamageEntity, ITouchListener

@@ -40,7 +40,7 @@ public static class BulletRecipes
     /// <summary>A shell with a model: rockets and tubes.</summary>
     public static SceneObject Rocket() => WithModel(Flying<ExplosiveProjectile>());
 
-    /// <summary>A light that flies as the record says: a section names what it is, such as a <see cref="SeekingBasicProjectile"/>.</summary>
+    /// <summary>A flying light. A section of its record names the component that moves it, such as a <see cref="SeekingBasicProjectile"/>.</summary>
     public static SceneObject FlyingLight()
     {
         var (root, visual) = Flying();
@@ -51,7 +51,7 @@ public static class BulletRecipes
     /// <summary>A flying thing with a model, not a light.</summary>
     public static SceneObject FlyingThing() => WithModel(Flying());
 
-    /// <summary>Has no looks: it becomes several shots as soon as it is fired.</summary>
+    /// <summary>An invisible shot that becomes several shots as soon as it is fired.</summary>
     public static SceneObject Volley() => new();
 
     /// <summary>A model that sticks in a body.</summary>
@@ -64,7 +64,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>Thrown in an arc, with a fuse.</summary>
+    /// <summary>A grenade that is thrown in an arc, with a fuse.</summary>
     public static SceneObject Grenade()
     {
         var root = ThrownThing();
@@ -72,7 +72,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A thrown thing. A section of its record names the component that it is.</summary>
+    /// <summary>A thrown thing. A section of its record names the component that moves it.</summary>
     public static SceneObject ThrownThing()
     {
         var root = new SceneObject { Layer = Layers.Projectile };

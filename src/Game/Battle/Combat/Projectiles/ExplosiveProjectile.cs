@@ -20,7 +20,7 @@ public class ExplosiveProjectile : Projectile
     float baseRadius;
     bool exploded;
 
-    /// <summary>All of the damage up to a third of the radius, a fifth at its rim.</summary>
+    /// <summary>The share of the damage at a distance: all of it up to a third of the radius, a fifth at the edge.</summary>
     public float GetDamageMultiplier(float distance) => distance.RemapClamped(radius / 3, radius, 1, LeastShare);
 
     protected override void Created()

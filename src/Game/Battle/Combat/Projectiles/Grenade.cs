@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Something thrown in an arc onto its target. The ground shows where it will land; then its fuse burns, and it hurts all
-/// around.
+/// A grenade that is thrown in an arc onto its target. A mark on the ground shows where it will land. Then its fuse burns, and it hurts the
+/// fighters around.
 /// </summary>
 public partial class Grenade : WeaponDamageEntity, ITouchListener
 {
@@ -30,7 +30,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     const float HarmlessTime = 0.5f, NearGround = 0.6f;
 
     /// <summary>
-    /// The last seconds of its flight, in which it can hit things. Before them it might only graze a wall that it is meant to fly over.
+    /// The last seconds of the flight, in which the grenade can hit things. Earlier it might graze a wall that it is meant to fly over.
     /// </summary>
     const float SolidBeforeLanding = 0.3f;
 
@@ -68,7 +68,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>Radians a second.</summary>
     public float rotationVelocity = 10;
 
-    /// <summary>Touching a fighter starts the fuse too.</summary>
+    /// <summary>Whether touching a fighter starts the fuse too.</summary>
     public bool directHitTrigger;
 
     public SceneObject? visual;

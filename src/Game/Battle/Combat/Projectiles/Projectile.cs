@@ -19,7 +19,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     /// <summary>Shown while it flies.</summary>
     public SceneObject? visual;
 
-    /// <summary>Without it the surface that was hit shows its own effect.</summary>
+    /// <summary>The effect of a hit on a wall or thing. If null, the surface that was hit shows its own effect.</summary>
     public Template? hitEnvironmentFX;
 
     public Template? hitTargetFX;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A rocket that turns towards the place where it was aimed, which the ground shows.</summary>
+/// <summary>A rocket that turns towards the place at which it was aimed. A mark on the ground shows this place.</summary>
 [AddOn]
 public sealed class SeekingProjectile : ExplosiveProjectile
 {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A rocket that rises out of sight, and falls on its owner's target. The ground shows where, from the moment it turns.
+/// A rocket that rises out of sight, and falls on its owner's target. As soon as it turns, a mark on the ground shows where it will land.
 /// </summary>
 [AddOn]
 public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener

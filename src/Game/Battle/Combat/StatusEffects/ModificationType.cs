@@ -11,7 +11,7 @@ public enum ModificationType
     RESIST_DAMAGE = 2,
     RESIST_EXPLOSIVES = 3,
     STUNNED = 4,
-    /// <summary>Percent of the maximum health, lost evenly over the duration.</summary>
+    /// <summary>Percent of the maximum health that the actor loses evenly over the duration.</summary>
     BLEED_MAX_HP = 5,
     /// <summary>Percent slower.</summary>
     MOVESPEED_LOSS = 6,
@@ -23,13 +23,13 @@ public enum ModificationType
     /// <summary>Chance to dodge a hit.</summary>
     DODGE = 10,
     FROZEN = 11,
-    /// <summary>The share of damage that pistols, submachine guns and assault rifles do on top.</summary>
+    /// <summary>The additional share of damage from pistols, submachine guns and assault rifles.</summary>
     INC_DAMAGE_FROM_AUTOMATICS = 12,
     /// <summary>Chance to dodge a hit that is not a sniper's.</summary>
     ROLL_DODGE = 13,
     /// <summary>Percent faster.</summary>
     MOVESPEED_BOOST = 14,
-    /// <summary>Shield points, one entry an identifier.</summary>
+    /// <summary>Shield points, with one entry for each identifier.</summary>
     SHIELD_WITH_IDENTIFIER = 15,
     /// <summary>Shield points.</summary>
     SHIELD = 16,
@@ -38,11 +38,11 @@ public enum ModificationType
 /// <summary>What happens to existing entries of a type when the effect is applied again.</summary>
 public enum ModificationApplyMode
 {
-    /// <summary>One entry a type, refreshed.</summary>
+    /// <summary>Each type has one entry, which is refreshed.</summary>
     UPDATE = 0,
     /// <summary>Every application has an entry of its own.</summary>
     STACK = 1,
-    /// <summary>One entry a type, whose value grows.</summary>
+    /// <summary>Each type has one entry, whose value grows.</summary>
     INCREASE = 2,
     STACK_WITH_IDENTIFIER = 3,
 }

@@ -3,13 +3,13 @@ namespace Game;
 /// <summary>Something that takes damage before the health does.</summary>
 public interface IShieldSource
 {
-    /// <param name="change">The health change, below 0 for damage; what was taken is added to it.</param>
+    /// <param name="change">the change of health, below 0 for damage; the part that the shield takes is added to it</param>
     void AbsorbDamage(ref float change);
 
     float GetShieldTotal();
 }
 
-// Shields that last a while. Their sum is asked in every frame by every health bar, so it is kept until one of them ends.
+// Temporary shields. Every health bar asks for their sum in every frame, so the sum is kept until one of them ends.
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;

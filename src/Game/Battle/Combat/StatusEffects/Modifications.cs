@@ -15,7 +15,7 @@ public sealed partial class Modifications(Actor? owner)
 
     public readonly Actor? owner = owner;
 
-    /// <summary>Raised after every application, with the entry as it stands.</summary>
+    /// <summary>Raised whenever an effect is applied, with its present entry.</summary>
     public event Action<ModificationData>? OnModApplied;
 
     /// <summary>Raised when an entry that ran out has left the list.</summary>
@@ -63,7 +63,7 @@ public sealed partial class Modifications(Actor? owner)
         if (index >= 0) modData[index] = modData[index] with { duration = 0 };
     }
 
-    /// <summary>Forgets everything without events, for an enemy that is used again.</summary>
+    /// <summary>Removes all effects without events, for an enemy that is used again.</summary>
     public void Clear()
     {
         modData.Clear();

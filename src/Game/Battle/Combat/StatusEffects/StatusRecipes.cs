@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is seen on a fighter while a status effect lasts. Its records below content/templates set the colours.</summary>
+/// <summary>The effects that are seen on a fighter while a status effect lasts. Their records below content/templates set the colours.</summary>
 [Recipes]
 public static class StatusRecipes
 {

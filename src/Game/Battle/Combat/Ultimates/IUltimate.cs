@@ -5,7 +5,7 @@ public interface IUltimate
 {
     void OnClick();
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>How full the charge is, 0 to 1.</summary>
     float GetChargeProgress();
 
     float GetCharge();

@@ -16,10 +16,10 @@ public abstract class PlacedUltimate : UltimateBase
 
     // Set by its template.
 
-    /// <summary>Places for one full charge.</summary>
+    /// <summary>How many places the player may choose with one full charge.</summary>
     public int charges = 3;
 
-    /// <summary>Real seconds to choose.</summary>
+    /// <summary>How many real seconds the player has to choose.</summary>
     public float maxPlacementTime = 3;
 
     /// <summary>The pace of time while the player chooses.</summary>
@@ -87,7 +87,7 @@ public abstract class PlacedUltimate : UltimateBase
         TimeIsUp(pointedAt);
     }
 
-    /// <summary>The player has let go over this point.</summary>
+    /// <summary>Called when the player has chosen this point.</summary>
     protected abstract void Choose(Vector3 point);
 
     /// <param name="pointedAt">the good place that the player points at just now</param>
@@ -95,7 +95,7 @@ public abstract class PlacedUltimate : UltimateBase
 
     protected abstract bool TryGetPoint(Vector3 touched, out Vector3 place);
 
-    /// <summary>Whether the agent could walk there; and where exactly it would stand.</summary>
+    /// <summary>Whether the agent could walk to the touched point, and where exactly it would stand.</summary>
     protected bool IsReachable(Vector3 touched, out Vector3 place)
     {
         place = touched;
@@ -141,7 +141,7 @@ public abstract class PlacedUltimate : UltimateBase
         if (TryGetPoint(next, out _)) ShowMarker(next);
     }
 
-    /// <summary>A mouse shows where it points before it is pressed.</summary>
+    /// <summary>Shows the mark under the mouse before a button is pressed.</summary>
     void ShowHovered()
     {
         if (Input.Held.Count > 0 || SceneReferences.Input is not { } input) return;

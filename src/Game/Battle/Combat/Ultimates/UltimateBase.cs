@@ -5,10 +5,10 @@ namespace Game;
 /// </summary>
 public abstract class UltimateBase : Component, IUltimate
 {
-    /// <summary>Full at 1. More than that is lost when the ultimate begins.</summary>
+    /// <summary>The ultimate is ready at 1. Any charge above 1 is lost when the ultimate begins.</summary>
     public float charge;
 
-    /// <summary>From the press on the button until the effect is over.</summary>
+    /// <summary>Whether the ultimate runs: from the press on its button until its effect is over.</summary>
     public bool active;
 
     protected Actor owner = null!;
@@ -67,7 +67,7 @@ public abstract class UltimateBase : Component, IUltimate
 
     public virtual string? GetActiveText() => null;
 
-    /// <summary>What the player has to do now.</summary>
+    /// <summary>The text that tells the player what to do now.</summary>
     public virtual string? GetInfoText() => null;
 
     // ---- For the subclasses

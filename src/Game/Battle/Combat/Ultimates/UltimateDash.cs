@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Round Trip: the player marks a zigzag on the ground while time nearly stands, and the agent runs it in the blink of an eye. An enemy
-/// in the way is hit, once a leg.
+/// Round Trip: the player marks a zigzag on the ground while time nearly stands, and the agent runs it in the blink of an eye. Each leg
+/// hits the enemies in its way.
 /// </summary>
 public sealed class UltimateDash : PlacedUltimate
 {
@@ -35,7 +35,7 @@ public sealed class UltimateDash : PlacedUltimate
     /// <summary>Seen in place of the agent while it runs.</summary>
     public SceneObject altPlayerVisual = null!;
 
-    /// <summary>The agent is locked to it and moves with it.</summary>
+    /// <summary>The agent is locked to this object and moves with it.</summary>
     public SceneObject playerLockPos = null!;
     public Line pathRenderer = null!;
     public Trail trail = null!;
@@ -64,7 +64,7 @@ public sealed class UltimateDash : PlacedUltimate
         base.Created();
         HidePlan();
         altPlayerVisual.Active = trail.Object.Active = false;
-        // It moves the agent, so it must not be the agent's child.
+        // The lock moves the agent, so it must not be the agent's child.
         playerLockPos.SetParent(SceneReferences.Effects, keepPlace: true);
     }
 

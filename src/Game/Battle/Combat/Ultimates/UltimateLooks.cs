@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The legs of a dash: each stays in the air for a moment as a ray of light, whatever the game's time does.</summary>
+/// <summary>Shows each leg of a dash for a moment of real time as a ray of light.</summary>
 public sealed class DashLegs : Visual
 {
     const float Lasts = 1.1f, Height = 0.75f, Width = 0.34f;
@@ -35,7 +35,7 @@ public sealed class AfterImage : Component
 {
     const float Shrinks = 0.6f, Smallest = 0.05f;
 
-    /// <summary>0 lets it stay until it is switched off.</summary>
+    /// <summary>How long the copy stays; with 0 it stays until it is switched off.</summary>
     public float seconds = 0.9f;
     public Color color = SignalColors.Agency;
     public string pose = "AimOneHanded";
@@ -202,7 +202,7 @@ public sealed class ScarfShell : Visual
             var start = (Time.Now * TurnsPerSecond + turn / (float)Turns) * MathF.Tau;
             for (var i = 0; i < Points; i++)
             {
-                // Each of the scarves winds once round, from low on one side to high on the other.
+                // Each scarf winds once round the agent, from low on one side to high on the other.
                 var (sin, cos) = MathF.SinCos(start + i * MathF.Tau / Points);
                 var rise = MathF.Sin(i * MathF.Tau / Points + turn * 2.1f) * 0.72f;
                 var around = MathF.Sqrt(1 - rise * rise) * Radius * grown;

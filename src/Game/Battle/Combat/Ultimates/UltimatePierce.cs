@@ -12,7 +12,7 @@ public sealed class UltimatePierce : UltimateBase
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
 
-    /// <summary>An enemy that was hit takes more damage from the next such shots: the additional share, and for how many seconds.</summary>
+    /// <summary>The additional share of damage that a hit enemy takes from the next such shots, and for how many seconds.</summary>
     public float openedBy = 1, openedFor = 3;
 
     /// <summary>An effect that follows the agent while the ultimate lasts.</summary>

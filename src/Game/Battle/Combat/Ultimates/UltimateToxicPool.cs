@@ -5,10 +5,10 @@ namespace Game;
 /// </summary>
 public sealed class UltimateToxicPool : UltimateBase
 {
-    /// <summary>Metres beyond the rim: an enemy that stands right on the rim is still hit.</summary>
+    /// <summary>How far beyond its edge the pool still hits enemies, in metres.</summary>
     const float BeyondRange = 0.1f;
 
-    /// <summary>Real seconds for which the pool is heard after it has burst.</summary>
+    /// <summary>Real seconds for which the sound of the pool goes on after the burst.</summary>
     const float GurglesOn = 0.15f;
 
     // Set by its template. Lengths are metres.

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The row of buttons with the agent's weapons, one a slot.</summary>
+/// <summary>The row of buttons with the agent's weapons, one for each slot.</summary>
 public sealed partial class WeaponSelection : Component
 {
     static readonly PerProcess<State> state = new();

@@ -5,7 +5,7 @@ public sealed partial class WeaponSelectionItem
     public const float Width = 300, Height = 330;
     const float Corner = Theme.ButtonCorner;
 
-    /// <summary>Moves up when the weapon is taken.</summary>
+    /// <summary>The visible button, which moves up when the agent takes the weapon.</summary>
     public Rect internalTransform;
     public Image selectedBorder;
     public RarityGround background;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// One weapon of the agent: a press takes it, a long press reloads the one in the hands. It shows the rounds that are left, and when the
-/// weapon is ready again.
+/// The button of one weapon. A press takes the weapon, a long press reloads the one in the agent's hands. The button shows how many rounds
+/// are left, and when a reload ends.
 /// </summary>
 public sealed partial class WeaponSelectionItem : Selectable
 {
@@ -16,7 +16,7 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     public WeaponInfo? weaponInfo;
 
-    /// <summary>Pressed by its key, not by a finger: it is released with the key.</summary>
+    /// <summary>Whether a key holds the button, not a finger. The button is released with the key.</summary>
     internal bool isPressedByKey;
 
     SelectionItemState state;

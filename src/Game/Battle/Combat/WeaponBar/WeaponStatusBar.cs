@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A small bar over a fighter: how much is left in the clip, or how far the reload has got.</summary>
+/// <summary>A small bar over a fighter that shows how full the clip is, or how far a reload has got.</summary>
 public sealed class WeaponStatusBar : Component
 {
     const float FadeTime = 0.5f;

@@ -43,7 +43,7 @@ public sealed partial class AttackModule
         _ => true,
     };
 
-    /// <summary>The target, or the place where a bullet would meet it if it walks on.</summary>
+    /// <summary>The place to aim at: the target, or where a bullet would meet a target that walks on.</summary>
     public Vector3 CalculateAimPosition()
     {
         var aimed = GetAimTarget(target!);

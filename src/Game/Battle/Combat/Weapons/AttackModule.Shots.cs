@@ -1,6 +1,6 @@
 namespace Game;
 
-// What leaves the weapon: bullets with their light and shells, or the blows of a swing.
+// How a weapon attacks: with bullets, their light and their shells, or with the blows of a swing.
 public sealed partial class AttackModule
 {
     /// <summary>The delay of the second shot of a double shot, as a part of the shot interval.</summary>
@@ -24,7 +24,7 @@ public sealed partial class AttackModule
 
     SceneObject GetBulletSpawnTransform() => Owner.GetBulletSpawnTransform(Math.Max(0, shotIndex));
 
-    /// <summary>One shot at a place, outside of aiming, clip and reload.</summary>
+    /// <summary>Fires one shot at a place, without aiming, and without using the clip.</summary>
     /// <param name="projectile">fired in place of the weapon's own</param>
     public void FireAt(Vector3 aim, Template? projectile = null)
     {

@@ -8,7 +8,7 @@ public sealed partial class AttackModule : Component
 {
     public enum State { None = 0, Aiming = 1, Shooting = 2, PreCooldown = 3, Cooldown = 4 }
 
-    /// <summary>What is fired; set by the owner, again at every switch of weapons.</summary>
+    /// <summary>The weapon that is fired. The owner sets it at every switch of weapons.</summary>
     public WeaponInfo? weaponInfo;
 
     /// <summary>The weapon's model in the fighter's hands.</summary>
@@ -52,7 +52,7 @@ public sealed partial class AttackModule : Component
 
     public Actor Owner { get; private set; } = null!;
 
-    /// <summary>0 and 1 in turns: the hand that fires.</summary>
+    /// <summary>The hand that fires: 0 and 1 in turns.</summary>
     public int ShotIndex => shotIndex;
 
     ItemWeapon Item => weaponInfo!.weapon!;

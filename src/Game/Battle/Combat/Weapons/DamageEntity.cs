@@ -49,7 +49,7 @@ public abstract class WeaponDamageEntity : DamageEntity
 {
     const float ExplosionShake = 0.5f;
 
-    /// <summary>Created where this has hit, and stays there.</summary>
+    /// <summary>Created at the place of the hit, where it stays.</summary>
     public Template? afterHit;
 
     /// <summary>Seconds until <see cref="afterHit"/> is created.</summary>
@@ -88,7 +88,7 @@ public abstract class WeaponDamageEntity : DamageEntity
         return hit;
     }
 
-    /// <summary>The fighter of a collider, if this may hurt it.</summary>
+    /// <summary>The fighter to which a collider belongs, if this shot may hurt that fighter; otherwise null.</summary>
     protected Actor? FindVictim(Collider touched) =>
         owner.Exists() && touched.GetInParents<Actor>() is { } actor && actor != owner && owner.CanHit(actor) ? actor : null;
 
@@ -130,7 +130,7 @@ public abstract class WeaponDamageEntity : DamageEntity
         if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);
     }
 
-    /// <summary>Marks on the ground where it will explode. The mark fills until then.</summary>
+    /// <summary>Marks the place of a coming explosion on the ground. The mark fills until the explosion.</summary>
     protected static SceneObject? ShowMark(Template? mark, Vector3 place, float radius, float secondsLeft)
     {
         if (mark == null) return null;

@@ -38,13 +38,13 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
     protected abstract float GetTurn();
 }
 
-/// <summary>Sweeps over the whole angle as the clip empties.</summary>
+/// <summary>Sweeps over the whole angle while the clip empties.</summary>
 [AddOn]
 public sealed class SpreadAimPosition : TurnedAimPosition
 {
     protected override float GetTurn() => GetAmmoProgress().Lerp(-angle / 2, angle / 2);
 
-    /// <summary>1 with a full clip, 0 at its last shot. A clip of one shot goes straight.</summary>
+    /// <summary>How full the clip is: 1 at its first shot, 0 at its last. A clip of one shot gives a half, so that the shot goes straight.</summary>
     public float GetAmmoProgress()
     {
         var clip = attackModule.weaponInfo!.weapon!.GetClipSize();

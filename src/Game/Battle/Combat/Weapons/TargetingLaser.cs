@@ -8,7 +8,7 @@ public sealed class TargetingLaser : Visual
 {
     const float Reach = 30;
 
-    /// <summary>Seconds between two looks at what the line meets.</summary>
+    /// <summary>Seconds between two checks of what the line hits.</summary>
     const float AimingProbe = 0.15f, LockedProbe = 0.05f;
 
     /// <summary>The share of the way that a locked line turns in a second.</summary>
@@ -18,7 +18,7 @@ public sealed class TargetingLaser : Visual
 
     static readonly Color yellowInner = new(1, 0.882f, 0.345f), redInner = new(1, 0.2588f, 0.2274f);
 
-    /// <summary>Seconds from the start of aiming until it is seen.</summary>
+    /// <summary>Seconds from the start of aiming until the line is seen.</summary>
     public float laserAimDelay = 1;
 
     /// <summary>Multiplies the time until the laser locks on.</summary>
@@ -29,7 +29,7 @@ public sealed class TargetingLaser : Visual
     float aimStartTime, probedDistance = Reach, nextProbe;
     bool isAiming, isShown, hitsTarget, lockedOn;
 
-    /// <summary>The line is seen, and shows where the next shot will hit.</summary>
+    /// <summary>Whether the line is visible and shows where the next shot will hit.</summary>
     public bool IsWarning => isShown && lockedOn;
 
     protected override void Created() => attackModule = GetInParents<AttackModule>();

@@ -5,7 +5,7 @@ public sealed partial class WeaponData
 {
     const string UsualBullet = "Bullet";
 
-    /// <summary>One template a rarity; the last one is also used for all rarer copies.</summary>
+    /// <summary>There is one template for each rarity. The last one is also used for all higher rarities.</summary>
     public Template GetProjectileTemplate(Rarity rarity) =>
         Find(projectilePrefabs.Count > 0 ? projectilePrefabs[Math.Clamp((int)rarity, 0, projectilePrefabs.Count - 1)] : null)
             ?? Find(UsualBullet)!;
@@ -16,7 +16,7 @@ public sealed partial class WeaponData
 
     public Template? GetMeleeHitEffect() => Find(meleeHitFX);
 
-    /// <summary>The model to hold, dressed for the copy's rarity; null for a weapon without one.</summary>
+    /// <summary>The weapon's model in the colours of a rarity; null for a weapon without a model.</summary>
     /// <param name="detail">1 in the battle; 2 near the eye</param>
     public Template? GetWeaponTemplate(Rarity rarity, float detail = 1) => look.Length == 0 ? null
         : Weapon.Templates.GetOrAdd((id, rarity, detail),

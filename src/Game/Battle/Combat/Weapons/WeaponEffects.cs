@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What is seen of a weapon besides its model: the streak of a swing, a thrown thing that leaves the hand and is there again,
-/// sparks that never stop. The fighter's clips start them.
+/// The effects of a weapon besides its model: the streak of a swing, sparks that never stop, and a thrown weapon that leaves the hand and
+/// comes back. The fighter's clips start them.
 /// </summary>
 public sealed class WeaponEffects : Component
 {

@@ -9,7 +9,7 @@ public sealed class WeaponInfo
     public Actor? owner;
     public ItemWeapon? weapon;
 
-    /// <summary>Left in the clip.</summary>
+    /// <summary>The rounds that are left in the clip.</summary>
     public int ammo;
 
     /// <summary>The game time at which the reload ends; a past time means that the weapon does not reload.</summary>
