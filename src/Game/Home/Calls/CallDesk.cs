@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The desk on the office roof at which calls come in. Each difficulty has its telephone there, and those of callers that still wait for help
-/// ring one after the other.
+/// The desk on the office roof where calls come in. Each difficulty has its own telephone; those of unanswered calls ring one after the other.
 /// </summary>
 public sealed class CallDesk : Component
 {
@@ -49,12 +48,12 @@ public sealed class CallDesk : Component
     Figure agent = null!;
     RoofFriends friends = null!;
 
-    /// <summary>The callers that still wait, the first one first.</summary>
+    /// <summary>The difficulties of the unanswered calls, the next one first.</summary>
     OperationDifficulty[] waiting = [];
 
     int lastRing = -1;
 
-    /// <summary>A telephone begins to ring.</summary>
+    /// <summary>Raised when a telephone begins to ring.</summary>
     public event Action<OperationDifficulty>? OnRing;
 
     /// <param name="open">calls that can be answered, the next one first</param>
@@ -66,7 +65,7 @@ public sealed class CallDesk : Component
         friends.MakeRoomFor(active.agentId);
     }
 
-    /// <summary>In each round every telephone has its turn.</summary>
+    /// <summary>Each telephone has its own moment in a round; only those of unanswered calls ring.</summary>
     protected override void Frame()
     {
         if (waiting.Length == 0) return;

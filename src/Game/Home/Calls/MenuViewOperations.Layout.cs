@@ -7,10 +7,10 @@ public sealed partial class MenuViewOperations
     public Label blockTitle;
     public Rect operationParent;
 
-    /// <summary>How long these people call.</summary>
+    /// <summary>The time until new calls replace these.</summary>
     public Rect clockBlock;
 
-    /// <summary>Says that new ones come then.</summary>
+    /// <summary>Says that new calls come when the time is up.</summary>
     public Label labelEndsInOperations;
     public TimeLeft textTimerOperations;
 
@@ -42,7 +42,7 @@ public sealed partial class MenuViewOperations
         view.expeditionButton.timerEnd.OnTimeUp += view.CheckCalls;
     });
 
-    /// <summary>Two in a row, as wide as there is room.</summary>
+    /// <summary>Sizes the cards: two in a row, as wide as there is room.</summary>
     void FitCards()
     {
         var height = expeditionButton.Object.Active ? OperationCell.LowHeight : OperationCell.Height;

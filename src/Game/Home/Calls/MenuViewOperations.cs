@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Calls: four callers at a time, each on a card, and the time until others ring. Below them stands the tower.</summary>
+/// <summary>The page of calls: four at a time, each on a card, and the time until new ones come. Below them is the button to the tower.</summary>
 [KnownIn(SceneKind.Menu, Order = 4)]
 public sealed partial class MenuViewOperations : MenuView
 {
-    /// <summary>Seconds after the server's, so that the question never comes too early.</summary>
+    /// <summary>Seconds added to the countdown, so that the game never looks for new calls before they are due.</summary>
     const int Late = 3;
 
     const float FirstComes = 0.15f, Apart = 0.15f;
@@ -12,7 +12,7 @@ public sealed partial class MenuViewOperations : MenuView
     /// <summary>Seconds until the cards are built: after the first page of the menu, but before the player can turn to this one.</summary>
     const float CardsStandAfter = 0.5f;
 
-    /// <summary>In the order in which they stand.</summary>
+    /// <summary>The cards, in the order in which they are shown.</summary>
     public readonly List<OperationCell> operationCells = [];
 
     CallDesk? desk;
@@ -49,7 +49,7 @@ public sealed partial class MenuViewOperations : MenuView
         expeditionButton.timerEnd.StopClock();
     }
 
-    /// <summary>After a long absence there may be other calls.</summary>
+    /// <summary>New calls may have come while the window was in the background.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) CheckCalls();
@@ -78,7 +78,7 @@ public sealed partial class MenuViewOperations : MenuView
         textTimerOperations.Show(OperationController.GetSecondsTillNextReset() + Late);
     }
 
-    /// <summary>Answered calls come last.</summary>
+    /// <summary>Fills the cards. Answered calls come last.</summary>
     void ShowCalls()
     {
         expeditionButton.Object.Active = ExpeditionController.IsAvailable();
@@ -104,7 +104,7 @@ public sealed partial class MenuViewOperations : MenuView
         labelEndsInOperations.Object.Active = next < 0;
     }
 
-    /// <summary>The next call hops with its telephone.</summary>
+    /// <summary>Lets the card of the next call hop when its telephone rings.</summary>
     void Desk_OnRing(OperationDifficulty difficulty)
     {
         if (operationCells.FirstOrDefault() is { IsOpen: true } next && next.exData.difficulty == difficulty) next.Hop();
@@ -116,7 +116,7 @@ public sealed partial class MenuViewOperations : MenuView
         SceneReferences.Sounds.menuOpsPopup?.Play();
     }
 
-    /// <summary>The player goes to the fight.</summary>
+    /// <summary>Starts the fight of a call.</summary>
     public static void OnPopoverClickedStart(OperationCell cell)
     {
         NewGamePreparation.PrepareNewGame(PlayType.OPERATION);

@@ -2,7 +2,7 @@ using OperationData = Game.OperationController.OperationData;
 
 namespace Game;
 
-/// <summary>A call on its caller's card: it can be answered, was helped, or is still too hard.</summary>
+/// <summary>The card of a call, which can be answered, is completed, or is still locked.</summary>
 public sealed partial class OperationCell : Component
 {
     const float FirstScale = 0.5f, LargeScale = 1.1f, GrowSeconds = 0.225f, FadeSeconds = 0.1125f, SettleSeconds = 0.3f;
@@ -18,7 +18,7 @@ public sealed partial class OperationCell : Component
     public event Action<OperationCell>? OnClicked;
 
     /// <param name="operation">the call</param>
-    /// <param name="isNext">the first that waits for an answer</param>
+    /// <param name="isNext">whether this is the next call to answer</param>
     public void Setup(OperationData operation, bool isNext)
     {
         exData = operation;
@@ -55,7 +55,7 @@ public sealed partial class OperationCell : Component
         foreach (var number in (Label[])[enemyLevel, labelXp, labelPassXp]) number.Outline = look.Line;
     }
 
-    /// <summary>A call that can't be answered yet says when it can.</summary>
+    /// <summary>Opens the call. A locked call says at which level it can be answered.</summary>
     public void OnClick()
     {
         if (IsOpen) OnClicked?.Invoke(this);

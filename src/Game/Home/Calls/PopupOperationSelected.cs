@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All about one call before it is answered: the chest at its end, what its wheel may pay, what it is worth for the account.</summary>
+/// <summary>Describes a call before it is answered: its chest, the prizes on its wheel, and the experience that it brings.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PopupOperationSelected : DialogPopup
 {
