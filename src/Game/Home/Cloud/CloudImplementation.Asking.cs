@@ -15,7 +15,9 @@ public sealed partial class CloudImplementation
 
     public void ShowUpdateVersionPopup(string version) => UpdateVersionPopup.Open();
 
-    /// <summary>Once for each world that a player without an account reaches, from the third on. Asking counts as an invitation.</summary>
+    /// <summary>
+    /// Whether to invite a player without an account to sign in: once for each new world, from the third on. Asking counts as an invitation.
+    /// </summary>
     public static bool ShouldShowSignInPopup()
     {
         var data = GetImplementationData();
@@ -26,7 +28,7 @@ public sealed partial class CloudImplementation
         return true;
     }
 
-    /// <summary>True after the first level.</summary>
+    /// <summary>Whether the save has got beyond the first level.</summary>
     public bool HasBeenPlayed(List<SaveEntry> save) =>
         DataView.Read<TutorialFlow.Data>(save, TutorialFlow.KEY).step > TutorialStep.TUTORIAL_LEVEL
         || DataView.Read<Account.Data>(save, Account.KEY).level > 1;
@@ -42,6 +44,6 @@ public sealed partial class CloudImplementation
         return data;
     }
 
-    /// <summary>The next question reads the record again.</summary>
+    /// <summary>Forgets the record, so that it is read from the store again.</summary>
     public static void Clear() => state.Value.data = null;
 }

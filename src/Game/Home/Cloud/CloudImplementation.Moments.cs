@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>When a copy is sent besides the changes that ask for it themselves, and when a newer one is looked for besides the start.</summary>
+/// <summary>Sends a copy of the save after purchases and runs, and looks for a newer one when the player returns to the window.</summary>
 public sealed partial class CloudImplementation
 {
     /// <summary>Runs when the program has loaded.</summary>

@@ -5,10 +5,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>
-/// What of this game is kept in the cloud, and how a save from there takes the place of what is here. It also says when else a copy is
-/// sent: after a run and after a purchase.
-/// </summary>
+/// <summary>Connects the game to the cloud save: which records the cloud keeps, and how a save from the cloud replaces the local one.</summary>
 public sealed partial class CloudImplementation : ICloudImplementation
 {
     public const string IMPL_KEY = "IMPL_CLOUD_DATA";
@@ -25,11 +22,11 @@ public sealed partial class CloudImplementation : ICloudImplementation
         public string? restoreSource;
     }
 
-    /// <summary>Travels with the save.</summary>
+    /// <summary>Part of the save, so the cloud keeps it too.</summary>
     [StoredAs(IMPL_KEY)]
     public sealed class ImplementationData
     {
-        /// <summary>How far the player had come at the last invitation to sign in.</summary>
+        /// <summary>The world that the player had reached at the last invitation to sign in.</summary>
         public int signInPopupLastShownWorldIndex;
 
         /// <summary>Every device that has played this save.</summary>
@@ -47,7 +44,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         StoredTime.KEY,
     ];
 
-    /// <summary>The screen on which the player last asked for the account.</summary>
+    /// <summary>The screen on which the player last asked to sign in.</summary>
     public static string restoreSource
     {
         get => state.Value.restoreSource ?? "";
@@ -119,7 +116,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public bool HasLittleLocalProgress() => !GameStorage.HasKey(Account.KEY) || Account.GetLevel() < LevelWorthAsking;
 
-    /// <summary>Not during a fight: the menu asks again when it opens.</summary>
+    /// <summary>Whether a question may interrupt the player: not during a fight. The menu asks again when it opens.</summary>
     public bool MayInterrupt() => !Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsUnderway;
 
     public void TrackRestore(string user) => AnalyticsEvents.SendEvent_restore(user, ServerController.LoginType.Social, restoreSource);

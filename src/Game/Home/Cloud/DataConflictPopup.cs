@@ -2,7 +2,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>Shows what was played here beside what was played elsewhere, and lets the player keep one of them.</summary>
+/// <summary>Shows this device's save beside another one, and lets the player choose which to keep.</summary>
 public sealed class DataConflictPopup : ServiceCard
 {
     const float CardWidth = 1290, SidesApart = 50;
@@ -12,10 +12,10 @@ public sealed class DataConflictPopup : ServiceCard
         /// <summary>The player has played on two computers, or another player has used the same name.</summary>
         TwoComputers = 0,
 
-        /// <summary>The name that signed in is known; it may be a mistake.</summary>
+        /// <summary>The name that the player entered has a save already; it may be another player's.</summary>
         NewName = 1,
 
-        /// <summary>This device has an account already.</summary>
+        /// <summary>The player signs in to another account than the one on this device.</summary>
         OtherAccount = 2,
     }
 
@@ -27,7 +27,7 @@ public sealed class DataConflictPopup : ServiceCard
     public Button otherNameButton = null!;
     public Label otherName = null!;
 
-    /// <summary>Whose name it is about, and what was played elsewhere.</summary>
+    /// <summary>The name that the question is about, and the records of the other save.</summary>
     public string player = "";
     public List<SaveEntry> other = [];
 

@@ -2,7 +2,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>How far a save has come: its agent with the best of three loadouts, level and power.</summary>
+/// <summary>Shows the progress of a save: the agent with the strongest loadout, the level and the power.</summary>
 public sealed class DataView : Component
 {
     public const float Width = 560;

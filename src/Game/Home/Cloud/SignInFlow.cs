@@ -6,9 +6,9 @@ namespace Game;
 /// <summary>Signs the player in from a screen that offers it.</summary>
 public static class SignInFlow
 {
-    /// <param name="screen">its name for analytics</param>
-    /// <param name="button">that was pressed: it rests meanwhile, and what goes wrong is said above it</param>
-    /// <returns>whether the progress goes along now</returns>
+    /// <param name="screen">the screen's name for analytics</param>
+    /// <param name="button">the button that was pressed; it is off until the answer comes, and errors are shown above it</param>
+    /// <returns>whether the player is signed in now</returns>
     public static async Task<bool> SignIn(string screen, Button button)
     {
         Corvane.trackClick(screen, "login");
@@ -38,7 +38,7 @@ public static class SignInFlow
             if (button.Exists()) button.Interactable = true;
         }
 
-        // The player's other save may have come, and the game begun anew.
+        // The button is gone if another save has come and the game has restarted.
         void Say(string key)
         {
             if (button.Exists()) FloatingErrorText.Show(button, LocalizedUIText.GetString(key, CloudController.GetUsername()));

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The cloud save comes from a newer version of the game: with this one the player goes no further. It stays until the scene changes.
+/// Asks the player to update, because the cloud save comes from a newer version of the game. The popup stays until the scene changes.
 /// </summary>
 public sealed class UpdateVersionPopup : ServiceCard
 {
