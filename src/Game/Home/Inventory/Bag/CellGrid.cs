@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Cells in rows that fill the width. In a list it sets for each cell whether it can be seen.</summary>
+/// <summary>Rows of cells that fill the width. In a scrolling list the grid tells each cell whether it is visible.</summary>
 public sealed class CellGrid : Component
 {
     const float UsualStep = 340;
@@ -9,8 +9,8 @@ public sealed class CellGrid : Component
     ScrollView? list;
     float step;
 
-    /// <param name="parent">a column that its children fill</param>
-    /// <param name="step">how wide a cell and the gap beside it would like to be</param>
+    /// <param name="parent">a column whose children take its whole width</param>
+    /// <param name="step">the preferred width of a cell and the gap beside it</param>
     public static Rect AddTo(Rect parent, float step = UsualStep)
     {
         var grid = parent.Grid(LootCell.Width, LootCell.Height, columns: 1);

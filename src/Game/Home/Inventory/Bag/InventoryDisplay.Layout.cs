@@ -7,12 +7,12 @@ public sealed partial class InventoryDisplay
     /// <summary>Tabs grow out of the panel: their foot lies behind it, and a closed one is lower.</summary>
     const float TabHeight = Theme.LeastButton, TabFoot = 60, TabLowered = 16, TabSides = 26, TabsFrom = 24;
 
-    /// <summary>What the bar of tiles, with its chosen tile, covers at the foot of the screen.</summary>
+    /// <summary>The height that the bar of tiles, with its chosen tile, covers at the foot of the screen.</summary>
     const float FootRoom = MenuTileLayout.Height + 104;
 
     public Button tabButtonWeapons, tabButtonResources, tabButtonGear;
 
-    /// <summary>How many there are, and how many there is room for.</summary>
+    /// <summary>The number of items, and the number of slots.</summary>
     public Rect invSizeBlock;
     public Label itemCountLabel;
 

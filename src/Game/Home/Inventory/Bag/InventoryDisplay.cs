@@ -5,7 +5,7 @@ public sealed partial class InventoryDisplay : Component
 {
     const float Swell = 0.16f, SwellTime = 0.45f;
 
-    /// <summary>Whose slots the size block counts.</summary>
+    /// <summary>Whether the size block counts the slots for weapons; otherwise it counts those for gear.</summary>
     public bool openForWeapons = true;
 
     /// <summary>Raised after a tab was opened.</summary>
@@ -49,7 +49,7 @@ public sealed partial class InventoryDisplay : Component
 
     public void OnTabClickGear() => Open<InventoryDisplayTabGear>("tab_gear");
 
-    /// <summary>Sells more places, as long as there are any.</summary>
+    /// <summary>Offers more slots, unless the player has the most possible.</summary>
     public void OnInventorySizeButton()
     {
         var kind = openForWeapons ? ItemKind.WEAPONS : ItemKind.GEAR;

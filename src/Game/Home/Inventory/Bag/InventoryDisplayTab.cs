@@ -6,7 +6,7 @@ public abstract class InventoryDisplayTab : Component
     public InventoryDisplay owner = null!;
     public Rect elementParent = null!;
 
-    /// <summary>Shown when there is nothing else.</summary>
+    /// <summary>Shown when the tab has no items.</summary>
     public Label emptyBlock = null!;
 
     bool isStale = true;
@@ -26,7 +26,7 @@ public abstract class InventoryDisplayTab : Component
         if (!isStale) emptyBlock.Object.Active = !Refresh();
     }
 
-    /// <summary>Shows what there is now; false when that is nothing.</summary>
+    /// <summary>Shows the present items. Returns false if there are none.</summary>
     protected abstract bool Refresh();
 
     protected void Build(Rect root, string emptyKey)
@@ -35,7 +35,7 @@ public abstract class InventoryDisplayTab : Component
         emptyBlock.Rect.Sized(0, 400);
     }
 
-    /// <summary>A part of the list, as wide as it is.</summary>
+    /// <summary>Makes a tab that takes the whole width of the list.</summary>
     protected static Template<T> Make<T>(Action<T, Rect> build) where T : InventoryDisplayTab, new() => Recipe.Of<T>((tab, root) =>
     {
         var column = root.Object.Add<ColumnLayout>();

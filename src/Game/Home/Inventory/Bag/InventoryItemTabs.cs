@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Weapons or gear, the best first. What is in use has no place in the bag.</summary>
+/// <summary>The tab of weapons or of gear, the best first. Equipped items are not shown.</summary>
 public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
 {
     /// <summary>The number of cells that are drawn while the menu is still being loaded: those that the player sees first.</summary>
@@ -14,7 +14,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
 
     protected abstract Template<TCell> CellTemplate { get; }
 
-    /// <summary>Sorted; of two equal ones the older one comes first.</summary>
+    /// <summary>The items in their order; of two equal ones the older comes first.</summary>
     protected abstract IEnumerable<TItem> GetItems();
 
     protected override bool Refresh()
@@ -30,7 +30,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         return cells.Exists(static cell => cell.Object.Active);
     }
 
-    /// <summary>The others are unseen until their place is known.</summary>
+    /// <summary>Adds a cell. After the first few, cells count as unseen until their place is known.</summary>
     TCell AddCell()
     {
         var cell = CellTemplate.Build().Get<TCell>()!;

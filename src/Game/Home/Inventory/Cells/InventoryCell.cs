@@ -49,7 +49,7 @@ public abstract class InventoryCell : LootCell
         Draw();
     }
 
-    /// <summary>Once, when the cell is first seen.</summary>
+    /// <summary>Builds the content, when the cell is first seen.</summary>
     protected abstract void BuildVisual(Rect visual);
 
     protected abstract void Draw();

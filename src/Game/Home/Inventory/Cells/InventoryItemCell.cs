@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An item that the player owns, with a mark on what was not looked at yet. Items that are carried or worn are not in the bag.</summary>
+/// <summary>A cell for one of the player's items, with a mark if it is new. In the bag, equipped items are hidden.</summary>
 public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 {
     /// <summary>Marks a new item, on the corner of the cell.</summary>
@@ -8,7 +8,7 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     public T? data;
 
-    /// <summary>The caller decides what a tap does.</summary>
+    /// <summary>Raised when the cell is tapped.</summary>
     public event Action<InventoryItemCell<T>>? OnClick;
 
     protected static ItemController Items => ItemController.Instance!;
@@ -22,7 +22,7 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
         Object.Active = skipEquippedCheck || !IsInUse(item);
     }
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>Marks the item as seen.</summary>
     public void SetNotNew()
     {
         if (data is not { isNew: true }) return;
@@ -41,7 +41,7 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     protected abstract bool IsInUse(T item);
 
-    /// <summary>Beside the power, so that it does not cover the cell above.</summary>
+    /// <summary>The mark for new items stands beside the power, so that it does not cover the cell above.</summary>
     protected override void BuildVisual(Rect visual)
     {
         inventoryNew = visual.NewTag().Pin(Align.TopRight, -30, -26);

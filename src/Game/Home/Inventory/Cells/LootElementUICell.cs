@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A reward of any kind: it holds the cell of that kind, as large as there is room.</summary>
+/// <summary>Shows a reward of any kind, in the cell for that kind, as large as there is room.</summary>
 public sealed class LootElementUICell : Component
 {
     public Button button = null!;
@@ -23,7 +23,7 @@ public sealed class LootElementUICell : Component
 
     public LootElement GetLootElement() => lootElement;
 
-    /// <summary>A weapon that is shown here has been seen: it is not new any more.</summary>
+    /// <summary>Shows the loot. A weapon that is shown this way is not new any more.</summary>
     public void Setup(LootElement loot, bool interactable)
     {
         Fill(loot);
@@ -31,7 +31,7 @@ public sealed class LootElementUICell : Component
         (innerCell as InventoryWeaponCell)?.SetNotNew();
     }
 
-    /// <summary>Shows the loot.</summary>
+    /// <summary>Shows the loot, and leaves a new weapon new.</summary>
     public void Fill(LootElement loot)
     {
         lootElement = loot;

@@ -8,7 +8,7 @@ public sealed class LootElementUIList : Component
 
     public event Action<LootElementUICell>? OnCellClick;
 
-    /// <summary>Cells that are there already are filled anew, so that the arrow keys stay where they are.</summary>
+    /// <summary>Existing cells are reused, so that the arrow keys stay where they are.</summary>
     public void Setup(IEnumerable<LootElement> loot, bool showAmounts) =>
         cellParent.ShowCells([.. loot.OrderBy(GetRarity)], LootElementUICell.Template, (cell, element) =>
         {

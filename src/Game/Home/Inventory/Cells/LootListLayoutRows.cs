@@ -13,7 +13,7 @@ public sealed class LootListLayoutRows : Component
 
     readonly List<LootElementUICell> cells = [];
 
-    /// <param name="list">none leaves it empty</param>
+    /// <param name="list">the rewards; null for none</param>
     /// <param name="order">how the rewards are sorted; by their kind if null</param>
     public void Setup(LootList? list, Func<IEnumerable<LootElement>, IEnumerable<LootElement>>? order = null)
     {
@@ -40,7 +40,7 @@ public sealed class LootListLayoutRows : Component
         }
     }
 
-    /// <summary>What is worth the most first; rewards of equal worth keep their order.</summary>
+    /// <summary>Sorts rewards by their worth, the highest first. Rewards of equal worth keep their order.</summary>
     public static IEnumerable<LootElement> SortLoot(IEnumerable<LootElement> rewards) => rewards.OrderByDescending(GetSortValue);
 
     static int GetSortValue(LootElement reward) => LootKind.Of(reward.type)?.Worth(reward).InList ?? 0;

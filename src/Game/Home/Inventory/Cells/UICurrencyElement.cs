@@ -44,7 +44,7 @@ public sealed class UICurrencyElement : LootCell
         SetAmountShown(true);
     }
 
-    /// <summary>The same for goods that are not known exactly: some scrap, shards of any agent. A count of 1 is not shown.</summary>
+    /// <summary>Shows goods that are not known exactly, such as some scrap or shards of any agent. A count of 1 is not shown.</summary>
     public void Setup(GoodsLook look, Icon picture, int count)
     {
         goods.Look = look;
@@ -55,7 +55,7 @@ public sealed class UICurrencyElement : LootCell
         SetAmountShown(count > 1);
     }
 
-    /// <summary>A single shard is just its agent. Without a number below it the picture stands in the middle.</summary>
+    /// <summary>The amount of a single shard is never shown. Without an amount the picture stands in the middle.</summary>
     public override void SetAmountShown(bool shown)
     {
         base.SetAmountShown(shown && Element is not { type: LootType.AGENT_SHARDS, amount: <= 1 });

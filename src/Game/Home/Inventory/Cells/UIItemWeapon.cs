@@ -5,7 +5,7 @@ public sealed class UIItemWeapon : Component
 {
     const float IconSize = 262, FootHeight = 118, MarkSize = 58, MarkEdge = 10;
 
-    /// <summary>A level of three digits leaves no room for the upgrades beside it, unless both are smaller.</summary>
+    /// <summary>From this level on, level and upgrades are written smaller, to fit side by side.</summary>
     const int HighLevel = 100;
     const float Smaller = 0.85f;
 
@@ -20,15 +20,15 @@ public sealed class UIItemWeapon : Component
     public RaritySigns rarityStars = null!;
     public Label combatPowerLabel = null!;
 
-    /// <summary>The level, and how far it is improved.</summary>
+    /// <summary>The weapon's level and its upgrades.</summary>
     public Rect foot = null!;
     public Label itemLevelLabel = null!;
 
-    /// <summary>How many upgrades it has since its last limit break, and how many it can have in its rank.</summary>
+    /// <summary>How many upgrades the weapon has since its last limit break, and how many it can have in its rank.</summary>
     public Label progressLabel = null!;
     public RankStars rank = null!;
 
-    /// <summary>The player could pay for the next step, which is of this kind.</summary>
+    /// <summary>Shows the kind of the next step, if the player can pay for it.</summary>
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 

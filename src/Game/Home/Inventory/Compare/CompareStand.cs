@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of two weapons that are compared: it stands on its name, and higher if it is the stronger one.</summary>
+/// <summary>One side of the comparison of two weapons: a stand that carries the weapon, higher for the stronger one.</summary>
 public sealed class CompareStand : Component
 {
     const float Sides = 24, Rim = 7, StandHeight = 330, NameHeight = 116, RowHeight = 84, IconSize = 560, IconSinks = 110;
@@ -11,7 +11,7 @@ public sealed class CompareStand : Component
     public Label level = null!;
     public RaritySigns rarityStars = null!;
 
-    /// <summary>Grows, and lifts the weapon on it.</summary>
+    /// <summary>The stand, which grows to lift the weapon.</summary>
     public Rect stand = null!;
     public Image weapon = null!;
     public Label title = null!;
@@ -30,7 +30,7 @@ public sealed class CompareStand : Component
         side.stand.Height = StandHeight;
         var block = side.stand.Child().Stretch(20, 20, NameHeight / 2);
         block.Object.Add<WellFace>().Strength = 0.92f;
-        // A tall weapon stands behind its name.
+        // The name hides the lower part of a tall weapon.
         side.weapon = side.stand.Child().Sized(IconSize, IconSize).Pin(Align.Top, 0, IconSinks - IconSize).Icon(null, IconSize);
         var plate = side.stand.Child("Name").Pin(Align.Top).Wide();
         plate.Height = NameHeight;
@@ -75,7 +75,7 @@ public sealed class CompareStand : Component
         power.Set(shown.GetCombatPower(), animated);
     }
 
-    /// <summary>The weapon comes onto its stand: from a place in the world, or from just above.</summary>
+    /// <summary>Lets the weapon fly onto its stand from a place in the world, or drop from just above.</summary>
     public void Land(Vector3? from)
     {
         Tween.Kill(weapon.Object);
@@ -86,14 +86,14 @@ public sealed class CompareStand : Component
             .RealTime().Then(static () => SceneReferences.MenuSounds.compare?.Play(1));
     }
 
-    /// <summary>Nothing to compare with yet.</summary>
+    /// <summary>Shows the weapon without a comparison.</summary>
     public void ShowAlone()
     {
         differences.Object.Active = false;
         Rise(0);
     }
 
-    /// <param name="byPower">above 0 when it is the stronger one; 0 has no sign</param>
+    /// <param name="byPower">above 0 if this weapon is the stronger one; 0 shows no sign</param>
     /// <param name="byBonus">the same for the bonuses</param>
     public void ShowDifference(int byPower, string power, int byBonus, string bonus)
     {

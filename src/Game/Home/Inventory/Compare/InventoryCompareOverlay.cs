@@ -10,8 +10,8 @@ public enum CompareMode
 }
 
 /// <summary>
-/// Two weapons on two stands, the stronger one higher: the one that the player thinks about, and one that is tapped on its slot. Only
-/// copies of the weapons are changed to compare them.
+/// Compares two weapons on two stands: the one that the player has opened, and one that the player taps on its slot. Only copies of the weapons are
+/// changed for this.
 /// </summary>
 public sealed partial class InventoryCompareOverlay : Component
 {
@@ -29,7 +29,9 @@ public sealed partial class InventoryCompareOverlay : Component
         Refresh(animated: false);
     }
 
-    /// <summary>A weapon comes down from its slot, which stays empty as long as it stands here; the one before goes back.</summary>
+    /// <summary>
+    /// Sets the second weapon, which flies here from its slot. The slot stays empty until the weapon is replaced or the comparison ends.
+    /// </summary>
     public void SetSecondary(ItemWeapon? weapon)
     {
         if (weapon != null && weapon == secondaryWeapon) return;

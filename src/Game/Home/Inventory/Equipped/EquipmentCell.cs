@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A place for something that the agent carries or wears. What is in it can be tapped, and dragged away; what comes new flies in.
-/// </summary>
+/// <summary>A slot for an item that the agent carries or wears. The item can be tapped and dragged away; a new item flies in.</summary>
 public abstract class EquipmentCell<T> : LootCell where T : Item
 {
     const float FlightTime = 0.25f;

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A weapon slot of the active loadout. Another weapon's slot swaps with it, the bag takes its weapon back.</summary>
+/// <summary>A weapon slot of the active loadout. Its weapon can be dragged onto another slot to swap places, or into the bag.</summary>
 public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 {
-    /// <summary>Dropped so near to the middle of a slot it counts as dropped into it.</summary>
+    /// <summary>A weapon that is dropped this near to the middle of the slot counts as dropped into it.</summary>
     const float Reach = 200;
 
     const float WiggleAngle = 2.5f, WiggleTime = 0.12f, PulseScale = 1.015f, PulseTime = 0.25f;
@@ -29,7 +29,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
     /// <summary>Lets the slot wiggle while a weapon can be put here.</summary>
     public void SetEquipMode(bool on)
     {
-        // The place inside the item, so that flights and drags go on.
+        // Only the part inside the item wiggles, so that flights and drags go on.
         var wiggling = weapon.Object;
         Tween.Kill(wiggling);
         (wiggling.LocalEulerAngles, wiggling.LocalScale) = (new(0, 0, on ? -WiggleAngle : 0), Vector3.One);
@@ -38,7 +38,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
         wiggling.ScaleTo(PulseScale, PulseTime).With(Ease.InOutQuint).BackAndForth();
     }
 
-    /// <summary>Whether something that was let go at a place of the screen belongs here.</summary>
+    /// <summary>Whether a weapon that is dropped at a place of the screen lands in this slot.</summary>
     public bool IsHit(Vector2 place)
     {
         var away = this.Rect.ToScreen() - place;

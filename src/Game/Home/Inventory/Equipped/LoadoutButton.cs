@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Changes everything that the agent takes along at once.</summary>
+/// <summary>Switches to a loadout: the agent with its weapons and gear.</summary>
 public sealed class LoadoutButton : Component
 {
     public const float Size = 148;

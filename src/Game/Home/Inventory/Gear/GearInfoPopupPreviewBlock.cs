@@ -2,26 +2,28 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>The agent with the piece on, the piece itself near the eye, and how rare and how strong it is.</summary>
+/// <summary>Shows the agent wearing a piece of gear, the piece itself in the foreground, its rarity and its power.</summary>
 public sealed class GearInfoPopupPreviewBlock : Component
 {
     const float PowerHeight = 120, Sides = 40, NamesHeight = 310, DegreesPerUnit = 0.3f, CloseWidth = 110;
 
-    /// <summary>The wearer is seen down to the chest, which is this share of the figure, beside the signs of the rarity.</summary>
+    /// <summary>
+    /// The visible share of the wearer, from the head down; the room above; how far aside the wearer stands; and the turn in degrees.
+    /// </summary>
     const float SeenOfPerson = 0.5f, AbovePerson = 285, PersonAside = -0.26f, PersonTurned = -14;
 
-    /// <summary>Person and piece are built once in this size, and grow with the picture.</summary>
+    /// <summary>Wearer and piece are built once in this size, and scaled to the picture.</summary>
     const float BuiltSize = 600;
 
     public Label title = null!;
 
-    /// <summary>"Epic gadget", and what its rarest bonus is called.</summary>
+    /// <summary>Rarity and slot, such as "Epic gadget", and the name of the rarest bonus.</summary>
     public Label labelCategory = null!;
     public Image iconCategory = null!;
     public RaritySigns rarityStars = null!;
     public RarityGround background = null!;
 
-    /// <summary>The wearer stands here.</summary>
+    /// <summary>Holds the agent that wears the piece.</summary>
     public Rect wearer = null!;
 
     public Rect gearFitRect = null!;
@@ -44,7 +46,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         block.gearFitRect = inside.Child();
         (block.gearFitRect.AnchorMin, block.gearFitRect.AnchorMax) = (new(0.5f, 0), Vector2.One);
         (block.gearFitRect.OffsetMin, block.gearFitRect.OffsetMax) = (new(-20, 70), new(-20, 40 - NamesHeight));
-        // A drag over it turns the piece.
+        // Takes the drags that turn the piece.
         block.gearFitRect.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         block.gearParent = block.gearFitRect.Child().Sized(BuiltSize, BuiltSize);
         var turning = block.gearFitRect.Object.Add<UIRotatingElement>();

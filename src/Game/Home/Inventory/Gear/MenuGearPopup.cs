@@ -14,7 +14,7 @@ public sealed partial class MenuGearPopup : CardPopup
         director.PrependPopup<MenuGearPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>The first piece takes longest, so one is shown while the menu is still being loaded.</summary>
+    /// <summary>Showing the first piece takes longest, so it is done while the menu is still being loaded.</summary>
     protected override void OnSetup()
     {
         base.OnSetup();

@@ -4,7 +4,7 @@ public sealed partial class PopupCurrencyInfo
 {
     const float Width = 1100, PictureHeight = 380, IconSize = 500, IconRises = 130;
 
-    /// <summary>Behind the picture: the colour of the goods, or of how rare the part is.</summary>
+    /// <summary>The background of the picture: in the colour of the goods, or for parts in that of their rarity.</summary>
     public GoodsGround goods;
     public RarityGround rarity;
     public Image icon;
@@ -14,7 +14,7 @@ public sealed partial class PopupCurrencyInfo
     public Label labelGetFrom;
     public Label labelUseFor;
 
-    /// <summary>Tickets can be used at once.</summary>
+    /// <summary>Leads to the raids; only shown for raid tickets.</summary>
     public Button buttonRaid;
 
     public static readonly Template<PopupCurrencyInfo> Template = Dialog<PopupCurrencyInfo>((info, card) =>

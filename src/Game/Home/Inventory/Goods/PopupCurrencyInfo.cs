@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class PopupCurrencyInfo : DialogPopup
 {
-    /// <summary>Where a kind of goods is found, by the keys of the words for it.</summary>
+    /// <summary>The keys of the texts that say where a kind of goods is found.</summary>
     public static IReadOnlyList<string> GetSources(LootType type) => type switch
     {
         LootType.CASH or LootType.GEMS or LootType.GEAR_FRAGMENTS or LootType.WEAPON_SCRAP => ["levels", "chests", "operations", "expeditions"],
@@ -16,7 +16,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
         _ => [],
     };
 
-    /// <summary>The same as a line to read.</summary>
+    /// <summary>The same texts as one line.</summary>
     public static string NameSources(LootType type) =>
         string.Join(", ", GetSources(type).Select(static (key, index) => index == 0 ? Say(key) : Say(key).ToLowerInvariant()));
 
@@ -41,7 +41,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
     public static void OpenForParts(GameUtils.WeaponPartIdentifier part) => Open(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part },
         $"{GameUtils.GetStringForCategory(part.category)} {Say("weapon")} {Say("limit_break").ToLowerInvariant()}");
 
-    /// <summary>For screens with goods of all kinds. Goods that explain themselves, such as weapons, have no such popup.</summary>
+    /// <summary>Opens the popup for loot of any kind. Does nothing for loot that needs no explanation, such as weapons.</summary>
     public static void OpenFor(LootElement loot)
     {
         switch (loot.type)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A part that a limit break takes, and how many of it there are.</summary>
+/// <summary>A part that a limit break takes, and how many of them the player has.</summary>
 public sealed class LimitBreakMaterialRequirementCell : Component
 {
     const float Width = 380, NameHeight = 62, SpringSeconds = 0.4f, HopSeconds = 0.2f, Hop = 40, HopScale = 1.035f;
@@ -44,7 +44,7 @@ public sealed class LimitBreakMaterialRequirementCell : Component
 
     public void Show(float delay) => Object.GrowIn(SpringSeconds, delay).With(spring);
 
-    /// <summary>The picture of the part alone, at its place, ready to fly.</summary>
+    /// <summary>Creates a picture of the part at its place, ready to fly.</summary>
     public Rect CreateFlyableIcon(Rect parent)
     {
         var flying = parent.Icon(cell.icon.Icon, cell.icon.Rect.Width).Rect;

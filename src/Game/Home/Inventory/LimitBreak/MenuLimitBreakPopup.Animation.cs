@@ -3,7 +3,7 @@ namespace Game;
 // The parts rise from their places, hang in the air and shoot into the weapon, one after the other; the last one breaks the limit.
 public sealed partial class MenuLimitBreakPopup
 {
-    /// <summary>All parts set off within about a second, however many they are.</summary>
+    /// <summary>The seconds within which all parts set off, however many there are.</summary>
     const float Spread = 1.0875f;
 
     // Metres before the interface's camera: how far a part draws back, and how far its hit throws the weapon.

@@ -8,16 +8,16 @@ public sealed partial class MenuLimitBreakPopup
     public Label title;
     public RarityGround background;
 
-    /// <summary>Turn behind the weapon, faster and faster as the parts come in.</summary>
+    /// <summary>Rays that turn behind the weapon, faster and faster as the parts hit it.</summary>
     public ConstantRotation rotatingBeams;
     public InterfaceAnimator arrowsAnimatorLeft;
     public InterfaceAnimator arrowsAnimatorRight;
 
-    /// <summary>The parent of the weapon that is shaken by the animation.</summary>
+    /// <summary>Holds the weapon; the animation shakes this.</summary>
     public Rect weaponParentForAnim;
     public WeaponStand weaponFitRect;
 
-    /// <summary>Holds what flies.</summary>
+    /// <summary>Holds the flying parts.</summary>
     public Rect animationElementParent;
     public Image flash;
 
@@ -27,7 +27,7 @@ public sealed partial class MenuLimitBreakPopup
     public BonusList bonuses;
     public Rect requirementsParent;
 
-    /// <summary>Shown in place of the parts when they have been used: the stars that the weapon can win now.</summary>
+    /// <summary>The stars that the weapon can win now; shown in place of the parts after the limit break.</summary>
     public RankStars newStars;
     public Button limitBreakButton;
     public Button continueButton;

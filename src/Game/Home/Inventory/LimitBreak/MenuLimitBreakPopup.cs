@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon that has used up all its stars starts over, stronger: for parts that are hard to come by.</summary>
+/// <summary>Breaks the limit of a weapon that has won all its stars, for rare parts. The weapon becomes stronger, and can win stars again.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuLimitBreakPopup : CardPopup
 {
@@ -71,7 +71,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         BreakLimit();
     }
 
-    /// <summary>Parts and weapon change together, in memory and on the disk, before anything has flown.</summary>
+    /// <summary>Takes the parts and improves the weapon in one frame, so that both are saved together. The animation only shows it.</summary>
     void BreakLimit()
     {
         foreach (var part in requirements!)

@@ -20,7 +20,9 @@ public sealed partial class CPExplanationPopup : DialogPopup
 
     public void OnCloseButton() => Hide(withAnimation: true);
 
-    /// <summary>Gear is measured against the weapons alone; the agent has what is left, so that the shares always add up.</summary>
+    /// <summary>
+    /// Fills in the shares. Those of gear are calculated from the weapons alone; the agent gets the rest, so that the shares always add up.
+    /// </summary>
     void Fill()
     {
         var equipment = ItemController.Instance!.equipment;

@@ -8,7 +8,7 @@ public sealed partial class TotalCombatPowerPopover
 
     public Label labelCombatPower;
 
-    /// <summary>How much more or less it is.</summary>
+    /// <summary>The change of the total combat power.</summary>
     public SceneObject change;
     public Label labelCombatPowerChange;
     public SignMark arrow;

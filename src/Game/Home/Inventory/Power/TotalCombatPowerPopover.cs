@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Comes up by itself whenever the total combat power has changed, counts to the new number, and goes away. While a popup covers the
-/// agent it waits.
-/// </summary>
+/// <summary>Appears whenever the total combat power has changed, counts to the new number, and goes away. While a popup is open it waits.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class TotalCombatPowerPopover : UIPopover
 {
@@ -45,7 +42,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         SetLabel(animated: true);
     }
 
-    /// <summary>Puts the total on the label; animated, it counts there, and the popover hides soon after.</summary>
+    /// <summary>Writes the total. If animated, the label counts to it, and the popover hides soon after.</summary>
     public void SetLabel(bool animated)
     {
         Tween.Kill(labelCombatPower);

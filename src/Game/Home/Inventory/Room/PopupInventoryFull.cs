@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Warns a player without room for new things before a run. Going on is possible.</summary>
+/// <summary>Warns the player before a run that the bag has no room for new items. The player can go on, unless the caller forbids it.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PopupInventoryFull : DialogPopup
 {
     const string Screen = "weapon_full";
 
-    /// <summary>The way to go on without doing anything comes last.</summary>
+    /// <summary>The button that ignores the warning appears after this delay.</summary>
     const float IgnoreDelay = 1.5f, SpringSeconds = 0.5f;
 
     Action? onContinue;

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Sells room in the bag, as many places at once as the player likes.</summary>
+/// <summary>Sells slots of the bag, as many at once as the player likes.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PurchaseInventorySpacePopup : DialogPopup
 {
     ItemKind inventoryType;
 
-    /// <summary>How many places there would be.</summary>
+    /// <summary>The number of slots after the purchase.</summary>
     int targetSize;
 
     static ItemController Items => ItemController.Instance!;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What the player tapped in the bag or on a slot, larger, with what can be done with it. It lies over its cell, and waits in the bag
-/// while a slot is being chosen for it.
+/// Shows the item that the player tapped in the bag or on a slot, larger and with its buttons. The panel lies over the item's cell, and waits in the
+/// bag while the player chooses a slot.
 /// </summary>
 public sealed partial class MenuSelectedItem : Component
 {
@@ -39,7 +39,7 @@ public sealed partial class MenuSelectedItem : Component
         LockTo(cell, fromInventory);
     }
 
-    /// <summary>Waits at a place, without its buttons.</summary>
+    /// <summary>Moves the panel to a place where it waits, without its buttons.</summary>
     public void LockToLocation(Rect location)
     {
         (snapToTarget, lockTarget) = (false, location);
@@ -47,7 +47,7 @@ public sealed partial class MenuSelectedItem : Component
         buttonEquip.Object.Active = buttonUnequip.Object.Active = buttonInfo.Object.Active = false;
     }
 
-    /// <summary>Puts the panel away; no slot is being chosen any more.</summary>
+    /// <summary>Closes the panel, and ends the choice of a slot.</summary>
     public void Close()
     {
         lockTarget = null;
@@ -133,7 +133,7 @@ public sealed partial class MenuSelectedItem : Component
         lockedThisFrame = false;
     }
 
-    /// <summary>Over its cell, as far as the canvas has room there.</summary>
+    /// <summary>Keeps the panel over the item's cell, as far as the canvas has room there.</summary>
     void FollowTarget()
     {
         if (!lockTarget.Exists()) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Beside the loadouts: the ways to the machines that improve things.
+// The buttons beside the loadouts, which open the agents, the workshop and the shredder.
 public sealed partial class MenuViewInventory
 {
     const int DoorCount = 3;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The slots around the agent: what fills them, and how things get there.
+// The slots around the agent, and how items get into them.
 public sealed partial class MenuViewInventory
 {
     const float CoverFade = 0.2f;
@@ -66,7 +66,9 @@ public sealed partial class MenuViewInventory
 
     // ---- Putting on and down
 
-    /// <summary>The weapon that held the slot goes back into the bag; one of the same kind is replaced wherever it is.</summary>
+    /// <summary>
+    /// Puts a weapon into a slot. The slot's former weapon goes back into the bag; a weapon of the same kind is replaced wherever it is.
+    /// </summary>
     public void Equip(ItemWeapon weapon, int slot)
     {
         Equipment.EquipWeapon(weapon, slot, raise: true);
@@ -83,7 +85,7 @@ public sealed partial class MenuViewInventory
         SceneReferences.MenuSounds.gearEquip?.Play();
     }
 
-    /// <summary>Shows a weapon again in its cell of the bag, after it was dragged.</summary>
+    /// <summary>Moves a weapon from its slot into the bag, and points out its cell there.</summary>
     public void PutDown(ItemWeapon weapon)
     {
         Equipment.UnequipWeapon(weapon);
@@ -102,7 +104,7 @@ public sealed partial class MenuViewInventory
 
     public ItemWeapon? GetWeaponTryingToEquip() => weaponTryingToEquip;
 
-    /// <summary>The bag goes dark, the slots wiggle, and the next tap on one of them puts the weapon there.</summary>
+    /// <summary>While on, the bag is dark, the slots wiggle, and a tap on a slot puts the weapon there.</summary>
     public void SetEquipMode(bool on, ItemWeapon? weapon)
     {
         weaponTryingToEquip = on ? weapon : null;
@@ -127,14 +129,14 @@ public sealed partial class MenuViewInventory
         foreach (var cell in equipmentCells) cell.SetEquipMode(on && cell != except && cell.data != null);
     }
 
-    /// <summary>While a weapon is dragged from its slot.</summary>
+    /// <summary>Lets the other slots wiggle while a weapon is dragged from its slot.</summary>
     public void SetWeaponSwapMode(bool on, EquipmentItemCell dragged)
     {
         menuSelectedItem.Close();
         SetSlotsWiggle(on, except: dragged);
     }
 
-    /// <summary>A weapon of the bag was let go: on a slot, it is put there.</summary>
+    /// <summary>Equips a weapon from the bag if it was dropped on a slot.</summary>
     public bool TryEquipAt(ItemWeapon weapon, Vector2 place)
     {
         if (FindSlotAt(place) is not { } slot) return false;
@@ -150,7 +152,9 @@ public sealed partial class MenuViewInventory
         return true;
     }
 
-    /// <summary>A weapon was dragged from its slot: it swaps with another one, or goes back into the bag. The last one stays.</summary>
+    /// <summary>
+    /// Moves a weapon that was dragged from its slot: it swaps with another slot, or goes back into the bag. The last weapon stays.
+    /// </summary>
     public bool DropWeapon(EquipmentItemCell cell, Vector2 place)
     {
         var weapon = cell.data!;

@@ -13,7 +13,7 @@ public sealed partial class MenuViewInventory
     /// <summary>The weapon slots, left of the agent.</summary>
     public Rect equipmentParent;
 
-    /// <summary>Head, body, wrist, gadget.</summary>
+    /// <summary>The gear slots: head, body, wrist and gadget.</summary>
     public Rect gearParent;
     public List<EquipmentGearCell> gearCells = [];
     public List<LoadoutButton> loadoutButtons = [];

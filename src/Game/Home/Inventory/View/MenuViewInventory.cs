@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The agent's kit: what is carried on the left, what is worn on the right, and below the bag with everything else.</summary>
+/// <summary>The agent's kit: weapons on the left, gear on the right, and below them the bag with everything else.</summary>
 [KnownIn(SceneKind.Menu, Order = 2)]
 public sealed partial class MenuViewInventory : MenuView
 {
@@ -32,7 +32,7 @@ public sealed partial class MenuViewInventory : MenuView
         CurrencyWallet.OnCurrenciesChanged += RefreshOrDefer;
         CurrencyWallet.OnScrapChanged += RefreshOrDefer;
         CurrencyWallet.OnWeaponPartsChanged += RefreshOrDefer;
-        // While the menu is still being loaded, so that the first look at it takes no longer than others.
+        // Fill the page while the menu is still being loaded, so that it opens as fast the first time as later.
         Refresh(withFlights: false);
     }
 
@@ -61,7 +61,9 @@ public sealed partial class MenuViewInventory : MenuView
         MarkSeen();
     }
 
-    /// <summary>When the player leaves, no weapon in the bag is new any more; a game that is closed here remembers it for the next run.</summary>
+    /// <summary>
+    /// Notes that the player has seen the new items. Their marks go when the player leaves the page, or at the next start if the game is closed here.
+    /// </summary>
     static void MarkSeen()
     {
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>() is not { data.clearNew: false } home) return;
@@ -79,7 +81,7 @@ public sealed partial class MenuViewInventory : MenuView
         AnalyticsEvents.SendEvent_gear_equipped_status(Equipment.GetEquippedGear());
     }
 
-    // ---- What is shown follows what the player owns, once nothing covers it
+    // ---- Updates after changes of the player's items, once no popup covers the page
 
     void RefreshOrDefer()
     {
@@ -92,7 +94,7 @@ public sealed partial class MenuViewInventory : MenuView
         if (count == 0 && isEntered && Object.ActiveInTree && refreshPending) Refresh(withFlights: false);
     }
 
-    /// <param name="withFlights">what came onto a slot since the last time flies there</param>
+    /// <param name="withFlights">whether items that are new in a slot fly there</param>
     void Refresh(bool withFlights)
     {
         refreshPending = false;
@@ -141,7 +143,7 @@ public sealed partial class MenuViewInventory : MenuView
         SceneReferences.MenuSounds.inventoryClick?.Play();
     }
 
-    /// <summary>Everything changes at once, without flights.</summary>
+    /// <summary>Switches to another loadout, without flights.</summary>
     public void OnLoadoutClick(int index)
     {
         CloseCompareView();

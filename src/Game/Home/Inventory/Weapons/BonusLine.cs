@@ -21,8 +21,8 @@ public sealed class BonusLine : Component
     }
 
     /// <param name="text">as <see cref="GameUtils.GetWeaponAffixText"/> gives it, with the number's colour</param>
-    /// <param name="type">of the bonus</param>
-    /// <param name="value">in the number's place</param>
+    /// <param name="type">the type of the bonus</param>
+    /// <param name="value">the value to show as the number</param>
     public void Write(string text, BonusType type, float value)
     {
         var end = text.IndexOf(NumberEnds, StringComparison.Ordinal) + NumberEnds.Length;

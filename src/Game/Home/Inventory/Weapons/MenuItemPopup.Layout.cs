@@ -16,7 +16,7 @@ public sealed partial class MenuItemPopup
     public Button scrapButton;
     public Image scrapIcon;
 
-    /// <summary>Puts the weapon beside one that is carried.</summary>
+    /// <summary>Compares the weapon with one that the agent carries.</summary>
     public Button compareButton;
 
     /// <summary>The star that a weapon has just won, on its way into the row.</summary>

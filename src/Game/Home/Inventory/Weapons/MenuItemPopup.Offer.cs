@@ -1,7 +1,7 @@
 namespace Game;
 
-/// <summary>A weapon's price, and what gives the weapon for it.</summary>
-/// <param name="OnBuy">takes the money too</param>
+/// <summary>A weapon's price, and the purchase itself.</summary>
+/// <param name="OnBuy">takes the price and gives the weapon</param>
 public sealed record WeaponOffer(PriceCurrency PriceType, int Price, Action OnBuy);
 
 // A weapon that is not the player's yet: it can be looked at, compared and perhaps bought.

@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>All about one weapon, and what can be made of it.</summary>
+/// <summary>The card of a weapon: its values and bonuses, and the next step that makes it better.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuItemPopup : CardPopup
 {
-    /// <summary>Whether the player may leave; the tutorial keeps it open for the first step.</summary>
+    /// <summary>Whether the player may close the card; the tutorial keeps it open for the first step.</summary>
     public bool exitAllowed
     {
         get => closeButton.Object.Active;
@@ -49,9 +49,9 @@ public sealed partial class MenuItemPopup : CardPopup
         else SetupForPreview(data!);
     }
 
-    /// <param name="weapon">one of the player's</param>
-    /// <param name="fullRefresh">as it stands; otherwise what an action has changed moves to its new place</param>
-    /// <param name="animateBonuses">lets the bonuses count up if a limit was broken since</param>
+    /// <param name="weapon">the weapon that is shown from now on</param>
+    /// <param name="fullRefresh">whether everything is shown at once; otherwise changes are animated</param>
+    /// <param name="animateBonuses">whether the bonuses count up if a limit was broken since</param>
     public void SetupForItem(ItemWeapon? weapon, bool fullRefresh, bool animateBonuses)
     {
         if (weapon?.GetWeaponData() == null) return;
@@ -71,7 +71,9 @@ public sealed partial class MenuItemPopup : CardPopup
         ShowLock();
     }
 
-    /// <summary>Weapons are compared in the kit. What waits behind a door, such as a wheel, would be closed on the way there.</summary>
+    /// <summary>
+    /// Whether the menu's pages are open. Weapons are compared there, and going there would close a screen behind a door, such as a wheel.
+    /// </summary>
     bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
 
     protected override void OnSetup() => weaponPreview.OnPlayRankUpAnim += BeginRankUpAnim;
@@ -154,7 +156,7 @@ public sealed partial class MenuItemPopup : CardPopup
 
     static void Light(Image icon, bool isOn) => (icon.Greyed, icon.Color) = isOn ? (0, Color.White) : (1, Color.White.WithAlpha(0.55f));
 
-    /// <summary>The next weapon of the loadout on that side, round and round; empty slots are passed over.</summary>
+    /// <summary>Shows the next weapon of the loadout in this direction, round and round. Empty slots are skipped.</summary>
     void ShowNeighbour(int step)
     {
         AudioManager.Play(Sounds.swapWeaponInInfo);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the next step costs of one material, and whether there is enough.</summary>
+/// <summary>The price of the next step in one material, and whether the player has enough.</summary>
 public sealed class RequirementBlock : Component
 {
     public const float Height = 124;
@@ -35,9 +35,9 @@ public sealed class RequirementBlock : Component
     /// <summary>Shows where the player can get more of this material.</summary>
     public void OnClick() => PopupCurrencyInfo.OpenFor(Goods);
 
-    /// <param name="held">what the player has</param>
+    /// <param name="held">the amount that the player has</param>
     /// <param name="price">hides the block when it is 0</param>
-    /// <param name="showHeld">for materials that have no counter at the top of the screen</param>
+    /// <param name="showHeld">whether to show that amount too, as for materials without a counter at the top of the screen</param>
     public void Setup(int held, int price, bool showHeld)
     {
         Object.Active = price > 0;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>What sets a copy of a weapon apart from others, and how much stronger that makes it.</summary>
+/// <summary>The bonuses of a weapon, and how much power they add to it.</summary>
 public sealed class WeaponBonusesVisual : Component
 {
     const float HeadHeight = 62, CountSeconds = 1, CountAfter = 0.15f, FirstAfter = 0.2f, Apart = 0.2f;

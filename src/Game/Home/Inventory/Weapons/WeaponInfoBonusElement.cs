@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One bonus of a copy. The better the roll, the fuller its ground; a perfect one is gold.</summary>
+/// <summary>A bonus of a weapon. The better its roll, the more of the background is filled; a perfect roll is gold.</summary>
 public sealed class WeaponInfoBonusElement : Component
 {
     const float LeastFill = 0.05f, CountSeconds = 1, Corner = 36, Swell = 1.025f, SwellSeconds = 0.25f, SwellStays = 0.45f, CalmSeconds = 0.3f;

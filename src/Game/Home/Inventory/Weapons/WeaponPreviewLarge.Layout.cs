@@ -10,7 +10,7 @@ public sealed partial class WeaponPreviewLarge
     public RarityGround background;
     public Label weaponName;
 
-    /// <summary>"Epic SMG".</summary>
+    /// <summary>Rarity and class, such as "Epic SMG".</summary>
     public Label labelCategory;
     public RaritySigns rarityStars;
 
@@ -29,7 +29,7 @@ public sealed partial class WeaponPreviewLarge
     /// <summary>Shown in place of the stars for a weapon without upgrades: the power that it can reach.</summary>
     public Label labelProspect;
 
-    /// <summary>The way to the neighbours in the loadout.</summary>
+    /// <summary>The buttons to the other weapons of the loadout.</summary>
     public SceneObject swapBlock;
     public Button swapLeft;
     public Button swapRight;
@@ -37,7 +37,7 @@ public sealed partial class WeaponPreviewLarge
     public Label labelLevel;
     public RollingNumber labelCp;
 
-    /// <summary>How much stronger the last step has made it.</summary>
+    /// <summary>The power that the last step has added.</summary>
     public Label labelCpGain;
 
     public SceneObject progressBlock;
@@ -57,7 +57,7 @@ public sealed partial class WeaponPreviewLarge
         preview.glowImage.TakesPointer = false;
 
         var stand = picture.Child().Stretch(ArrowSize + Sides, ArrowSize + Sides, NamesHeight, StarsHeight / 2);
-        // A drag over it turns the weapon.
+        // Takes the drags that turn the weapon.
         stand.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         var tilt = stand.Cover();
         tilt.Object.LocalEulerAngles = WeaponStand.Held;
@@ -91,7 +91,7 @@ public sealed partial class WeaponPreviewLarge
         }
     });
 
-    /// <summary>Level, the way to the next star, combat power.</summary>
+    /// <summary>Adds the level, the progress to the next star, and the combat power.</summary>
     void AddStrip(Rect strip)
     {
         strip.Height = StripHeight;

@@ -1,24 +1,26 @@
 namespace Game;
 
 /// <summary>
-/// The upper half of a weapon's card: the weapon as a thing that one can turn, how rare and how strong it is, and how far to its next star.
+/// The upper half of a weapon's card: a model that the player can turn, the weapon's rarity and power, and its progress to the next star.
 /// </summary>
 public sealed partial class WeaponPreviewLarge : Component
 {
     const float BarSeconds = 0.25f;
     const float TurnSeconds = 1.25f, FullTurn = 360;
 
-    /// <summary>A step is felt first, then the new numbers count up.</summary>
+    /// <summary>After a step the weapon swells at once, and the new numbers count up after this delay.</summary>
     const float NumbersComeAfter = 0.12f, Swell = 0.16f, SwellSeconds = 0.5f;
 
     const float GlowSeconds = 0.7f, GainSeconds = 0.25f, GainStays = 1.6f, RaysQuiet = 0.09f, RaysLoud = 0.5f, RaysSeconds = 2;
 
     ItemWeapon weapon = null!;
 
-    /// <summary>Stars that the weapon had when it was shown last.</summary>
+    /// <summary>The number of stars when the weapon was last shown.</summary>
     int rankUpCount;
 
-    /// <summary>A star was won; the caller flies it there and then calls <see cref="PlayRankUpAnim"/>.</summary>
+    /// <summary>
+    /// Raised when the weapon has won a star. The caller lets the star fly to its place and then calls <see cref="PlayRankUpAnim"/>.
+    /// </summary>
     public event Action? OnPlayRankUpAnim;
 
     /// <param name="weapon">the weapon that is shown from now on</param>
@@ -48,7 +50,7 @@ public sealed partial class WeaponPreviewLarge : Component
         if (fullRefresh) labelCpGain.Rect.Parent!.Object.Active = false;
     }
 
-    /// <summary>A weapon that is not the player's yet makes no progress.</summary>
+    /// <summary>Hides the progress, for a weapon that the player does not own yet.</summary>
     public void SetupForPurchase() => progressBlock.Active = false;
 
     public void UpdateLevel() => labelLevel.Text = $"{weapon.itemLevel}";
@@ -60,7 +62,7 @@ public sealed partial class WeaponPreviewLarge : Component
         if (animated && gained > 0) ShowGain(gained);
     }
 
-    /// <summary>Once around.</summary>
+    /// <summary>Turns the weapon once around.</summary>
     public void SpinWeapon()
     {
         Tween.Kill(weaponParent);
@@ -68,7 +70,7 @@ public sealed partial class WeaponPreviewLarge : Component
         spinnigWeapon.Spin(FullTurn, TurnSeconds);
     }
 
-    /// <summary>The weapon has become better: a jolt, a light, and the numbers follow.</summary>
+    /// <summary>Played after a step: the weapon swells and flashes, then the numbers change.</summary>
     public void PlayUpgradeAnim()
     {
         Jolt(Theme.Better);
@@ -121,7 +123,7 @@ public sealed partial class WeaponPreviewLarge : Component
         if (isWon) OnPlayRankUpAnim?.Invoke();
     }
 
-    /// <summary>A find looks weak beside weapons that the player has improved for long.</summary>
+    /// <summary>Shows the power that a new weapon can reach, because it looks weak beside weapons with many upgrades.</summary>
     void ShowProspect()
     {
         var isNew = weapon.UpgradeLevel() == 0 && weapon.CanUpgrade();

@@ -9,7 +9,7 @@ public sealed class WeaponStand : Component
     ItemWeapon? weapon;
     (WeaponId, Rarity, Vector2) shown;
 
-    /// <summary>The barrel points up a little, and towards the eye.</summary>
+    /// <summary>The tilt of the weapon: the barrel points up a little, and towards the viewer.</summary>
     public static readonly Vector3 Held = new(-6, 0, 10);
 
     public void Show(ItemWeapon weapon) => this.weapon = weapon;

@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>
-/// What a weapon does in a fight, number by number. Each class shows what matters for it; a number that a bonus of the copy has raised is
-/// pink.
-/// </summary>
+/// <summary>The values of a weapon in a fight. Each class shows those that matter for it; a value that a bonus has raised is pink.</summary>
 public sealed class WeaponStatsVisual : Component
 {
     const float CountSeconds = 0.35f, RowHeight = 82, Sides = 36, Gap = 70, UsualBlastRadius = 1;
@@ -111,7 +108,7 @@ public sealed class WeaponStatsVisual : Component
         labelDamage.Text = GameUtils.FormatStatValue(damage);
     }
 
-    /// <summary>In a burst only the pause before the next one becomes shorter.</summary>
+    /// <summary>The shots in a minute. For bursts only the pause between them depends on the weapon's fire rate.</summary>
     static float GetShotsPerMinute(ItemWeapon weapon, WeaponData data) => data.burst
         ? 60 * data.burstBullets / (weapon.GetShotInterval() + data.burstCooldown * (data.burstBullets - 1))
         : 60 / weapon.GetShotInterval();
