@@ -1,6 +1,6 @@
 namespace Game;
 
-// The game has these ready, but does not call them now.
+// Members and components that work, but that the game does not use at present.
 
 public sealed partial class CameraController
 {
@@ -12,7 +12,7 @@ public sealed partial class CameraController
 
 public sealed partial class DamageNumbersController
 {
-    /// <summary>A number without a hit, for developers who look at it.</summary>
+    /// <summary>For developers: shows a damage number without a hit.</summary>
     public void TestText(bool isCrit, float damage, SceneObject? anchor, DamageKind kind)
     {
         if ((anchor ?? SceneReferences.Player?.Object) is { } place)
@@ -40,7 +40,7 @@ public sealed partial class RangeVisual
 
 public sealed partial class Player
 {
-    /// <summary>For developers: nearly dead, then healed.</summary>
+    /// <summary>For developers: takes most of the player's health, then heals a part.</summary>
     public void TestHeal()
     {
         health = maxHealth * 0.1f;
@@ -63,7 +63,7 @@ public partial class Grenade
 
 public sealed partial class Modifications
 {
-    /// <summary>Refreshes the entry of the same identifier instead of standing beside it.</summary>
+    /// <summary>Adds an effect, or refreshes the one with the same identifier.</summary>
     public void AddWithIdentifier(ModificationType type, float value, float duration, Actor? source, int identifier)
     {
         if (applyModes[(int)type] != ModificationApplyMode.STACK_WITH_IDENTIFIER)
@@ -82,7 +82,7 @@ public sealed partial class Modifications
 
 public sealed partial class Weapon
 {
-    /// <summary>How it lies as a pickup, in degrees.</summary>
+    /// <summary>The weapon's rotation as a pickup, in degrees.</summary>
     public Vector3 dropRotation;
 }
 
@@ -112,7 +112,7 @@ public sealed partial class DropController
 
 public partial class Enemy
 {
-    /// <summary>Its job title; a miniboss goes by its name.</summary>
+    /// <summary>The name of the enemy's kind; empty for a miniboss, which has a name of its own.</summary>
     public string GetTitle()
     {
         if (title.Length == 0) return "";
@@ -170,7 +170,7 @@ public sealed class FollowTransform : Component
 
     SceneObject? target;
 
-    /// <summary>Moves there at once when it is set.</summary>
+    /// <summary>The object to follow. Setting it moves this one there at once.</summary>
     public SceneObject? attachedTo
     {
         get => target;

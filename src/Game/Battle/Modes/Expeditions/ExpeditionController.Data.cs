@@ -10,7 +10,7 @@ public sealed partial class ExpeditionController
         /// <summary>When this tower came, by the server's clock.</summary>
         public int timestamp;
 
-        /// <summary>Since when the next keycard is on its way; -1 while there is nothing to wait for.</summary>
+        /// <summary>When the wait for the next keycard began; -1 before the first floor of a tower.</summary>
         public int entryTimestamp = -1;
 
         /// <summary>Keycards that were left at that time.</summary>
@@ -18,7 +18,7 @@ public sealed partial class ExpeditionController
 
         public int currentExpeditionId = -1;
 
-        /// <summary>The floor that is played next, from 0; above the roof when all are won.</summary>
+        /// <summary>The floor that is played next, from 0; the number of floors when all are won.</summary>
         public int currentLevel;
 
         /// <summary>The enemy level of the floor that is played next; below 1 before it is first drawn.</summary>
@@ -36,10 +36,10 @@ public sealed partial class ExpeditionController
         /// <summary>That floor with its random rewards drawn.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
-        /// <summary>Floors whose parts were chosen for this tower.</summary>
+        /// <summary>The floors whose weapon parts were drawn for this tower.</summary>
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];
 
-        /// <summary>From before 1.2.1.</summary>
+        /// <summary>Only in records from before 1.2.1.</summary>
         public List<ExpeditionData.ExpeditionLevelReward>? currentRewards;
 
         // Rewards that came lately and don't come again at once, the newest first.
@@ -50,7 +50,7 @@ public sealed partial class ExpeditionController
         /// <summary>Stages that were played lately, the oldest first.</summary>
         public List<int>? recentStages = [];
 
-        /// <summary>The player knows that this tower is there.</summary>
+        /// <summary>Whether the player has seen this tower.</summary>
         public bool expeditionSeen;
 
         /// <summary>Progress in other towers, and what was fetched there.</summary>
@@ -97,7 +97,7 @@ public sealed partial class ExpeditionController
         /// <summary>The most keycards that a player can have. Each one is shown.</summary>
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
-        /// <summary>How much easier towers are from a level on.</summary>
+        /// <summary>What is added to the level of a tower's enemies, by the highest enemy level that the player has beaten.</summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
             Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);
 

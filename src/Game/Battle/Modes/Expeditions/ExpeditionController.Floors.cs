@@ -1,11 +1,11 @@
 namespace Game;
 
-// The way up: keycards, a floor's beginning and its end, and what it pays at once.
+// Keycards, the beginning and the end of a floor, and the rewards that it pays at once.
 public sealed partial class ExpeditionController
 {
     // ---- Keycards
 
-    /// <summary>The keycards that the player has, with those that have come since. While the time is unknown their number does not change.</summary>
+    /// <summary>The player's keycards, with those that have come back meanwhile. While the server's time is unknown, none are added.</summary>
     public static int GetAttemptsLeft()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -29,7 +29,7 @@ public sealed partial class ExpeditionController
 
     // ---- A floor
 
-    /// <summary>The player gives a keycard and enters the floor.</summary>
+    /// <summary>Takes a keycard from the player and begins the floor.</summary>
     public static void LevelStart()
     {
         var (data, left) = (GetData(), GetAttemptsLeft());
@@ -42,14 +42,14 @@ public sealed partial class ExpeditionController
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>A run was won, lost for good, or left. A lost floor can be tried again.</summary>
+    /// <summary>Called when a run was won, lost for good, or left. A lost floor can be tried again.</summary>
     void OnPlaythroughFinished()
     {
         if (GameController.GetData().playType != PlayType.EXPEDITION || GetData().instance is not { } floor) return;
         var isWon = SceneReferences.LevelController!.data.stageIndex >= floor.totalStages;
         Report(isWon ? "expedition_win" : "expedition_lose", new AnalyticsContext { boosts = floor.boosts }.Json);
         if (isWon) CompleteCurrentLevel();
-        // Also after the game was killed on the way the player comes back to the tower.
+        // The player comes back to the tower, even if the game was killed during the run.
         SetEnterExpeditionPanel();
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What a run is made of, read from the floor that was begun. Its stages and its people are those of raids.
+// The content of a run, read from the floor that was begun. Its stages and enemies are those of raids.
 public sealed partial class ExpeditionController
 {
     const float Density = 3;

@@ -3,7 +3,7 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-// What is drawn: a new tower, how strong its people are, and what stands behind a floor's random rewards.
+// Draws a new tower, the level of its enemies, and the random rewards of its floors.
 public sealed partial class ExpeditionController
 {
     const int FirstEntries = 3, RecentPlaces = 3, RecentTowers = 3, RecentParts = 5;
@@ -70,7 +70,7 @@ public sealed partial class ExpeditionController
         recent.RemoveRange(Math.Min(count, recent.Count), Math.Max(recent.Count - count, 0));
     }
 
-    // ---- How strong they are
+    // ---- The level of the enemies
 
     /// <summary>The level of the enemies on the floor that is played next. It stays the same until that floor is won.</summary>
     public static int GetCurrentEnemyLevel()
@@ -82,7 +82,7 @@ public sealed partial class ExpeditionController
         return level;
     }
 
-    /// <summary>The same, for a look at the tower: until the agent goes in, they may still grow with the player.</summary>
+    /// <summary>The same level without storing it: until the agent enters the floor, it may still rise with the player.</summary>
     static int ForeseeEnemyLevel()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -120,7 +120,7 @@ public sealed partial class ExpeditionController
     /// <summary>All players meet the same miniboss on a floor.</summary>
     public static uint GetLevelSeed(int stage) => unchecked((uint)(stage + GetCurrentLevel() * 112 + GetExpeditionIndex() * 9987));
 
-    /// <summary>Draws what the random rewards of a floor are. Scrap is of another class each time as long as there is one.</summary>
+    /// <summary>Draws the random rewards of a floor. Each scrap reward is for another class of weapons, until all have been used.</summary>
     static IEnumerable<Reward> ResolveRewards(List<Reward> rewards)
     {
         List<WeaponCategory> categories = [.. Enum.GetValues<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET).Order()];

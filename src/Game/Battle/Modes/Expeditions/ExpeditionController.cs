@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Expeditions, which the player knows as the tower. Every few days another one stands there. A floor costs a keycard and pays when it is
-/// won; the next one is a little harder. It keeps the player's progress; in the game scene it is the game mode of the floor that is played.
+/// Expeditions, which the player knows as the tower. Every few days another tower takes its place. A floor costs a keycard and pays when it
+/// is won; the next one is a little harder. This class keeps the player's progress; in the game scene it is the game mode of the floor that
+/// is played.
 /// </summary>
 public sealed partial class ExpeditionController : Component, IGameMode
 {
@@ -13,10 +14,10 @@ public sealed partial class ExpeditionController : Component, IGameMode
     {
         public Data? data;
 
-        /// <summary>The tower that stands there now; none before it is first asked for.</summary>
+        /// <summary>The present tower; null until it is first needed.</summary>
         public ExpeditionData? tower;
 
-        /// <summary>The menu begins in the tower.</summary>
+        /// <summary>Whether the menu opens in the tower.</summary>
         public bool entersPanel;
     }
 
@@ -73,7 +74,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += OnPlaythroughFinished;
     }
 
-    // ---- Which tower stands there
+    // ---- The present tower
 
     /// <summary>Whether there is a tower that the player may enter.</summary>
     public static bool IsAvailable()
@@ -83,10 +84,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         return GetData().worldType != WorldType.UNDEFINED;
     }
 
-    /// <summary>
-    /// Another tower takes the place of one whose time is over. The player keeps the floor that is being played, and rewards that were won
-    /// and not fetched.
-    /// </summary>
+    /// <summary>Replaces a tower whose time is over, but not while the player is on a floor or has won rewards that are not fetched yet.</summary>
     public static void RefreshExpedition()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -129,7 +127,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     static bool IsFloorPlayed() => SceneReferences.LevelController != null
         || GameController.GetData() is { inProgress: true, playerWasAlive: true, playType: PlayType.EXPEDITION };
 
-    /// <summary>The player does not know yet that this tower is there.</summary>
+    /// <summary>Whether there is a tower that the player has not seen yet.</summary>
     public static bool HasNewExpedition() => ServerClock.IsSynchronised && IsAvailable() && !GetData().expeditionSeen;
 
     public static void SetExpeditionSeen()
@@ -138,7 +136,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>Counts towers from the first that ever stood.</summary>
+    /// <summary>The number of the present tower, counted from the very first one.</summary>
     public static int GetExpeditionIndex() => (GetData().timestamp - balance.Value.startTimestamp) / balance.Value.availableInterval + 1;
 
     // When the present tower began, and the seconds that it lasts.
@@ -164,10 +162,10 @@ public sealed partial class ExpeditionController : Component, IGameMode
     /// <summary>The floor that is played next, from 0.</summary>
     public static int GetCurrentLevel() => GetData().currentLevel;
 
-    /// <summary>All floors are won.</summary>
+    /// <summary>Whether all floors are won.</summary>
     public static bool IsCompleted() => GetCurrentLevel() >= (GetCurrentExpeditionData()?.levels.Count ?? 0);
 
-    /// <summary>The nearest floor that there is.</summary>
+    /// <summary>The floor with this number, or the nearest one if there is none.</summary>
     public static ExpeditionData.ExpeditionLevel GetLevelDataForLevel(int floor) => GetCurrentExpeditionData()?.GetLevel(floor) ?? default;
 
     public static ExpeditionData.ExpeditionLevel GetCurrentLevelData() => GetLevelDataForLevel(GetCurrentLevel());

@@ -4,19 +4,19 @@ namespace Game;
 [ContentOf("expeditions")]
 public sealed partial class ExpeditionData
 {
-    /// <summary>Stored with the player's way up: it never changes.</summary>
+    /// <summary>Stored with the player's progress, so it must never change.</summary>
     public int id = -1;
 
-    /// <summary>The model of what shines on the roof.</summary>
+    /// <summary>The model of the reward on the roof.</summary>
     public string rewardIcon = "";
 
     /// <summary>The lowest first.</summary>
     public List<ExpeditionLevel> levels = [];
 
-    /// <summary>The nearest that there is.</summary>
+    /// <summary>The floor with this index, or the nearest one if there is none.</summary>
     public ExpeditionLevel GetLevel(int index) => levels.Count == 0 ? default : levels[Math.Clamp(index, 0, levels.Count - 1)];
 
-    /// <summary>The same tower, whose floors pay something else.</summary>
+    /// <summary>The same tower with these rewards in place of its own.</summary>
     public ExpeditionData With(IEnumerable<ExpeditionLevelRewardSaved> others) => new()
     {
         id = id, rewardIcon = rewardIcon,
@@ -53,7 +53,7 @@ public sealed partial class ExpeditionData
         /// <summary>What the player gets. For a random reward it is drawn when the floor begins.</summary>
         public LootElement loot;
 
-        /// <summary>Whose shards may be chosen.</summary>
+        /// <summary>The agents whose shards the player may choose.</summary>
         public List<AgentId>? agents;
 
         public int amount;
@@ -94,7 +94,7 @@ public enum ExpeditionRewardType
     RANDOM_SCRAP = 3,
     RANDOM_WEAPON_PART = 4,
 
-    /// <summary>The player picks whose.</summary>
+    /// <summary>Shards of an agent that the player chooses.</summary>
     RANDOM_SHARDS = 5,
 
     /// <summary>A wheel.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What distinguishes the difficulties of operations: a colour, a telephone, how many bells ring, and the chest that it is about.</summary>
+/// <summary>What distinguishes the difficulties of operations: their colours, how many bells ring, and the chest in the last stage.</summary>
 public static class OpeartionElementReference
 {
     static readonly ButtonLook[] faces =

@@ -13,7 +13,7 @@ public sealed partial class OperationController
         /// <summary>The present calls, the easiest first.</summary>
         public OperationData[]? activeOperations;
 
-        /// <summary>By the server's clock; 0 is never.</summary>
+        /// <summary>When the calls were last replaced, by the server's clock; 0 for never.</summary>
         public int lastResetTimestamp;
 
         /// <summary>Stages that were used lately, the oldest first.</summary>
@@ -79,7 +79,7 @@ public sealed partial class OperationController
         public CurrencyData currencies;
         public Rarity gambleRarity;
 
-        /// <summary>Whether a wheel may have it.</summary>
+        /// <summary>Whether a wheel may have this reward.</summary>
         public static bool CanHold(LootElement reward) => reward.type switch
         {
             LootType.CASH or LootType.GEMS or LootType.RAID_TICKET or LootType.WEAPON_SCRAP or LootType.WEAPON_PARTS or LootType.AGENT_CARDS =>
@@ -89,7 +89,7 @@ public sealed partial class OperationController
             _ => false,
         };
 
-        /// <summary>All of it, the best first.</summary>
+        /// <summary>All rewards in one list, the best first.</summary>
         public readonly LootList ToLoot()
         {
             var list = new LootList();
@@ -100,7 +100,7 @@ public sealed partial class OperationController
             return list;
         }
 
-        /// <returns>false for what no wheel has</returns>
+        /// <returns>false for a reward that no wheel may have</returns>
         public bool Add(LootElement reward)
         {
             if (!CanHold(reward))

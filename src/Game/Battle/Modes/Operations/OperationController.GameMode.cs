@@ -15,7 +15,7 @@ public sealed partial class OperationController
 
     public float GetDensity(int stageIndex) => Density;
 
-    /// <summary>All enemies with a place come, but not all at once: in a crowd of ten the player could not tell them apart.</summary>
+    /// <summary>Enemies come to every spot, but not all at once: in a crowd of ten the player could not tell them apart.</summary>
     public EnemyCount GetEnemyCount(int stageIndex) => new() { min = int.MaxValue, chance = 1 };
 
     public int MostAtOnce => 6;

@@ -48,7 +48,7 @@ public sealed partial class OperationController
 
     /// <summary>Spends the difficulty's points; the easiest stage comes first.</summary>
     /// <param name="difficulty">of the operation</param>
-    /// <param name="record">They count as used.</param>
+    /// <param name="record">whether the stages count as used</param>
     internal static int[] GenerateStagesForDifficulty(OperationDifficulty difficulty, bool record)
     {
         var rules = balance.Value.GetGenerationConfig(difficulty);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Operations, which the player knows as calls. Four people ask for help at a time, one for each difficulty; some hours later others do.
-/// It keeps the calls and what each has paid; in the game scene it is the game mode of the one that was answered.
+/// Operations, which the player knows as calls. There are four calls at a time, one for each difficulty; some hours later others replace
+/// them. This class keeps the calls and what each has paid; in the game scene it is the game mode of the answered call.
 /// </summary>
 public sealed partial class OperationController : Component, IGameMode
 {
@@ -72,7 +72,7 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
 
-    /// <summary>Replaces the calls when it is time. A call that was answered stays. The rewards of calls are drawn from chests.</summary>
+    /// <summary>Replaces the calls when it is time. The record of the answered call is kept. Needs the chest controller to draw rewards.</summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
@@ -94,7 +94,7 @@ public sealed partial class OperationController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>The easiest first; none before the first could be generated.</summary>
+    /// <summary>The present calls, the easiest first; none before the first could be generated.</summary>
     public static OperationData[] GetAvailableOperations()
     {
         // The server's time may have come only now.
@@ -117,9 +117,9 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static List<EnemyType> GetEnemyTypesForOperations(OperationData operation) => GetEnemyTypesForWorldType(operation.worldType);
 
-    // ---- How it ended
+    // ---- The end of a run
 
-    /// <summary>A run was won, lost for good, or left.</summary>
+    /// <summary>Called when a run was won, lost for good, or left.</summary>
     public static void OnPlaythroughFinished()
     {
         if (GameController.GetData().playType != PlayType.OPERATION || SceneReferences.LevelController is not { } level) return;
@@ -146,7 +146,7 @@ public sealed partial class OperationController : Component, IGameMode
         Store(operation);
     }
 
-    /// <summary>Draws one of these by weight, and gives it to the player.</summary>
+    /// <summary>Draws one of these prizes by weight, and gives it to the player.</summary>
     public static GambleReward? DrawPrize(List<GambleReward> left)
     {
         if (left.Count == 0) return null;
@@ -158,7 +158,7 @@ public sealed partial class OperationController : Component, IGameMode
         return prize;
     }
 
-    /// <summary>The wheel has given a prize.</summary>
+    /// <summary>Adds a prize of the wheel to the record of the answered call.</summary>
     public static void AddClaimedGambleToActive(GambleReward prize)
     {
         var operation = GetCurrentOperation();

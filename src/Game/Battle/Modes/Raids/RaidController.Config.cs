@@ -12,7 +12,7 @@ public enum RaidDifficultyType
 
 public sealed partial class RaidController
 {
-    /// <summary>What raids are made of, from the remote configuration. What can't be read or played there is the game's own.</summary>
+    /// <summary>The settings of raids, from the remote configuration. The game's own replace them if they can't be read or played.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.raid))]
     public sealed class Config
     {
@@ -28,7 +28,7 @@ public sealed partial class RaidController
         /// <summary>The least number of stages, and the first number that is too high; two equal numbers give exactly that many.</summary>
         public int[] numStages = [];
 
-        /// <summary>Where a miniboss has room. They stand in a field of their own.</summary>
+        /// <summary>Stages with room for a miniboss. The configuration has a separate field for them.</summary>
         [JsonIgnore]
         public int[] minibossStages = [];
 

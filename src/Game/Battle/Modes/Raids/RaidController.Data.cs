@@ -17,7 +17,7 @@ public sealed partial class RaidController
 
         public int maxCompletedDifficultyIndex = -1;
 
-        /// <summary>The player has chosen: nothing is chosen automatically any more.</summary>
+        /// <summary>Whether the player has chosen a difficulty. Then none is chosen automatically any more.</summary>
         public bool hasPlayerChangedDifficulty;
     }
 
@@ -28,10 +28,10 @@ public sealed partial class RaidController
         public int playedDifficultyIndex;
         public WorldType worldType = WorldType.CITY;
 
-        /// <summary>A ticket was paid for better chests.</summary>
+        /// <summary>Whether a ticket was paid for better chests.</summary>
         public bool doubleBonuses;
 
-        /// <summary>A miniboss waits in the last stage, if the player comes there in good health.</summary>
+        /// <summary>Whether a miniboss waits in the last stage, if the agent arrives in good health.</summary>
         public bool bossChanceSuccessful;
 
         public MinibossConfig? minibossConfig;

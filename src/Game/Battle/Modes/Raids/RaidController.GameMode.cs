@@ -1,6 +1,6 @@
 namespace Game;
 
-// What a run is made of, read from the one that was begun last.
+// The content of a run, read from the record of the latest one.
 public sealed partial class RaidController
 {
     static LevelController Level => SceneReferences.LevelController!;
@@ -29,7 +29,7 @@ public sealed partial class RaidController
 
     public int GetNumStages() => Run.totalStages;
 
-    /// <summary>Every place may be taken.</summary>
+    /// <summary>Every enemy spot may be used.</summary>
     public float GetDensity(int stageIndex) => float.MaxValue;
 
     public EnemyCount GetEnemyCount(int stageIndex) => GetConfig().enemyCount;
@@ -84,7 +84,7 @@ public sealed partial class RaidController
 
     public string GetAnalyticsContext() => $"hunt:{Describe(GetSelectedDifficultyConfig())}";
 
-    /// <summary>As reports name a difficulty.</summary>
+    /// <summary>The name of a difficulty in reports.</summary>
     public static string Describe(Config.Difficulty difficulty) => $"{difficulty.type}_{difficulty.index}";
 
     static int GetLevelBetween(int[] levels, float share) => (int)MathF.Round(float.Lerp(levels[0], levels[1], Math.Clamp(share, 0, 1)));

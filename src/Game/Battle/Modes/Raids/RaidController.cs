@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Raids: three stages beside the story, against kinds that the player knows already, and a chest at their end. The player climbs a ladder
-/// of difficulties. It keeps the progress and the latest run; in the game scene it is the game mode of that run.
+/// of difficulties. This class keeps the progress and the latest run; in the game scene it is the game mode of that run.
 /// </summary>
 public sealed partial class RaidController : Component, IGameMode
 {
@@ -93,7 +93,7 @@ public sealed partial class RaidController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>How many begin below a level.</summary>
+    /// <summary>The number of difficulties that begin below an enemy level.</summary>
     static int CountDifficultiesBelow(int enemyLevel) =>
         GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
 

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Three enemies that guard a raid's chest: a director that may wait at its end, between two kinds that the player knows.</summary>
+/// <summary>Three enemies that guard a raid's chest: a miniboss that may wait in the last stage, between two kinds that the player knows.</summary>
 public sealed class RaidGuards : Component
 {
     const float PersonHeight = 480, DirectorHeight = 520, AsideShare = 0.25f, Feet = 92, TurnedIn = 16, SlideSeconds = 0.28f;
 
-    /// <summary>Beyond the card's edge on both sides.</summary>
+    /// <summary>How far the guards slide to get beyond the card's edge.</summary>
     const float Away = 1700;
 
     /// <summary>Kinds with hands: machines don't fold theirs.</summary>
@@ -14,7 +14,7 @@ public sealed class RaidGuards : Component
     Rect? trio;
 
     /// <param name="difficulty">its place on the ladder: each has guards of its own</param>
-    /// <param name="from">the side from which they push the others out: 1 right, -1 left; 0 puts them there at once</param>
+    /// <param name="from">the side from which the new guards slide in: 1 for right, -1 for left; 0 shows them at once</param>
     public void Show(int difficulty, int from)
     {
         if (trio is { } before)

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>How good a boost is, as a colour: of its slice on the wheel and of the card on which it is won.</summary>
+/// <summary>The colours that show how good a boost is, on its slice of the wheel and on its card.</summary>
 public sealed record BoostLook(Color Light, Color Deep, Color Line)
 {
-    /// <summary>The best there is.</summary>
+    /// <summary>The highest rarity of a boost.</summary>
     public const int Best = 2;
 
     static readonly BoostLook[] looks =

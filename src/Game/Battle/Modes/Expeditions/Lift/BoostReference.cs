@@ -23,7 +23,7 @@ public sealed partial class BoostReference
 
     public struct Data
     {
-        /// <summary>A factor for what is multiplied, a share for a chance, a number of lives.</summary>
+        /// <summary>A factor, the share of a chance, or a number of lives, depending on the boost.</summary>
         public float value;
 
         /// <summary>The boost does not exist in this rarity.</summary>

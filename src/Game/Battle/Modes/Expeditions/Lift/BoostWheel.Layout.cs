@@ -28,10 +28,10 @@ public sealed partial class BoostWheel
     public Rect pointer;
     public SparkBurst stars;
 
-    /// <summary>Paper, when the best is won.</summary>
+    /// <summary>Falls when a boost of the highest rarity is won.</summary>
     public Confetti confetti;
 
-    /// <summary>Places for what is won.</summary>
+    /// <summary>Holds the cards of the boosts that are won.</summary>
     public Rect statsContainer;
 
     public Button buttonSpin;

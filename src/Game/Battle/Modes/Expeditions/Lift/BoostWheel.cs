@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// The lift on the way to a floor of the tower has a wheel. It gives a boost for this floor, and a second one for an ad or for gems. The
-/// player gets the boost before the wheel turns. The fight waits until the lift is there.
+/// player gets the boost before the wheel turns. The fight begins when the player leaves the lift.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class BoostWheel : UIPanel
@@ -31,10 +31,10 @@ public sealed partial class BoostWheel : UIPanel
     /// <summary>How a wheel is made.</summary>
     public struct WheelConfig
     {
-        /// <summary>How good each slice is.</summary>
+        /// <summary>The rarity of the boost on each slice.</summary>
         public int[] slotRarity;
 
-        /// <summary>The weight of each slice.</summary>
+        /// <summary>The weight with which each rarity is drawn.</summary>
         public int[] spinChanceWeight;
     }
 
@@ -54,7 +54,7 @@ public sealed partial class BoostWheel : UIPanel
     /// <summary>The slice at which the wheel stops.</summary>
     int resultSlotIndex;
 
-    /// <summary>Under the pointer.</summary>
+    /// <summary>The slice that is under the pointer.</summary>
     int passedSlice;
     LiftCage? cage;
 
@@ -64,7 +64,7 @@ public sealed partial class BoostWheel : UIPanel
 
     static ExpeditionController.Instance Floor => ExpeditionController.GetData().instance!;
 
-    /// <summary>The player stands in the lift, and its wheel has given nothing yet.</summary>
+    /// <summary>Whether the player is in the lift, and its wheel has not given a boost yet.</summary>
     public static bool IsDue =>
         GameController.GetData().playType == PlayType.EXPEDITION && ExpeditionController.GetData().instance is { wheelShown: false };
 
@@ -215,7 +215,7 @@ public sealed partial class BoostWheel : UIPanel
         pointer.Object.TurnLocalTo(default, TickSeconds).RealTime();
     }
 
-    // ---- Once more
+    // ---- The second spin
 
     void ShowSpinAgainOptions()
     {
@@ -235,9 +235,9 @@ public sealed partial class BoostWheel : UIPanel
         Sounds.showWheel?.Play();
     }
 
-    // ---- On the way
+    // ---- Leaving the lift
 
-    /// <summary>The doors open, and the fight begins with what was won.</summary>
+    /// <summary>Shuts the doors of the lift. When they open again, the fight begins with the boosts that were won.</summary>
     public void Close()
     {
         buttonPlay.Object.Active = false;

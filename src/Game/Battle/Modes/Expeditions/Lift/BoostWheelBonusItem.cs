@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A place for a boost: sunk until one is won.</summary>
+/// <summary>The card of a boost, empty until one is won.</summary>
 public sealed class BoostWheelBonusItem : Component
 {
     public const float Height = 262;
@@ -54,7 +54,7 @@ public sealed class BoostWheelBonusItem : Component
 
     public void SetEmpty() => ShowBoost(false);
 
-    /// <summary>The next boost comes here.</summary>
+    /// <summary>Marks the card that gets the next boost.</summary>
     public void SetSelected(bool isSelected) => bg.IsNext = isSelected;
 
     public void Setup(BoostReference.BoostSlot slot)
@@ -86,7 +86,7 @@ public sealed class BoostWheelBonusItem : Component
     }
 }
 
-/// <summary>The ground of such a place.</summary>
+/// <summary>The background of a boost's card.</summary>
 public sealed class BonusFace : Graphic
 {
     public const float Corner = 52;
@@ -102,7 +102,7 @@ public sealed class BonusFace : Graphic
     public bool IsNext;
     public bool HasRays;
 
-    /// <summary>Behind the picture, from the left.</summary>
+    /// <summary>How far from the left edge the light behind the picture is.</summary>
     public float Light;
 
     public BonusFace() => TakesPointer = false;

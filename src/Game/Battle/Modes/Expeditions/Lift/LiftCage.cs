@@ -2,13 +2,13 @@ namespace Game;
 
 /// <summary>
 /// The cage of the tower's lift, in which the wheel hangs: the agent on one side of it, a lever on the other, and a dial that tells the
-/// floor. The eye looks along z.
+/// floor. The camera looks along z.
 /// </summary>
 public sealed class LiftCage : Component
 {
     const float Feet = 0.86f, Height = 0.56f, Tile = 0.8f, Depth = -0.1f;
 
-    /// <summary>Metres from the middle: in a narrower window they stand nearer to the wheel.</summary>
+    /// <summary>How far the agent and the lever stand from the middle, in metres. In a narrow window they stand nearer to the wheel.</summary>
     const float Aside = 2.35f, LeastAside = 1.75f, UnitsAMetre = 650, Room = 400;
 
     const float LeverDown = -62, PullSeconds = 0.22f, BackSeconds = 0.7f, HandReach = 75;

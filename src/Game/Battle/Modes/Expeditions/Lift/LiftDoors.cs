@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The doors of the lift, before the whole window. They shut, and open on something else.</summary>
+/// <summary>The doors of the lift, which cover the whole window. The screen behind them changes while they are shut.</summary>
 public sealed class LiftDoors : Component
 {
     const float ShutSeconds = 0.26f, StayShut = 0.06f, OpenSeconds = 0.42f, EdgeWidth = 26, PaneWidth = 300, PaneSide = 190, PaneEnds = 520;
@@ -41,8 +41,8 @@ public sealed class LiftDoors : Component
         }
     });
 
-    /// <param name="on">a part of the screen that they shut out</param>
-    /// <param name="whenShut">what happens behind them</param>
+    /// <param name="on">any object of the canvas that the doors cover</param>
+    /// <param name="whenShut">called while the doors are shut</param>
     public static void Shut(Component on, Action whenShut)
     {
         var doors = template.Create(Canvas.Of(on)!.Object).Get<LiftDoors>()!;

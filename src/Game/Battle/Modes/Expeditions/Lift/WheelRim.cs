@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The round rim of a wheel with its lamps. They stroll while it rests, run with the wheel and blink when it stops.</summary>
+/// <summary>
+/// The round rim of a wheel with its lamps. Their lights move slowly while the wheel rests, fast while it turns, and blink when it stops.
+/// </summary>
 public sealed class WheelRim : Graphic
 {
     const int Lamps = 24;

@@ -30,7 +30,7 @@ public sealed partial class OperationGamble : Component
     static Sounds Sounds => SceneReferences.Sounds;
 
     /// <param name="prizes">null hides the wheel</param>
-    /// <param name="alreadyGiven">one of them that the first spin will stop at</param>
+    /// <param name="alreadyGiven">the prize at which the first spin stops, if the player has got it already</param>
     public void Setup(GambleReward[]? prizes, GambleReward? alreadyGiven = null)
     {
         Object.Active = prizes != null;
@@ -81,7 +81,7 @@ public sealed partial class OperationGamble : Component
         selectionArrow.Object.SettleFrom(scale, seconds).With(ease);
     }
 
-    /// <summary>Both halves of the pointer bounce off what was won.</summary>
+    /// <summary>Both halves of the pointer bounce off the prize that was won.</summary>
     void PlayArrowJump()
     {
         arrowJumpTween.Kill();
@@ -96,7 +96,7 @@ public sealed partial class OperationGamble : Component
     // ---- A spin
 
     /// <summary>Draws a prize, gives it to the player, and then shows which it is.</summary>
-    /// <param name="done">called when it has been seen; at once when there is nothing to win</param>
+    /// <param name="done">called when the player has seen the prize; at once when there is nothing to win</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
         var prize = given ?? OperationController.DrawPrize(remainingRewards);
