@@ -10,20 +10,20 @@ public sealed partial class ChestController
         /// <summary>One entry a slot. An opened chest is replaced by an entry without a quality, which marks a free slot.</summary>
         public List<ChestData>? ownedChests = [];
 
-        /// <summary>Chests that the story has brought.</summary>
+        /// <summary>The number of chests that the campaign has brought.</summary>
         public int chestsReceived;
 
-        /// <summary>Came unlocked; it is opened when the player is back home.</summary>
+        /// <summary>A chest that came unlocked, and is opened when the player is back in the menu.</summary>
         public ChestData? openChest;
 
-        /// <summary>When the present time of cheaper opening began, by the server's clock; 0 is never.</summary>
+        /// <summary>When the present period with or without a discount began, by the server's clock; 0 before the first one.</summary>
         public int discountTimestamp;
         public bool discountAvailable;
 
         /// <summary>The slot whose chest was being unlocked at the last save, or -1.</summary>
         public int lastOpeningChest = -1;
 
-        /// <summary>Boosts of chest rewards that cost nothing.</summary>
+        /// <summary>The free boosts of chest rewards that the player has left.</summary>
         public int freeBoosts;
         public List<GameUtils.ChestQualityNumber>? chestsOpened = [];
     }
@@ -38,22 +38,22 @@ public sealed partial class ChestController
         UNLOCKED = 3,
     }
 
-    /// <summary>A chest of the player. Screens hold the same one as the slots.</summary>
+    /// <summary>A chest of the player. Screens and slots share the same object.</summary>
     public sealed class ChestData
     {
         const int NotStarted = -1;
 
-        /// <summary>The time in seconds at which unlocking began; below 1 it has not.</summary>
+        /// <summary>When unlocking began, in seconds; below 1 if it has not begun.</summary>
         public int timeStarted;
 
-        /// <summary>Seconds that it takes to unlock.</summary>
+        /// <summary>The seconds that unlocking takes.</summary>
         public int timeTotal;
 
-        /// <summary>By the server's clock; -1 when it was not known.</summary>
+        /// <summary>When the player got the chest, by the server's clock; -1 if the time was not known.</summary>
         public int timeReceived;
         public ChestQuality quality;
 
-        /// <summary>The player has seen it arrive.</summary>
+        /// <summary>Whether the player has seen the chest arrive.</summary>
         public bool seen;
 
         /// <summary>The level of the rewards.</summary>
@@ -72,7 +72,7 @@ public sealed partial class ChestController
 
         public int GetRemainingSeconds() => timeStarted < 1 ? timeTotal : timeTotal - SecondsSinceStart;
 
-        /// <summary>A gift takes a moment, whichever way the device's clock was set since.</summary>
+        /// <summary>For gift chests, a device clock that was set back since counts like one that was set forward.</summary>
         int SecondsSinceStart => CanChestBeOpenedOffline(quality) ? Math.Abs(Now - timeStarted) : StoredTime.SecondsSince(timeStarted);
 
         public bool IsUnlocking() => timeStarted >= 1 && KnowsTime && GetRemainingSeconds() > 0;
@@ -84,7 +84,7 @@ public sealed partial class ChestController
             return IsUnlocking() ? ChestState.UNLOCKING : ChestState.REGULAR;
         }
 
-        /// <summary>Begins to unlock it.</summary>
+        /// <summary>Begins to unlock the chest.</summary>
         /// <returns>false while the time is unknown</returns>
         public bool Start()
         {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The player's chests: three slots, in which chests wait to be unlocked, and what it costs not to wait. It knows which chest a won
-/// level brings, and what lies in it.
+/// The player's chests: three slots in which chests wait to be unlocked, and the price of opening them at once. It also decides which chest a won
+/// level brings, and its contents.
 /// </summary>
 public sealed partial class ChestController : Component
 {
@@ -13,7 +13,7 @@ public sealed partial class ChestController : Component
 
     public Data data = new();
 
-    /// <summary>A chest came, went, or began to unlock.</summary>
+    /// <summary>Raised when a chest has come, gone or begun to unlock.</summary>
     public event Action? OnChestDataChanged;
 
     List<ChestData> Slots => data.ownedChests ??= [];
@@ -35,7 +35,7 @@ public sealed partial class ChestController : Component
         if (focused) LookAgain();
     }
 
-    /// <summary>Chests may have finished unseen.</summary>
+    /// <summary>Updates the chests, as some may have been unlocked meanwhile.</summary>
     public void LookAgain()
     {
         CheckForChestQueue();
@@ -75,7 +75,7 @@ public sealed partial class ChestController : Component
 
     public bool CanGetChest() => Slots.Count < ChestSlots || Slots.Exists(IsFree);
 
-    /// <summary>Only one chest is unlocked at a time.</summary>
+    /// <summary>Whether a chest can begin to unlock: only one is unlocked at a time.</summary>
     public bool CanUnlockOneChest() => !Slots.Exists(static chest => chest.IsUnlocking());
 
     public bool IsChestOfQualityOwned(ChestQuality quality) => Slots.Exists(chest => chest.quality == quality);
@@ -95,8 +95,8 @@ public sealed partial class ChestController : Component
     }
 
     /// <summary>
-    /// Adds a chest that is opened as soon as the player is in the menu. An earlier one that still waits for that moves to a slot, or is
-    /// opened at once.
+    /// Adds a chest that is opened as soon as the player is in the menu. An earlier chest that is still waiting moves to a slot, or is opened at once
+    /// if none is free.
     /// </summary>
     public bool AddChestAsOpened(ChestQuality quality, int difficultyLevel)
     {
@@ -116,7 +116,7 @@ public sealed partial class ChestController : Component
         return true;
     }
 
-    /// <summary>Later slots move up.</summary>
+    /// <summary>Removes a chest. Later slots move up.</summary>
     public void RemoveChest(ChestData chest)
     {
         Slots.Remove(chest);
@@ -133,7 +133,7 @@ public sealed partial class ChestController : Component
 
     // ---- Chests of won levels
 
-    /// <returns>false when it brings none, or all slots are full</returns>
+    /// <returns>false when all slots are full</returns>
     public bool AddLevelCompleteChestCustomPlayType(int difficultyLevel, bool bossStage, PlayType playType)
     {
         var isLastArea = SceneReferences.LevelController is { runData: var run } && run.areaIndex + 1 == run.numAreas;
@@ -155,13 +155,13 @@ public sealed partial class ChestController : Component
         return Utils.WeightedRandom(weights.ConvertAll(entry => entry.Weight), weights).Quality;
     }
 
-    /// <summary>The caller saves.</summary>
+    /// <summary>Counts a chest of the campaign. The caller saves.</summary>
     public void StepNextGuaranteedChest() => data.chestsReceived++;
 
     // ---- What lies in them
 
-    /// <param name="quality">of the chest</param>
-    /// <param name="level">of its rewards</param>
+    /// <param name="quality">the kind of chest</param>
+    /// <param name="level">the level of its rewards</param>
     /// <param name="weaponLevelOffset">how many levels lower its weapons are</param>
     /// <param name="allowZeroLevel">whether the table for level 0 may be used</param>
     public LootList GetRewardsForChestQuality(ChestQuality quality, int level, int weaponLevelOffset = 0, bool allowZeroLevel = false)
@@ -216,7 +216,9 @@ public sealed partial class ChestController : Component
 
     public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
 
-    /// <summary>Whether opening costs half at present. Each period, begun when it is asked for, decides it anew; in the first one it does.</summary>
+    /// <summary>
+    /// Whether opening costs half at present. Each period decides this by chance when it begins; the first one always has the discount.
+    /// </summary>
     public bool IsOpenDiscountAvailable()
     {
         var isFirst = data.discountTimestamp < 1;
@@ -227,7 +229,7 @@ public sealed partial class ChestController : Component
         return data.discountAvailable;
     }
 
-    /// <summary>Begins to unlock it.</summary>
+    /// <summary>Begins to unlock the chest.</summary>
     public void OnChestUnlock(ChestData chest)
     {
         if (!chest.Start()) return;

@@ -20,19 +20,19 @@ public sealed class ChestFigure : Component
 
     static readonly Vector3 flat = new(1.16f, 0.78f, 1.1f), tall = new(0.9f, 1.16f, 0.94f);
 
-    // The stand has the size, the body moves on it, the lid turns on the body.
+    // The stand sets the size, the body moves on the stand, and the lid turns on the body.
     SceneObject? stand;
     SceneObject body = null!;
     SceneObject? lid;
 
-    /// <summary>Only visible while the lid is open; chests that open like a suitcase have none.</summary>
+    /// <summary>The gold in the chest, visible while the lid is open. Chests that open like a suitcase have none.</summary>
     SceneObject? gold;
     SceneObject? glints;
 
-    /// <summary>In metres; a lid that turns further down is a side.</summary>
+    /// <summary>In metres. A lid with a lower hinge is a side of the chest, which then shows no gold.</summary>
     const float LeastBrim = 0.2f, GlintsAbove = 0.15f;
 
-    /// <summary>Puts another chest here, closed and out of sight.</summary>
+    /// <summary>Replaces the chest with another one, closed and out of sight.</summary>
     public void Setup(string look)
     {
         stand?.DestroyNow();
@@ -59,7 +59,7 @@ public sealed class ChestFigure : Component
         ShowGold(false);
     }
 
-    /// <summary>The way in: it lands, shakes and opens.</summary>
+    /// <summary>Lets the chest land, shake and open.</summary>
     public Tween Appear(Action landed, Action shakes, Action opens)
     {
         var way = Tween.Sequence(owner: stand)
@@ -89,7 +89,7 @@ public sealed class ChestFigure : Component
         return way.RealTime();
     }
 
-    /// <summary>The chest goes away to make room for its rewards.</summary>
+    /// <summary>Lets the chest shrink away, to make room for its rewards.</summary>
     public Tween Leave(float seconds)
     {
         ShowGold(false);

@@ -6,7 +6,7 @@ public sealed partial class ChestInfoPopup
 
     const float LineHeight = 132, LineGap = 22, BeamStrength = 0.45f;
 
-    /// <summary>The chest stands out at the top, the best ones before rays of their own colour.</summary>
+    /// <summary>Rays behind the chest, in a colour of its own for the best kinds.</summary>
     public RaysGround rays;
     public Image icon;
 
@@ -16,7 +16,7 @@ public sealed partial class ChestInfoPopup
     public Rect basicBlock;
     public Rect basicLines;
 
-    /// <summary>The rewards that are certain or need some luck, and the best that there can be.</summary>
+    /// <summary>The rewards that are certain or need some luck, and the best possible one.</summary>
     public Rect specialBlock;
     public Specials certain;
     public Specials best;
@@ -63,7 +63,7 @@ public sealed partial class ChestInfoPopup
         info.scaleLaterObjects = [info.basicBlock, info.specialBlock, info.timerBlock, info.buttonBlock, info.closeButton.Rect];
     }, CardWidth);
 
-    /// <summary>A few things in a row, with a title before them.</summary>
+    /// <summary>A row of special rewards, with a title before them.</summary>
     public sealed record Specials(Rect Row, Label Title, Rect Cells)
     {
         internal static Specials AddTo(Rect block)

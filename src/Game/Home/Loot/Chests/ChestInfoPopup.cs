@@ -1,22 +1,24 @@
 namespace Game;
 
-/// <summary>What may be in a chest; and for one of the player's own, how long it takes and the ways to open it sooner.</summary>
+/// <summary>Shows what may be in a chest. For the player's own chests it also shows how long they take, and ways to open them sooner.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>An ad is offered if it covers the whole time but for these few seconds, and if more than a moment is left.</summary>
+    /// <summary>
+    /// An ad is offered if it skips the whole wait but for the first number of seconds, and if more than the second number are left.
+    /// </summary>
     const int SkipMayMiss = 3, LeastSecondsToSkip = 10;
 
-    /// <summary>The chest that is shown. One of the player's own is the same object as in its slot.</summary>
+    /// <summary>The chest that is shown. For one of the player's own it is the object in the slot.</summary>
     public ChestController.ChestData? chestData { get; private set; }
 
     ChestConfigData config = null!;
     LootConfigData.LootLevelData content = null!;
 
-    /// <summary>It is one of the player's own, shown in the menu: it can be unlocked and opened here.</summary>
+    /// <summary>Whether it is one of the player's own, shown in the menu, where it can be unlocked and opened.</summary>
     bool isMenuVariant;
 
-    /// <summary>It comes with the elite pass, which the player lacks.</summary>
+    /// <summary>Whether the chest belongs to the elite pass, which the player lacks.</summary>
     bool isForElite;
     ChestController.ChestState shownState;
 
@@ -24,14 +26,14 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     public static void Open(ChestController.ChestData chest) => Show(chest, isMenu: true, showBest: false);
 
-    /// <summary>Only shows what is in the chest, as in a level.</summary>
-    /// <param name="chest">need not be the player's</param>
-    /// <param name="showBest">also the best thing that can be in it</param>
+    /// <summary>Shows the contents of a chest, without ways to open it.</summary>
+    /// <param name="chest">any chest, also one that the player does not own</param>
+    /// <param name="showBest">whether to show the best possible reward too</param>
     public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, isMenu: false, showBest);
 
-    /// <summary>A chest of the season pass, for a level that is still ahead.</summary>
-    /// <param name="chest">none of the player's</param>
-    /// <param name="showPurchase">It is one of the elite pass, which can be bought here.</param>
+    /// <summary>Shows a chest of the season pass, for a level that is still ahead.</summary>
+    /// <param name="chest">a chest that the player does not own yet</param>
+    /// <param name="showPurchase">whether the chest belongs to the elite pass, which can be bought here</param>
     public static void OpenPass(ChestController.ChestData chest, bool showPurchase) =>
         Show(chest, isMenu: false, showBest: false, hasLevel: false, isForElite: showPurchase && !PassController.IsPassPurchased());
 
@@ -72,7 +74,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         basicLines.ShowCells(ListContents(content), ChestContentLine.Template, static (line, shown) => line.Setup(shown));
     }
 
-    /// <summary>All that comes out of such a chest, the most welcome first.</summary>
+    /// <summary>Lists the contents of such a chest, the most welcome first.</summary>
     public static List<ChestContentLine.Content> ListContents(LootConfigData.LootLevelData content)
     {
         var cards = Math.Max(content.guaranteedAgent.count, 0);
@@ -95,7 +97,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     }
 
     /// <summary>
-    /// Shows what is certain, or else what the shop's chests may hold with some luck; for other chests also the best that can be in them.
+    /// Shows the certain rewards, or for some of the shop's chests those that need luck. For other chests the best possible reward can be shown too.
     /// </summary>
     void SetupSpecial(bool showBest)
     {
@@ -139,7 +141,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     static ChestPromiseCell.Promise Cards(Rarity rarity, string text) => new(Icon.OfAgentCard(rarity), rarity, text);
 
-    // ---- What can be done about it
+    // ---- Opening the chest
 
     void SetupActions()
     {
@@ -166,7 +168,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     public static bool IsWorthAnAd(ChestController.ChestData chest) => chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss
         && chest.GetRemainingSeconds() > LeastSecondsToSkip && !AdsHelper.AreVideoRewardsRemoved();
 
-    /// <summary>Opens it at once: free for VIPs, for an ad if one is enough, or for gems.</summary>
+    /// <summary>Offers to open the chest at once: free for VIPs, for an ad if one is enough, or for gems.</summary>
     void OfferToSkip(ChestController.ChestData chest)
     {
         var isWorthAnAd = IsWorthAnAd(chest);
@@ -197,7 +199,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         clock.PlayClockArrowAnim();
     }
 
-    /// <summary>The chest may open by itself, and the server's time may become known, while this is open.</summary>
+    /// <summary>The chest may be unlocked, or the server's time become known, while the popup is open.</summary>
     protected override void Frame()
     {
         if (chestData != null && chestData.GetState() != shownState) SetupActions();
@@ -220,7 +222,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         Chests.OnChestUnlock(chest);
         SceneReferences.MenuSounds.chestStartTimer?.Play();
         Marrowind.SendEvent("chest_start", chest.GetAnalyticsContext().Json());
-        // A gift is open in a moment: the player may watch.
+        // A gift is unlocked after a few seconds, so the popup stays open.
         if (ChestController.IsGiftChest(chest.quality)) SetupActions();
         else Hide(withAnimation: true);
     }

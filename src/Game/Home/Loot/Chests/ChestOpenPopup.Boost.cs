@@ -1,6 +1,6 @@
 namespace Game;
 
-// Once all cards lie there, one of them can be made better: a light runs over them, slower and slower, and stops at the lucky one.
+// When all cards are dealt, one of them can be improved: a light runs over them, slower and slower, and stops at that card.
 public sealed partial class ChestOpenPopup
 {
     const int Highlights = 15;
@@ -10,7 +10,7 @@ public sealed partial class ChestOpenPopup
     /// <summary>The number of the player's first story chests whose weapon is not improved.</summary>
     const int GreenWithout = 2, RedWithout = 1;
 
-    /// <summary>Each tap on the way makes it faster.</summary>
+    /// <summary>Taps make the light faster, up to this factor.</summary>
     const int MostSpeed = 3;
 
     int speedUps;

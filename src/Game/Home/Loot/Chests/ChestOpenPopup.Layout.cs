@@ -5,7 +5,7 @@ public sealed partial class ChestOpenPopup
     // Heights of the canvas, from its top.
     const float TitleTop = 60, CardMiddle = 745, ChestFoot = 1790, ChestMouth = 1330, TrayTop = 1880, TrayHeight = 420, HintBottom = 44;
 
-    // When all is out
+    // When all cards are dealt
     const float TableTop = 330, TableHeight = 1640, ButtonsBottom = 90, ButtonsHeight = 230, OkWidth = 500, BoostWidth = 740;
 
     const float RaysSize = 5200, GlowSize = 2100;
@@ -15,7 +15,7 @@ public sealed partial class ChestOpenPopup
     public CanvasGroup background;
     public Label title;
 
-    /// <summary>Takes every tap that is meant for no button.</summary>
+    /// <summary>Takes all taps that hit no button.</summary>
     public Button screenTouch;
 
     public RaysGround rays;
@@ -23,18 +23,18 @@ public sealed partial class ChestOpenPopup
     /// <summary>The light that comes out of the chest.</summary>
     public Image shine;
 
-    /// <summary>White for a moment when something great happens.</summary>
+    /// <summary>Flashes white when the chest opens or a rare reward appears.</summary>
     public Image flash;
 
-    /// <summary>All that the chest shakes when it lands.</summary>
+    /// <summary>Everything that shakes when the chest lands.</summary>
     public Rect shown;
     public ChestFigure chest;
     public SparkBurst sparks;
 
-    /// <summary>Paper flies for the best there is.</summary>
+    /// <summary>Paper that flies for the rarest weapons.</summary>
     public Confetti confetti;
 
-    /// <summary>The table for the cards that were dealt, and for those that will be.</summary>
+    /// <summary>Holds the cards: those that were dealt, and face down those that are still in the chest.</summary>
     public Rect table;
     public MenuChestCardDrop cardDrop;
 
@@ -43,7 +43,7 @@ public sealed partial class ChestOpenPopup
     public Rect buttons;
     public Button okButton;
 
-    // Ways to make one of the cards better; at most one is there.
+    // Ways to improve one of the cards. At most one of these buttons is shown.
     public Button boostFreeButton;
     public Button boostGemsButton;
     public Button boostVipButton;

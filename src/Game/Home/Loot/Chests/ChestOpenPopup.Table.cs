@@ -1,9 +1,9 @@
 namespace Game;
 
-// The table: first a row of places below the chest, in the end all cards before the player.
+// The table: the cards lie below the chest while it deals, and fill the screen at the end.
 public sealed partial class ChestOpenPopup
 {
-    /// <summary>In the order of their places on the table.</summary>
+    /// <summary>The cards, in the order of their places on the table.</summary>
     readonly List<MenuChestCard> allCards = [];
 
     /// <summary>Lays out as many cards as there will be, face down.</summary>
@@ -65,7 +65,7 @@ public sealed partial class ChestOpenPopup
         running = Tween.Delay(owner: table, SettleSeconds + BetweenCards / 2 * allCards.Count, () => ShowButtons(ChooseBoostButton())).RealTime();
     }
 
-    /// <param name="boost">beside the way on</param>
+    /// <param name="boost">the button that improves a card, shown beside the OK button; null for none</param>
     void ShowButtons(Button? boost)
     {
         foreach (var other in (Button[])[boostFreeButton, boostGemsButton, boostVipButton, boostButton]) other.Object.Active = other == boost;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A chest drops in, opens and deals its rewards, a card for every tap and the best one last. They are the player's before the
-/// first is shown: leaving in between loses nothing.
+/// A chest drops in, opens and deals its rewards, a card for every tap and the best one last. The player owns them before the first one is shown, so
+/// closing the game in between loses nothing.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ChestOpenPopup : UIPopup
@@ -10,7 +10,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     /// <summary>Seconds for which the chest trembles before a rare card, and before a very rare one.</summary>
     const float RareSeconds = 0.75f, VeryRareSeconds = 1.25f;
 
-    /// <summary>A tap on the way makes it faster.</summary>
+    /// <summary>A tap makes the running animation faster by this factor.</summary>
     const float Hurried = 1.5f;
 
     /// <summary>The most icons of each kind that fly to the counters.</summary>
@@ -23,7 +23,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     /// </summary>
     const int SeenBetter = 5, SeenSame = 10;
 
-    /// <summary>The counters of the menu rise when the player has taken the rewards.</summary>
+    /// <summary>The rewards whose counters in the menu rise when the player closes the popup.</summary>
     static readonly (FlyingKind Kind, LootType Type)[] counted = [(FlyingKind.CASH, LootType.CASH), (FlyingKind.GEMS, LootType.GEMS)];
 
     enum Thrill { None, Rare, VeryRare }
@@ -31,7 +31,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     ChestController.ChestData? chestData;
     ChestConfigData config = null!;
 
-    /// <summary>In the order of <see cref="GetRewardSortKey"/>; dealt from its end.</summary>
+    /// <summary>The rewards, sorted by <see cref="GetRewardSortKey"/> and dealt from the end.</summary>
     LootList rewards = new();
     int cardsLeft;
     bool isUncommonRare;
@@ -46,7 +46,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
     /// <summary>Gives the player the contents of a chest, and shows them before all other popups.</summary>
-    /// <returns>false in a scene without this popup: then the chest stays closed</returns>
+    /// <returns>false in a scene without this popup, where the chest stays closed</returns>
     public static bool OpenForward(ChestController.ChestData chest)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestOpenPopup>() is not { } popup) return false;
@@ -102,7 +102,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         return true;
     }
 
-    /// <summary>The best has the highest.</summary>
+    /// <summary>The worth of a reward; the best reward has the highest.</summary>
     static int GetRewardSortKey(LootElement reward) => LootKind.Of(reward.type)?.Worth(reward).InChest ?? 0;
 
     Thrill GetThrill(LootElement reward) => reward is not { type: LootType.WEAPON, weapon.rarity: var rarity } ? Thrill.None
@@ -111,7 +111,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     // ---- The way in
 
-    /// <summary>Shown for the first time the chest drops in; after another popup it goes on.</summary>
+    /// <summary>The first time, the chest drops in. When another popup above this one has closed, this one goes on.</summary>
     public override void EnterView()
     {
         if (hasAppeared || chestData == null) return;
@@ -209,7 +209,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         hint.Text = LocalizedUIText.GetString(cardsLeft > 0 ? "next_card" : "last_card");
     }
 
-    /// <summary>The large card becomes one of those on the table.</summary>
+    /// <summary>Puts the large card down in its place on the table.</summary>
     void PutDown()
     {
         if (!cardDrop.Object.Active) return;
@@ -261,7 +261,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         HideMenu(false);
     }
 
-    /// <summary>Hides the menu's buttons and numbers, which would shine through. Its people stay.</summary>
+    /// <summary>Hides the menu's buttons and numbers, which would shine through. The agents on the roof stay.</summary>
     void HideMenu(bool hides)
     {
         if (hides == hidesMenu) return;

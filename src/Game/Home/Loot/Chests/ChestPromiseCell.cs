@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Something special that a chest holds, or may hold: how rare it is, and how many or how likely.</summary>
+/// <summary>A special reward that a chest holds or may hold: its rarity, and its number or chance.</summary>
 public sealed class ChestPromiseCell : Component
 {
-    /// <param name="Text">a number of them, or a chance</param>
-    /// <param name="Amount">how many there are, where the text is a chance</param>
+    /// <param name="Text">the number of these rewards, or the chance to get them</param>
+    /// <param name="Amount">the number, if Text is the chance</param>
     public readonly record struct Promise(Icon Picture, Rarity Rarity, string Text, string Amount = "");
 
     const float Size = 300, IconSize = 240;

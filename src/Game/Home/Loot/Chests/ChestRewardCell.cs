@@ -17,17 +17,17 @@ public sealed partial class ChestRewardCell : Component
         UNLOCKING = 2,
         UNLOCKED = 3,
 
-        /// <summary>The story's chests are opened at once, and nothing else brings any yet.</summary>
+        /// <summary>No chest can come yet: those of the campaign are opened at once, and raids are still locked.</summary>
         CELL_LOCKED = 4,
     }
 
-    /// <summary>How high a chest stands that waits, and one that can be opened.</summary>
+    /// <summary>The height of a chest that waits, and of one that can be opened.</summary>
     public float chestYRegular;
     public float chestYUnlocked = 30;
 
     public IChestShelf? owner;
 
-    /// <summary>The chest that stands here; the same one as in the player's slots.</summary>
+    /// <summary>The chest in this place, the same object as in the player's slot.</summary>
     public ChestController.ChestData? data { get; private set; }
 
     public CellState state { get; private set; } = CellState.REGULAR;
@@ -40,7 +40,7 @@ public sealed partial class ChestRewardCell : Component
 
     bool IsArriving => data is { seen: false } && owner != null;
 
-    /// <param name="chest">none for an empty place</param>
+    /// <param name="chest">null for an empty place</param>
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
@@ -54,7 +54,7 @@ public sealed partial class ChestRewardCell : Component
         chestIcon.Object.Active = false;
     }
 
-    /// <summary>Shows how far the chest is now.</summary>
+    /// <summary>Shows the present state of the chest.</summary>
     public void Resetup(bool animated)
     {
         UpdateLook(animated);
@@ -66,7 +66,7 @@ public sealed partial class ChestRewardCell : Component
         if (data != null) Chests.OpenChest(data);
     }
 
-    /// <summary>The chest is drawn before the neighbours of its cell.</summary>
+    /// <summary>Draws the chest in front of the neighbouring cells.</summary>
     public void PushForward() => chestIcon.Object.GetOrAdd<OwnOrder>().Order = 1;
 
     public void ResetForward() => chestIcon.Object.GetOrAdd<OwnOrder>().Order = 0;

@@ -66,7 +66,7 @@ public sealed class MenuChestCard : Component
             .RealTime();
     }
 
-    /// <summary>A short light.</summary>
+    /// <summary>Lets the card light up for a moment.</summary>
     public void Flash(Color color)
     {
         Tween.Kill([glow, light]);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The large card as which a reward leaves the chest.</summary>
+/// <summary>The large card that shows a reward as it leaves the chest.</summary>
 public sealed class MenuChestCardDrop : Component
 {
     public const float Width = 630, Height = 820;

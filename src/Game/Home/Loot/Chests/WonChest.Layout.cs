@@ -11,7 +11,7 @@ public sealed partial class WonChest
     public Label chestLevel;
     public Rect chestTitleBlock;
 
-    /// <summary>All places for chests are taken.</summary>
+    /// <summary>Says that all places for chests are taken.</summary>
     public Label chestNotReceivedWarn;
 
     /// <summary>Says that the chest waits at home. The player need not do anything now.</summary>
@@ -23,16 +23,16 @@ public sealed partial class WonChest
     public Button buttonOpenNowAd;
     public Button buttonOpenNowVip;
 
-    /// <summary>While there is no other way on.</summary>
+    /// <summary>Lets the Enter key open the chest, when the player can do nothing else.</summary>
     GoKey openKey;
     public AdFetchSpinner openNowSpinner;
 
     Vector2 nameStands;
 
-    /// <param name="screen">that it stands on; it says where</param>
-    /// <param name="placement">of the ad that opens it</param>
-    /// <param name="source">of a payment in gems, for reports</param>
-    /// <param name="discountedSource">the same for a smaller price</param>
+    /// <param name="screen">the element that the chest is added to; the caller places it there</param>
+    /// <param name="placement">the placement of the ad that opens the chest</param>
+    /// <param name="source">the source of a payment in gems, for reports</param>
+    /// <param name="discountedSource">the source of a payment at a lower price</param>
     public static WonChest AddTo(Rect screen, string placement, string source, string discountedSource)
     {
         var block = screen.Panel();

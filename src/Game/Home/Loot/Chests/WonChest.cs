@@ -1,20 +1,20 @@
 namespace Game;
 
 /// <summary>
-/// The chest that a run has brought. In its slot it can wait; for one without a place there is only now: an ad opens it if that is enough,
-/// else gems.
+/// The chest that a run has brought. With a free slot it can wait. Otherwise the player can only open it now, for an ad if that is enough, or else
+/// for gems.
 /// </summary>
 public sealed partial class WonChest : Component
 {
-    /// <summary>When its parts come.</summary>
+    /// <summary>The seconds after which its parts appear.</summary>
     const float BlockComes = 0.15f, NameFalls = 0.6f, OpenComes = 1;
 
-    /// <summary>Much cash and a few weapons.</summary>
+    /// <summary>The widths for the first two kinds of contents: cash has long numbers, weapons have short ones.</summary>
     static readonly float[] contentWidths = [600, 260];
 
     const float BlockSeconds = 0.35f, ButtonSeconds = 0.25f, NameSeconds = 0.65f, NameDrop = 100;
 
-    /// <summary>A chest that is nearly open needs no help.</summary>
+    /// <summary>No ad is offered for a chest that opens in fewer seconds than this.</summary>
     const int LeastSecondsToSkip = 11;
 
     public ChestController.ChestData data { get; private set; } = null!;
@@ -30,11 +30,11 @@ public sealed partial class WonChest : Component
     /// <summary>The buttons that open the chest. At most one of them is shown.</summary>
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>Whether the chest has no slot, but can be opened for free: then it always is.</summary>
+    /// <summary>Whether the chest has no slot but can be opened for free. Then the player can only go on by opening it.</summary>
     public bool IsOpenedForNothing => !isReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>Prepares the chest, hidden until its animation.</summary>
-    /// <param name="chest">what was won</param>
+    /// <param name="chest">the chest that was won</param>
     /// <param name="isReceived">whether there was a free slot for it</param>
     public void Show(ChestController.ChestData chest, bool isReceived)
     {

@@ -5,12 +5,12 @@ public abstract class ChoicePopup : DialogPopup
 {
     const float CardWidth = 1290, ButtonWidth = 900, ButtonHeight = 190;
 
-    /// <summary>The fewer there are, the larger they are.</summary>
+    /// <summary>The layout for each number of rewards: the fewer there are, the larger they are.</summary>
     static readonly (int Most, int Columns, float Scale)[] arrangements = [(3, 3, 1.4f), (8, 4, 1), (int.MaxValue, 7, 0.56f)];
 
     public Label labelTitle = null!;
 
-    /// <summary>The things to pick from.</summary>
+    /// <summary>Holds the rewards to choose from.</summary>
     public Rect cells = null!;
 
     /// <summary>Explains the chosen reward.</summary>
@@ -18,10 +18,10 @@ public abstract class ChoicePopup : DialogPopup
     public Button claimButton = null!;
     public Button closeButton = null!;
 
-    /// <summary>Enough is picked.</summary>
+    /// <summary>Whether the player has chosen enough.</summary>
     protected abstract bool IsDone { get; }
 
-    /// <summary>The key of the words for going on before that.</summary>
+    /// <summary>The key of the text that is shown if the player wants to go on too early.</summary>
     protected abstract string Hint { get; }
 
     protected static Template<T> Choice<T>() where T : ChoicePopup, new() => Dialog<T>((popup, card) =>
@@ -37,7 +37,7 @@ public abstract class ChoicePopup : DialogPopup
         popup.scaleLaterObjects = [popup.cells, popup.claimButton.Rect];
     }, CardWidth);
 
-    /// <summary>Shows what there is, and what of it is picked.</summary>
+    /// <summary>Shows the rewards, and marks the chosen ones.</summary>
     protected void ShowChoices(IReadOnlyList<LootElement> choices, Predicate<LootElement> isPicked, string info)
     {
         var layout = cells.Object.Get<GridLayout>()!;

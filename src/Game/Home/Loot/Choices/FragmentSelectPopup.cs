@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shards for one of some agents, as the player picks.</summary>
+/// <summary>Lets the player choose the agent that gets shards.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class FragmentSelectPopup : ChoicePopup
 {
@@ -15,10 +15,10 @@ public sealed class FragmentSelectPopup : ChoicePopup
 
     protected override string Hint => "no_shard_selected";
 
-    /// <param name="amount">of shards</param>
+    /// <param name="amount">the number of shards</param>
     /// <param name="candidates">agents that may get them</param>
-    /// <param name="onClaim">gets the agent; not called without a choice</param>
-    /// <param name="mustChoose">There is no way back without a choice.</param>
+    /// <param name="onClaim">called with the chosen agent; not called without a choice</param>
+    /// <param name="mustChoose">whether the popup can't be closed without a choice</param>
     public static void OpenPrepend(int amount, IReadOnlyList<AgentId> candidates, Action<AgentId> onClaim, bool mustChoose = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<FragmentSelectPopup>() is not { } popup) return;
@@ -37,7 +37,7 @@ public sealed class FragmentSelectPopup : ChoicePopup
         [.. candidates.Select(agent => new LootElement { type = LootType.AGENT_SHARDS, agentId = agent, amount = shardAmount })],
         loot => loot.agentId == selectedAgent, Describe());
 
-    /// <summary>Whether they are enough to hire the agent.</summary>
+    /// <summary>Says whether the shards are enough to hire the agent.</summary>
     string Describe()
     {
         if (!IsDone) return LocalizedUIText.GetString("shards_hire");

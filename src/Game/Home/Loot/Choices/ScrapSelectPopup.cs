@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Scrap for a class of weapons, which the player picks.</summary>
+/// <summary>Lets the player choose the class of weapons that scrap is for.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapSelectPopup : ChoicePopup
 {
@@ -14,7 +14,7 @@ public sealed class ScrapSelectPopup : ChoicePopup
 
     protected override string Hint => "no_scrap_selected";
 
-    /// <param name="amount">of scrap</param>
+    /// <param name="amount">the amount of scrap</param>
     /// <param name="onClaim">called with the chosen category; not called without a choice</param>
     public static void Open(int amount, Action<WeaponCategory> onClaim)
     {

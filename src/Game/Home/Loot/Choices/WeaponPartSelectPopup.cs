@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Some weapon parts of a rarity, which the player picks: a column for each class of weapons, a row for each kind of part.</summary>
+/// <summary>Lets the player choose weapon parts of a rarity: a column for each class of weapons, a row for each kind of part.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class WeaponPartSelectPopup : ChoicePopup
 {
@@ -49,7 +49,7 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
 
     static LootElement Element(GameUtils.WeaponPartIdentifier part) => new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 };
 
-    /// <summary>A tap picks it, another one puts it back. Of a single one the last tap counts.</summary>
+    /// <summary>A tap chooses a part, another tap puts it back. If only one part can be chosen, the last tap counts.</summary>
     protected override void OnCellClicked(LootElement loot)
     {
         if (!chosenParts.Remove(loot.wpIdentifier))

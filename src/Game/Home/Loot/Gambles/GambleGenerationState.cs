@@ -4,8 +4,8 @@ using RewardType = Game.GambleRewardData.GambleRewardType;
 namespace Game;
 
 /// <summary>
-/// Fills a wheel with prizes: some weapons and agents of a chest, then parts, shards, cards, cash and gems, and at last one of them
-/// becomes better than the others.
+/// Fills a wheel with prizes: some weapons and agents of a chest, then parts, shards, cards, cash and gems, and at last makes one prize better than
+/// the others.
 /// </summary>
 sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int averageWeight, List<AgentId> offeredAgents)
 {
@@ -183,16 +183,16 @@ public static partial class GameUtils
 {
     /// <summary>The prizes of a new wheel.</summary>
     /// <param name="gamble">the tables for the prizes</param>
-    /// <param name="slots">how many there are at most</param>
-    /// <param name="enemyLevel">of the fights before it</param>
-    /// <param name="nonCurrencies">how many of them are weapons or agents</param>
-    /// <param name="averageWeight">of all but the best</param>
+    /// <param name="slots">the number of prizes</param>
+    /// <param name="enemyLevel">the level of the enemies in the fights before the wheel</param>
+    /// <param name="nonCurrencies">the number of prizes that are weapons or agents</param>
+    /// <param name="averageWeight">the weight of each prize but the best</param>
     /// <param name="offeredAgents">agents that other wheels offer already</param>
     public static List<GambleReward> GenerateGambleRewards(
         GambleRewardData gamble, int slots, int enemyLevel, int nonCurrencies, int averageWeight, List<AgentId> offeredAgents) =>
         new GambleGenerationState(gamble, enemyLevel, averageWeight, offeredAgents).Generate(slots, nonCurrencies);
 
-    /// <summary>The rarity by which a wheel is announced; UNSET without one.</summary>
+    /// <summary>The rarity of a wheel's best prize; UNSET without a wheel.</summary>
     public static Rarity GetHighestGambleRarity(GambleReward[]? rewards) => rewards == null ? Rarity.UNSET
         : rewards.Select(static prize => prize.reward.type switch
         {

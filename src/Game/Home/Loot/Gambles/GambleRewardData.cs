@@ -34,7 +34,7 @@ public sealed class GambleRewardData
     public ChestQuality chestQuality;
     public int addedChestLevels;
 
-    /// <summary>The best that a weapon may be, from a level of the enemies on; the rare one is better by one.</summary>
+    /// <summary>The highest rarity of weapons, from a level of the enemies on. The rare prize is better by one rarity.</summary>
     public List<GameUtils.RarityNumber> highestAverageRarityForLevel = [];
 
     /// <summary>Weight of the rare prize, from a level of the account on.</summary>
@@ -69,7 +69,7 @@ public sealed class GambleRewardData
         static bool Wins(float chance) => chance > 0 && RandomSource.Value < chance;
     }
 
-    /// <summary>UNSET when there is no part that the player could use.</summary>
+    /// <summary>Draws the rarity of weapon parts; UNSET if the player could use none of them.</summary>
     public Rarity RollWeaponPartRarity() => Roll(partRarityWeights) ?? Rarity.UNSET;
 
     public WeaponCategory RollWeaponPartCategory() => partCategoryWeights.Count > 0
@@ -100,7 +100,7 @@ public sealed class GambleRewardData
     /// <summary>The rarity of the best weapon of a wheel.</summary>
     public Rarity GetBestRarityForLevel(int level) => (Rarity)Math.Min((int)GetHighestAverageRarityForLevel(level) + 1, (int)Rarity.EPIC);
 
-    /// <summary>Rarer parts are of no use before a weapon has broken its first limit.</summary>
+    /// <summary>Draws a rarity. Rarer parts are left out until one of the player's weapons has broken its first limit.</summary>
     static Rarity? Roll(List<GameUtils.RarityNumber> weights)
     {
         var usesRareParts = ItemController.Instance!.inventory.GetWeapons().Exists(static weapon => weapon.GetLimitBreakCount() > 0);

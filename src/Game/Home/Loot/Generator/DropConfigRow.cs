@@ -16,7 +16,7 @@ public static partial class LootGenerator
 
         public int cashDrop;
 
-        /// <param name="share">0 is the low row, 1 the high one; beyond them they stay as they are.</param>
+        /// <param name="share">0 gives the low row, 1 the high one; shares outside this range are limited to it</param>
         public static DropConfigRow Lerp(DropConfigRow low, DropConfigRow high, float share)
         {
             share = Math.Clamp(share, 0, 1);
@@ -37,7 +37,7 @@ public static partial class LootGenerator
         public override readonly string ToString() => PlainJson.Write(this);
     }
 
-    /// <summary>The row of a level, or what lies between the two rows around it.</summary>
+    /// <summary>The row of a level, calculated from the rows around it if the table has none.</summary>
     public static DropConfigRow GetDropConfigRow(int level)
     {
         var table = Balance.dropTable;
@@ -50,7 +50,7 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>The nearest row, with the one after it when it is below the level, and else the one before it.</summary>
+    /// <summary>The row nearest to the level, and its neighbour on the other side of the level.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         var (low, high) = (0, 1);

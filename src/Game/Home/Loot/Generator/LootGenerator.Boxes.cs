@@ -1,6 +1,6 @@
 namespace Game;
 
-// What minibosses leave, and what lies in the boxes of a stage.
+// The loot of minibosses, and of the boxes of a stage.
 public static partial class LootGenerator
 {
     public static LootList GetMinibossLoot(int enemyLevel)

@@ -24,7 +24,7 @@ public static partial class LootGenerator
         return gear;
     }
 
-    /// <summary>Any piece for a slot; null when the slot has none that can be had.</summary>
+    /// <summary>A random piece of gear for a slot; null if none can be found for it.</summary>
     public static ItemGear? CreateItemGear(Rarity rarity, GearCategory slot)
     {
         var pieces = Database.ReferenceItems.gear.FindAll(gear => gear.category == slot && gear.obtainable);
@@ -33,14 +33,14 @@ public static partial class LootGenerator
 
     static Rarity Cap(Rarity rarity) => rarity < RarestFind ? rarity : RarestFind;
 
-    /// <summary>Levels that weapons found among enemies of a level have.</summary>
+    /// <summary>The levels that weapons found among enemies of a level can have.</summary>
     public static GameUtils.MinMaxValueInt GetItemLevelRange(int enemyLevel)
     {
         var level = (int)MathF.Floor(Corvane.gameConfig.loot_drop_item_level_multiplier * enemyLevel);
         return new() { min = Math.Max(level, 1), max = level + Corvane.gameConfig.loot_drop_item_level_addition_max };
     }
 
-    /// <summary>Rarer weapons are of a higher level.</summary>
+    /// <summary>The same for one rarity: rarer weapons have higher levels.</summary>
     public static GameUtils.MinMaxValueInt GetItemLevelRange(int enemyLevel, Rarity rarity)
     {
         var range = GetItemLevelRange(enemyLevel);
@@ -74,12 +74,12 @@ public static partial class LootGenerator
         GenerateItemWeapon(RollDropRarity(row), row.lootLevel, useGuaranteedOrder);
 
     /// <summary>
-    /// Some weapon of this rarity, suited to the enemies' level. Every category is as likely as the others, however many weapons it has.
+    /// A random weapon of this rarity that suits the enemies' level. Every category is equally likely, however many weapons it has.
     /// </summary>
     /// <param name="rarity">limited to <see cref="RarestFind"/></param>
     /// <param name="enemyLevel">the level of the enemy that drops it</param>
     /// <param name="useGuaranteedOrder">whether weapons that the world promises come first</param>
-    /// <param name="itemLevelFromEnemyLevel">whether it has the level of the enemy, without a draw</param>
+    /// <param name="itemLevelFromEnemyLevel">whether the weapon gets exactly the enemy's level</param>
     /// <param name="skip">weapons that were given already</param>
     /// <returns>null if all weapons were skipped</returns>
     public static ItemWeapon? GenerateItemWeapon(Rarity rarity, int enemyLevel, bool useGuaranteedOrder = false,

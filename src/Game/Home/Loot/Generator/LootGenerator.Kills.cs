@@ -22,9 +22,9 @@ public static partial class LootGenerator
     static PlayType PlayType => GameController.GetData().playType;
 
     /// <summary>The draws always come in the same order, so that a seed repeats the drops of a run.</summary>
-    /// <param name="enemyLevel">of the fallen enemy</param>
-    /// <param name="elite">whether it was one</param>
-    /// <param name="list">Is emptied and filled. Without one a new list is made.</param>
+    /// <param name="enemyLevel">the level of the fallen enemy</param>
+    /// <param name="elite">whether it was an elite enemy</param>
+    /// <param name="list">a list to empty and fill; null for a new one</param>
     public static LootList RollEnemyDrop(int enemyLevel, bool elite, LootList? list = null)
     {
         list ??= new();
@@ -58,7 +58,7 @@ public static partial class LootGenerator
         return list;
     }
 
-    /// <summary>The cash of one kill, before it falls in piles.</summary>
+    /// <summary>The cash of one kill, before it is divided into piles.</summary>
     public static int RollCashDrop(DropConfigRow row, bool elite)
     {
         var balance = Balance;
@@ -75,12 +75,12 @@ public static partial class LootGenerator
 
     // ---- May it drop?
 
-    /// <summary>Expeditions pay by the floor.</summary>
+    /// <summary>Whether kills leave cash. Expeditions pay for each floor instead.</summary>
     public static bool CanDropCash() => PlayType != PlayType.EXPEDITION;
 
     public static bool CanDropCurrency() => PlayType is not (PlayType.OPERATION or PlayType.EXPEDITION);
 
-    /// <summary>New players find cash only; tools lie from the second world on.</summary>
+    /// <summary>Whether a kind of loot can drop. New players find only cash; tools drop from the second world on.</summary>
     public static bool IsLootTypeDroppable(LootType type) => PlayType switch
     {
         PlayType.OPERATION or PlayType.EXPEDITION => false,

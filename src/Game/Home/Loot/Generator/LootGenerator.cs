@@ -31,10 +31,10 @@ public static partial class LootGenerator
     {
         public DropConfigRow[] dropTable = [];
 
-        /// <summary>Cash varies between these shares.</summary>
+        /// <summary>The cash of a kill varies between these factors.</summary>
         public float cashMultiplierMin, cashMultiplierMax;
 
-        /// <summary>Rows between those of the table, by level.</summary>
+        /// <summary>Calculated rows for levels that the table lacks, by level.</summary>
         internal readonly Dictionary<int, DropConfigRow> interpolatedRows = [];
     }
 
@@ -61,7 +61,7 @@ public static partial class LootGenerator
         own.data = GameStorage.LoadOrNew<Data>();
     }
 
-    /// <summary>The next roll reads balance and record again.</summary>
+    /// <summary>Forgets balance and record, so that the next draw reads them again.</summary>
     public static void Clear()
     {
         state.Value.initialised = false;

@@ -2,8 +2,8 @@ namespace Game;
 
 public sealed partial class LootList
 {
-    /// <summary>Makes more of one reward, or a better thing of it.</summary>
-    /// <returns>what was won: the same thing with the amount that was added; unset when nothing could be boosted</returns>
+    /// <summary>Improves one of the rewards: most get a higher amount, weapons a higher rarity.</summary>
+    /// <returns>the improved reward with the amount that was added; unset when nothing could be improved</returns>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {
         var possible = boosts.boostData.FindAll(boost => !(blocked ?? []).Any(other => other.type == boost.id.type)

@@ -1,14 +1,14 @@
 namespace Game;
 
-// How a list is filled from the table of a chest, a box or a miniboss. Its own rules say what may join, and by which chance.
+// Fills a list from the table of a chest, a box or a miniboss. The list's own settings say which kinds of loot it may get.
 public sealed partial class LootList
 {
     const int LeastScrapPile = 5, AgentCardStack = 5;
 
-    /// <summary>How often another part is drawn when the first one was given already.</summary>
+    /// <summary>The most draws to find a part that was not given yet.</summary>
     const int MostPartDraws = 11;
 
-    /// <summary>The order of the steps is part of what a seed gives.</summary>
+    /// <summary>The order of these steps must stay, as a seed would give other loot otherwise.</summary>
     public void GenerateFromConfig(LootConfigData config, int level)
     {
         if (config.GetLevelData(allowZeroLevel ? level : Math.Max(level, 1)) is not { } table) return;
@@ -134,7 +134,7 @@ public sealed partial class LootList
         if (allowCurrency && Account.IsWorkshopUnlocked() && Happens(table.gearMaterialChance)) AddGearFragments(1);
     }
 
-    // ---- Chance: the list's own, or plain
+    // ---- Chance, from the list's own random source if it has one
 
     bool Happens(float chance) => chance > 0 && (customRandom == null ? RandomSource.Value : Utils.RandomExclusive(customRandom)) <= chance;
 

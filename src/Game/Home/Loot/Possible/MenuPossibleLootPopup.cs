@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What the next level of the story, or a raid, brings for the account, and the weapons that can turn up in it, as good as they can be
-/// there.
+/// Shows the experience that the next level of the campaign or a raid brings, and the weapons that can drop there, in the highest rarity.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuPossibleLootPopup : DialogPopup
@@ -58,7 +57,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         blockWeapons.Object.Active = weapons.Count > 0;
     }
 
-    /// <summary>Weights that count stand together at the beginning.</summary>
+    /// <summary>The highest rarity that has a weight. Rarities without one stand at the end.</summary>
     public static Rarity GetHighestRarity(int[] weights) => (Rarity)Math.Max(weights.TakeWhile(static weight => weight > 0).Count() - 1, 0);
 
     /// <summary>The weapons that can drop at this level. Those that drop only at high levels come first.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Hollis went in the player's place. A bar shows the progress, rewards spring in, and last comes the chest. The player owns all of it
-/// before it is shown.
+/// Shows an automatic raid, which Hollis does in the player's place: a progress bar, the rewards, and at last the chest. The player owns the rewards
+/// before they are shown.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LootReceivedPopup : DialogPopup
@@ -41,7 +41,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
         popup.header.Object.GrowIn(TitleSeconds, time + TitleComes);
     }
 
-    /// <returns>when the last one comes</returns>
+    /// <returns>the seconds after which the last reward appears</returns>
     float ShowFinds(DropController.DropsCollection loot)
     {
         var list = new LootList { source = "autoclear" };
