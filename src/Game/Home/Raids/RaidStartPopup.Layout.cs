@@ -20,7 +20,7 @@ public sealed partial class RaidStartPopup
     public Label raidRecommendedCp;
     public Image skull;
 
-    /// <summary>How much more loot falls than elsewhere.</summary>
+    /// <summary>How much more cash and weapons this raid brings than a usual level, in percent.</summary>
     public RollingNumber labelCashDropChance;
     public RollingNumber labelGunDropChance;
 
@@ -70,7 +70,7 @@ public sealed partial class RaidStartPopup
         _ => new(Color.Hex("#A8641C"), Color.Hex("#FFDB78"), Color.Hex("#FFF3C4")),
     };
 
-    /// <summary>Around the words on it.</summary>
+    /// <summary>The outline of the texts on the coloured background.</summary>
     static Color GetLine(RaidDifficultyType tier) => Color.Lerp(GetLook(tier).Top, Theme.Ink, 0.6f);
 
     void AddStage(Rect stage)
@@ -116,7 +116,7 @@ public sealed partial class RaidStartPopup
         return arrow.Object.Add<Button>().Calls(operation);
     }
 
-    /// <summary>An arrow that leads nowhere is half transparent; a tap on it says why.</summary>
+    /// <summary>Shows an arrow, half transparent if there is no difficulty to choose in its direction.</summary>
     static void ShowArrow(Button arrow, bool isOpen) => arrow.Get<CanvasGroup>()!.Alpha = isOpen ? 1 : 0.35f;
 
     static Action<Rect> ScaledTo(float scale) => rect => rect.Object.LocalScale = new(scale);
@@ -177,7 +177,7 @@ public sealed partial class RaidStartPopup
 
     // ---- What it costs
 
-    /// <summary>A card that is on or off, for a ticket.</summary>
+    /// <summary>An option that the player can switch on for a ticket.</summary>
     static Toggle Option(Rect row, Icon icon, string key, Action<bool> changed)
     {
         var option = row.Child().Sized(0, OptionHeight).Grow();
@@ -222,7 +222,7 @@ public sealed partial class RaidStartPopup
         labelPriceRaid = paidBlockRaid.Label(TextLook.GoButton with { OutlineColor = ButtonLook.Go.Line });
     }
 
-    /// <summary>Round the chests; gold when a ticket makes them better.</summary>
+    /// <summary>The frame around the chests; gold when a ticket makes them better.</summary>
     public sealed class BoostedFrame : Graphic
     {
         public bool IsBoosted;

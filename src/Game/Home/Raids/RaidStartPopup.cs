@@ -34,7 +34,7 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);
 
-    /// <summary>The guards take longest.</summary>
+    /// <summary>Builds the guards in advance, as they take longest.</summary>
     public void Prepare() => guards.Show(Raids.selectedDifficultyIndex, from: 0);
 
     public override void Show(bool withAnimation)
@@ -45,7 +45,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         UpdateRaidDisplay(animated: false);
     }
 
-    /// <summary>Both options are off the next time, but not while another popup only covers this one.</summary>
+    /// <summary>Switches both options off for the next time. A popup that only covers this one leaves them on.</summary>
     public override void Hide(bool withAnimation)
     {
         base.Hide(withAnimation);
@@ -226,7 +226,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         Marrowind.SendEvent("hunt started", $"tickets left: {CurrencyWallet.GetRaidTickets()}, boosted: {boosted}");
     }
 
-    /// <summary>An automatic run brings what such a run might have left.</summary>
+    /// <summary>Gives the loot that a played raid might have brought.</summary>
     void AutoClear()
     {
         GameController.GetData().playType = PlayType.RAID;
