@@ -1,9 +1,9 @@
 namespace Game;
 
-// How they are seen.
+// The figure of an agent.
 public sealed partial class Agent
 {
-    /// <summary>The agent in the outfit worn.</summary>
+    /// <summary>Builds the agent's figure in the selected outfit.</summary>
     /// <param name="parent">carries the figure</param>
     /// <param name="equip">adds components that this place needs, while the figure is still asleep</param>
     /// <param name="detail">1 in the battle; 2 near the eye</param>

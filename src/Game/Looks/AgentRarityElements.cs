@@ -13,15 +13,15 @@ public static class AgentRarityElements
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();
 
-    /// <summary>Lights that rise around the agent on it; null for beginners.</summary>
+    /// <summary>Lights that rise around the agent on the podium; null for the first bracket of levels.</summary>
     public static Template? GetIdleParticlesForRarity(Rarity rarity) =>
         rarity <= Rarity.COMMON ? null : Get("Agent glow", ColorOf(rarity), BuildGlow);
 
-    /// <summary>A level more.</summary>
+    /// <summary>Shown when an agent gains a level.</summary>
     public static Template GetUpgradeParticlesForRarity(Rarity rarity) =>
         Get("Agent upgrade", ColorOf(rarity), static color => BuildBurst(color, reach: 1));
 
-    /// <summary>The first level of a new colour.</summary>
+    /// <summary>Shown when an agent reaches the first level of a new colour.</summary>
     public static Template GetRankUpEffectForRarity(Rarity rarity) =>
         Get("Agent rank up", ColorOf(rarity), static color => BuildBurst(color, reach: 2));
 
@@ -49,7 +49,7 @@ public static class AgentRarityElements
 
     /// <summary>The podium flashes, a ring runs over the floor, and sparks shoot up around the agent.</summary>
     /// <param name="color">of all of it</param>
-    /// <param name="reach">1 for a step, more for what happens seldom</param>
+    /// <param name="reach">1 for a usual step, more for a rare one</param>
     static SceneObject BuildBurst(Color color, float reach)
     {
         var root = new SceneObject();

@@ -2,14 +2,14 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>How finely a thing on a card is made; its icon is of the same make.</summary>
+    /// <summary>How finely models on cards are made; the same as for icons.</summary>
     public const float PreviewDetail = 2;
 
     const float PreviewFill = 0.9f, ThrowableTilt = -15;
 
     static readonly Vector3 gearTurned = new(-14, 202, 0);
 
-    /// <summary>Shows a weapon as a thing, not as a picture: from its side, as large as fits, instead of what the parent held.</summary>
+    /// <summary>Shows the model of a weapon from its side, as large as fits, in place of the parent's children.</summary>
     public static void ShowWeaponPreview(WeaponId id, Rarity rarity, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();
@@ -19,7 +19,7 @@ public static partial class GameUtils
             parent, fitRect, PreviewFill);
     }
 
-    /// <summary>The same for a piece of gear, which is seen from before and a little from above.</summary>
+    /// <summary>The same for a piece of gear, which is seen from the front and a little from above.</summary>
     public static void ShowGearPreview(GearData data, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();

@@ -51,10 +51,10 @@ public static class Icons
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
 
-        /// <summary>Luck decides; its eyes have the rarity's colour.</summary>
+        /// <summary>Stands for a reward that is drawn; the die has the rarity's colour.</summary>
         public static Icon OfDice(Rarity rarity) => InPaint("Dice", rarity);
 
-        /// <summary>The sign of a place where gear is worn.</summary>
+        /// <summary>The sign of a slot for gear.</summary>
         public static Icon Of(GearCategory slot) => Icon.Of($"Slot_{slot}");
 
         public static Icon Of(EnhancementId enhancement) => Icon.Of($"Enhancement_{enhancement}");

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The name of a model that must exist; an empty one is none.</summary>
+/// <summary>Marks a field that names a model. The model must exist; an empty name stands for none.</summary>
 public sealed class LookAttribute : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) =>

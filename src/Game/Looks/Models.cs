@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>People and things that stand in the interface as they are, not as pictures.</summary>
+/// <summary>Shows people and things in the interface as models, not as pictures.</summary>
 public static class Models
 {
     const float PersonHeight = 1.8f, TowardsEye = -700;
@@ -27,7 +27,7 @@ public static class Models
             return figure;
         }
 
-        /// <summary>Under what stands on the middle of the rect.</summary>
+        /// <summary>Adds the shadow of a model that stands on the middle of the rect.</summary>
         public void GroundShadow(float width)
         {
             var shadow = rect.Child().Sized(width, width / 8).Object.Add<Image>();

@@ -2,9 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>
-/// Agents and enemies as they are seen. An elite is the same person after a promotion; the look of it follows one recipe.
-/// </summary>
+/// <summary>The looks of agents and enemies. An elite has the looks of its ordinary kind, changed by one recipe.</summary>
 public static class People
 {
     /// <summary>How finely a figure near the eye is made, in the menu and on its cards; 1 is enough for the battle.</summary>

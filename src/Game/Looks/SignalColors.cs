@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Colours that mean one thing in the whole game. Nothing else may come near them.</summary>
+/// <summary>Colours that mean one thing in the whole game. No other colour may look like them.</summary>
 public static class SignalColors
 {
-    /// <summary>The agents', and the muzzle of the player's weapons.</summary>
+    /// <summary>The agents, and the muzzles of the player's weapons.</summary>
     public static readonly Color Agency = Color.Hex("#22E1F2");
 
     /// <summary>The Hollow Company's ring.</summary>

@@ -16,7 +16,7 @@ public sealed class UIPlayerPreview : Component
     /// <summary>Whether the agent of the active loadout wears its gear.</summary>
     public bool wearsGear;
 
-    /// <summary>The state that they stand in; "Victory" for a winner.</summary>
+    /// <summary>The animator's state in which the agent stands; "Victory" for a winner.</summary>
     public string stance = Idle;
 
     /// <summary>Carries the agent, and spins.</summary>
@@ -73,7 +73,7 @@ public sealed class UIPlayerPreview : Component
         glow?.Create(glowParent).SetLayerRecursively(Object.Layer);
     }
 
-    /// <summary>Arms them with the weapon shown last, if it is still carried, or else with the first one of the loadout.</summary>
+    /// <summary>Gives the agent the weapon that was shown last, if the loadout still has it, or else the first one of the loadout.</summary>
     public void LoadWeapon()
     {
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = true;
@@ -122,7 +122,7 @@ public sealed class UIPlayerPreview : Component
         if (animator?.IsInState(GearCheck) == false) animator.SetTrigger(GearCheck);
     }
 
-    /// <summary>Once around.</summary>
+    /// <summary>Turns the agent from its back to its front.</summary>
     public void Spin()
     {
         Tween.Kill(previewParent);

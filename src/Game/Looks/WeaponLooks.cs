@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// Weapons as they are seen. Rarity decorates the player's weapons: a painted grip, then a stripe, a glowing seam, a charm on a string,
-/// and at last a shell of silver or gold.
+/// The models of weapons. Rarity decorates the player's weapons: a painted grip, then a stripe, a glowing seam, a charm on a string, and at
+/// last a shell of silver or gold.
 /// </summary>
 public static class WeaponLooks
 {

@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>Gear on a body: head pieces sit on the head, clothes round the trunk, the rest on the left wrist.</summary>
 public static class WornGear
 {
-    /// <summary>Hats sit over hair, clothes over the outfit; things for the wrist are made to be looked at from near by.</summary>
+    /// <summary>
+    /// Factors on the size of models: hats fit over hair, clothes over the outfit, and wrist gear is modelled larger than it is worn.
+    /// </summary>
     const float OverHair = 1.08f, OverClothes = 1.06f, OnWrist = 0.4f;
 
     /// <summary>Where a flying piece waits outside fights.</summary>
@@ -22,7 +24,7 @@ public static class WornGear
         };
         var worn = GameModels.Build(gear.look, detail);
         (worn.Parent, worn.LocalScale) = (parent, new(size));
-        // A shirt has sleeves, so it comes with arms.
+        // Sleeves are only for a piece that is shown by itself: a figure has arms of its own.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
         if (gear.category != GearCategory.GADGET) return worn;
         worn.LocalPosition = besideHead;

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// A corner of a place that was just won: its people cheer, and what the takers left lies about. The eye looks along z.
+/// The scene after a victory: people cheer in a street of the won place, where things of the enemies lie about. The camera looks along z.
 /// </summary>
 public static class GivenBack
 {
@@ -32,7 +32,7 @@ public static class GivenBack
         var (ground, houses) = sceneries.GetOrAdd(world, static world => (Ground(PlaceLook.Of(world)), Houses(world)));
         Show(root, ground, outline: 0);
         Show(root, houses, outline: 0.6f);
-        // The title stands before the middle.
+        // The lamps leave the middle free for the title.
         foreach (var x in (ReadOnlySpan<float>)[-6.6f, -3.7f, 3.7f, 6.6f])
             Prop(root, world, WorldElementType.Lamp, new(x, 0, 2.9f));
         Prop(root, world, WorldElementType.SmallTree_00, new(-2.5f, 0, 2.3f));

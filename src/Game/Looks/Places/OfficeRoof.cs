@@ -1,15 +1,13 @@
 namespace Game;
 
-/// <summary>
-/// The agency's roof at the end of a working day: the room that the whole menu lives in. The eye looks along z.
-/// </summary>
+/// <summary>The agency's roof in the evening, the background of the whole menu. The camera looks along z.</summary>
 public static class OfficeRoof
 {
     const float ThingDetail = 1.3f, Slab = 1.18f, Edge = 4.9f;
 
     static readonly PerProcess<View> view = new();
 
-    /// <summary>What looks the same each evening, put together once.</summary>
+    /// <summary>The meshes that never change, built once.</summary>
     sealed class View
     {
         public readonly Mesh Floor = LayFloor();
@@ -67,7 +65,7 @@ public static class OfficeRoof
         return root;
     }
 
-    // What makes room when a screen is about something else.
+    // The things that are cleared away for screens that need the middle of the roof.
     static void FillMiddle(SceneObject root)
     {
         Place(root, "Podium", default, 0, outline: 0);
@@ -84,7 +82,7 @@ public static class OfficeRoof
         friends.Add(Friend(root, "WINTER", "StandUnarmed", new(4.3f, 0, 0.1f), 165));
     }
 
-    /// <summary>The town around, for whatever stands in it.</summary>
+    /// <summary>Adds the town around a scene.</summary>
     public static SceneObject AddTown(SceneObject root)
     {
         var town = new SceneObject("Town") { Parent = root };
@@ -93,7 +91,7 @@ public static class OfficeRoof
         return town;
     }
 
-    /// <summary>A figure near the eye: an agent, a friend.</summary>
+    /// <summary>Adds a figure that is seen from near by, such as an agent.</summary>
     public static Figure Friend(SceneObject root, string look, string pose, Vector3 at, float facing)
     {
         var person = new SceneObject(look) { Parent = root, LocalPosition = at, LocalEulerAngles = new(0, facing, 0) };

@@ -12,7 +12,7 @@ public sealed class PlaceBeside : Component
     Atmosphere air = null!, sceneAir = null!;
     Camera? sceneEye;
 
-    /// <summary>Makes a place of an object, asleep; its eye hangs on it.</summary>
+    /// <summary>Makes such a place of an object that is still asleep. The caller adds the camera.</summary>
     public static void Make(SceneObject root, Atmosphere air)
     {
         root.LocalPosition = Origin;
@@ -26,7 +26,7 @@ public sealed class PlaceBeside : Component
         (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
     }
 
-    /// <summary>The scene may still be on its way, and bring its own.</summary>
+    /// <summary>A scene that is still loading may set its own atmosphere: that one is kept for later.</summary>
     protected override void LateFrame()
     {
         if (Atmosphere.Current != air) (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);

@@ -12,16 +12,16 @@ public enum FloorKind
     Earth,
 }
 
-/// <summary>The paints and the light of a place. A player should know it by them from any picture.</summary>
+/// <summary>The colours and the light of a place, by which a player should recognise it in any picture.</summary>
 [ContentOf("places")]
 public sealed class PlaceLook
 {
     [FileName] public WorldType world;
 
-    /// <summary>Light from one side, from above, from below, and the colour in which far things end.</summary>
+    /// <summary>The colours of the light from the sun, from above and from below, and of things that are far away.</summary>
     public Color sun, sky, ground, fog;
 
-    /// <summary>Dull, so that shots can glow on it.</summary>
+    /// <summary>A dull colour, so that shots can glow on it.</summary>
     public Color floor;
 
     /// <summary>Walls, gates and stairs; what stands about as cover; the small lights that lead the way.</summary>
@@ -39,7 +39,7 @@ public sealed class PlaceLook
     public Color? haze;
     public float wind;
 
-    /// <summary>The signs of a street at night: their light lies on the floor.</summary>
+    /// <summary>The colours of neon signs, whose light lies on the floor.</summary>
     public Color[] neon = [];
 
     /// <summary>Thin rain, that falls straight down.</summary>
@@ -71,7 +71,7 @@ public sealed class PlaceLook
     /// <summary>The music of the place.</summary>
     public string music = "LanternRow";
 
-    /// <summary>Towers stand here.</summary>
+    /// <summary>Whether the tower may stand in this place.</summary>
     public bool expeditionWorld;
 
     public static PlaceLook Of(WorldType world) => ContentLibrary.Game.Get<PlaceLook>(world.ToString())

@@ -24,7 +24,7 @@ public static class PlaceModels
             GameModels.All.Build($"{WorldType.CITY}.{key.Item2}", paints: Paints(key.Item1)));
     }
 
-    /// <summary>Has the models at hand that no stage of the place does without.</summary>
+    /// <summary>Builds the models that every stage of the place needs, so that they are ready.</summary>
     public static void ReadUsual(WorldType world)
     {
         foreach (var name in (ReadOnlySpan<string>)["Landmark", "Facade_0", "Fence", "Kerb", "Block"])

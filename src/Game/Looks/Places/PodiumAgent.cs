@@ -1,17 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a preview true to the agent that the player sends next, in outfit and gear, weapon in hand: on the office's podium, and after a
-/// victory.
+/// Shows the active agent with outfit, gear and weapon, and follows every change of them: on the podium of the menu, and after a victory.
 /// </summary>
 public sealed class PodiumAgent : Component
 {
     public UIPlayerPreview preview = null!;
 
-    /// <summary>The agent that is shown in place of the next one to go.</summary>
+    /// <summary>The agent that is shown in place of the active one.</summary>
     public Agent? Guest { get; private set; }
 
-    /// <summary>The agent stands on an object, which is still asleep.</summary>
+    /// <summary>Builds the preview on an object that is still asleep.</summary>
     public static UIPlayerPreview Build(SceneObject place)
     {
         var preview = place.Add<PodiumAgent>().preview = UIPlayerPreview.Build(place);
@@ -43,7 +42,7 @@ public sealed class PodiumAgent : Component
 
     void Show()
     {
-        // The inventory may change in the frame in which this screen goes.
+        // The inventory may change in the frame in which this object is destroyed.
         if (!this.Exists()) return;
         preview.Setup(Guest, loadWeapon: true);
         if ((Guest ?? SceneReferences.ItemController!.equipment.GetActiveAgent()) is { } shown)

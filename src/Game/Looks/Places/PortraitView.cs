@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// How the agent is seen in front of the menu's scenes: the eye never tilts, its lens is shifted, so that walls stay upright. In a window
-/// of any shape the agent stands where the canvas leaves room.
+/// The camera that shows the agent in the menu's scenes. It shifts its lens instead of tilting, so that walls stay upright. In a window of
+/// any shape the agent stands where the canvas leaves room.
 /// </summary>
 public sealed class PortraitView : Component
 {
@@ -23,7 +23,7 @@ public sealed class PortraitView : Component
     /// <summary>What the present view has asked for, as feet and height, while <see cref="LookCloser"/> holds.</summary>
     Vector2? asked;
 
-    /// <summary>An eye for the game's picture, asleep.</summary>
+    /// <summary>Builds the camera, asleep.</summary>
     public static SceneObject Build(Vector3 agent, float feet, float height)
     {
         var eye = new SceneObject("Portrait camera");
@@ -50,7 +50,7 @@ public sealed class PortraitView : Component
         else Glide(feet, height);
     }
 
-    /// <summary>Shows the agent from nearer until <see cref="LookAsBefore"/>. What views ask for meanwhile comes after that.</summary>
+    /// <summary>Shows the agent from nearer until <see cref="LookAsBefore"/>. What views ask for meanwhile is shown after that.</summary>
     public void LookCloser(float feet, float height)
     {
         asked ??= new(this.feet, this.height);

@@ -10,10 +10,10 @@ public sealed class RoofStage : Component
 
     readonly Dictionary<Template, SceneObject> sets = [];
 
-    /// <summary>Holds what stands there otherwise.</summary>
+    /// <summary>Holds the things that usually stand in the middle.</summary>
     public SceneObject usual = null!;
 
-    /// <summary>Makes way for the agent.</summary>
+    /// <summary>The set that was cleared away for an agent's entrance.</summary>
     SceneObject? aside;
 
     /// <summary>Builds a set before it is needed.</summary>
@@ -37,7 +37,7 @@ public sealed class RoofStage : Component
         return shown.Get<T>()!;
     }
 
-    /// <summary>The agent is back.</summary>
+    /// <summary>Hides all sets and shows the usual things again.</summary>
     public void Clear()
     {
         foreach (var set in sets.Values) set.Active = false;
@@ -52,7 +52,7 @@ public sealed class RoofStage : Component
         aside = shown;
     }
 
-    /// <summary>Puts back what was cleared away.</summary>
+    /// <summary>Puts back the set that <see cref="MakeWay"/> has cleared away.</summary>
     public void PutBack()
     {
         if (aside == null) return;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What is seen of a way out: a locked grille between two posts with red lamps. It opens by rising, and its light leads the way.
+/// The look of a stage's exit: a grille between two posts with red lamps. When the exit opens, the grille rises and the lamps change their
+/// colour.
 /// </summary>
 public sealed class StageGate : Component
 {
@@ -11,7 +12,7 @@ public sealed class StageGate : Component
     readonly List<Effect> lamps = [];
     Color signal;
 
-    /// <summary>Builds it asleep: the front looks back into the stage.</summary>
+    /// <summary>Builds the gate, asleep. Its front faces the stage.</summary>
     public static SceneObject Build(WorldType world)
     {
         var root = GameModels.Build(PlaceModels.Get(world, "Gate"), outline: 0.8f);

@@ -1,7 +1,7 @@
 namespace Game;
 
-// The walls that stand in a stage: heaps, rows and raised squares of what the place has plenty of. On one of the squares, or else
-// outside, stands the place's landmark.
+// The walls inside a stage, shown as heaps, rows and raised squares of things that suit the place. The landmark of the place stands on one
+// of the squares, or else outside.
 public sealed partial class StageScenery
 {
     const float LandmarkSize = 4.4f;        // metres that a landmark's model is wide and deep
@@ -9,7 +9,7 @@ public sealed partial class StageScenery
     /// <summary>Heights of blocks: high enough to look as if they stop a shot, and low enough not to hide a fighter behind them.</summary>
     const float LeastHeight = 1.1f, MostHeight = 1.55f;
 
-    /// <summary>The ground of a raised square within its rim.</summary>
+    /// <summary>The height of the ground on a raised square, within its rim.</summary>
     const float SquareHeight = 0.3f;
 
     /// <summary>Walls that are raised squares.</summary>
@@ -28,7 +28,7 @@ public sealed partial class StageScenery
     void PutLandmarkOn(StageArea island)
     {
         var size = MathF.Min(MathF.Min(island.Size.X, island.Size.Y) / LandmarkSize, 1.1f);
-        // On a small island it keeps to the near edge, so that it hides no fighter behind it.
+        // On a small island the landmark keeps to the near edge, so that it hides no fighter behind it.
         var z = island.Size.Y > 8 ? island.Centre.Z : island.MinZ + size * LandmarkSize / 2;
         landmark = new Vector3(island.Centre.X, SquareHeight, z);
         Put("Landmark", landmark.Value, -Vector3.UnitZ, size, MathF.Min(size, 0.84f), size);
@@ -101,7 +101,7 @@ public sealed partial class StageScenery
             }
     }
 
-    // Each is four metres long and two deep.
+    // Fills an area with a row of things, each about four metres long and two deep.
     void LineUp(StageArea area)
     {
         var isAcross = area.Size.X > area.Size.Y;
@@ -122,7 +122,7 @@ public sealed partial class StageScenery
         PutKind(solids, kind, at, facing, new(width, Math.Clamp(height, LeastHeight, MostHeight) / height, depth));
     }
 
-    // A thicket, a ridge, a stack.
+    // Fills an area with blocks, such as a thicket, a ridge or a stack.
     void Pile(StageArea area)
     {
         var (columns, rows) = ((int)MathF.Ceiling(area.Size.X / 1.5f), (int)MathF.Ceiling(area.Size.Y / 1.5f));

@@ -3,7 +3,7 @@ namespace Game;
 // What lies beyond the walls.
 public sealed partial class StageScenery
 {
-    // The landmark, now on the left, now on the right, as far before the exit as the camera sees it whole.
+    // Puts the landmark left or right of the stage, so far before the exit that the camera sees all of it.
     void PutLandmarkOutside()
     {
         const float beforeExit = 8.5f, gap = 0.7f, reach = LandmarkSize / 2;
@@ -49,7 +49,7 @@ public sealed partial class StageScenery
         }
     }
 
-    /// <summary>The stage begins within so many metres.</summary>
+    /// <summary>Whether the place is in the stage, or within this many metres of it.</summary>
     bool IsNear(Vector3 place, float reach) => IsInside(place.X, place.Z) || IsInside(place.X - reach, place.Z - reach)
         || IsInside(place.X + reach, place.Z - reach) || IsInside(place.X - reach, place.Z + reach) || IsInside(place.X + reach, place.Z + reach);
 }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What is only seen of a stage: the floor with its wear, the walls around it and what lies beyond them. The
-/// parts are joined into a few large meshes, in bands across the stage, so that only those near the camera cost anything.
+/// The parts of a stage that are only seen: the floor with its wear, the walls around it and what lies beyond them. The parts are joined
+/// into a few large meshes, in bands across the stage, so that only those near the camera cost anything.
 /// </summary>
 public sealed partial class StageScenery
 {
@@ -29,8 +29,8 @@ public sealed partial class StageScenery
         random = new(stage.Id);
     }
 
-    /// <summary>Builds it asleep: set its parent and wake it.</summary>
-    /// <param name="isAlone">false when it lies on the ground around another stage</param>
+    /// <summary>Builds the scenery, asleep. The caller sets its parent and wakes it.</summary>
+    /// <param name="isAlone">false for a stage that lies on the ground around another one</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
     /// <summary>One thing that stands in a stage: its model, its shadow, its light. Also asleep.</summary>
@@ -69,7 +69,7 @@ public sealed partial class StageScenery
         return wall;
     }
 
-    /// <summary>A square in the floor that gives way under a foot. Also asleep.</summary>
+    /// <summary>A square pressure plate in the floor. Also asleep.</summary>
     public static SceneObject Plate(WorldType world, float size)
     {
         const float height = 0.12f, rim = 0.16f;
@@ -211,11 +211,11 @@ public sealed partial class StageScenery
         return inside;
     }
 
-    /// <summary>Inside the stage, and so far from the walls that stand in it.</summary>
+    /// <summary>Whether the place is inside the stage, and at least this far from the walls in it.</summary>
     bool IsFree(Vector3 place, float margin) =>
         IsInside(place.X, place.Z) && !stage.Walls.Any(wall => Holds(wall, place, margin));
 
-    /// <summary>Inside the stage with all its corners.</summary>
+    /// <summary>Whether all corners of a square around the place are inside the stage.</summary>
     bool IsOpen(Vector3 place, float reach) => IsInside(place.X - reach, place.Z - reach) && IsInside(place.X + reach, place.Z - reach)
         && IsInside(place.X - reach, place.Z + reach) && IsInside(place.X + reach, place.Z + reach);
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Outside the gate of a place that was not won today. The agent sits on a bench, in a blanket, with tea; behind the hedge they
-/// celebrate, and no guard is left. The eye looks along z.
+/// The scene after a defeat: the agent sits on a bench outside the gate, with a blanket, tea and friends, and the enemies celebrate behind
+/// the hedge. The camera looks along z.
 /// </summary>
 public static class TeaOutside
 {
@@ -24,8 +24,8 @@ public static class TeaOutside
         Fog = Color.Hex("#5A4A98"), FogReach = new(11, 40), BackdropMiddle = Color.Hex("#5A4690"), BackdropHigh = Color.Hex("#2E2768"), Bloom = 0.6f,
     };
 
-    /// <param name="world">that keeps its gate shut</param>
-    /// <param name="agent">the look of the agent that was in there</param>
+    /// <param name="world">the place that was not won</param>
+    /// <param name="agent">the look of the agent that was defeated</param>
     public static SceneObject Build(WorldType world, string agent)
     {
         var root = new SceneObject("Tea outside");
