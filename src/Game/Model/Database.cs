@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All that designers wrote, by its id. It stands in every scene before anything that asks for it.</summary>
+/// <summary>Finds the game's content by its ids. Every scene has this component, ahead of all that use it.</summary>
 public sealed partial class Database : Component
 {
     static readonly PerProcess<State> state = new();
@@ -14,7 +14,7 @@ public sealed partial class Database : Component
     /// <summary>Weapons, gear and agents, in the order of their numbers.</summary>
     public static ReferenceItems ReferenceItems => ReferenceItems.Loaded;
 
-    /// <summary>Everything else.</summary>
+    /// <summary>All other content.</summary>
     public static Reference Reference => Reference.Loaded;
 
     public static WeaponData? GetWeaponForId(WeaponId id) => ReferenceItems.weaponMap.GetValueOrDefault(id);

@@ -13,7 +13,7 @@ public static partial class GameUtils
         ? CalculatePlayerCombatPowerForInventory(controller.inventory.data, controller.equipment.GetActiveLoadout())
         : 0;
 
-    /// <summary>The weapons, the strongest counting most; then the agent's skill and the gear on top.</summary>
+    /// <summary>Adds up the weapons, of which the strongest counts most, and multiplies the sum by the factors of agent and gear.</summary>
     public static int CalculatePlayerCombatPowerForInventory(Inventory.Data inventory, Loadout loadout)
     {
         var powers = (loadout.weapons ?? []).Select(uuid => inventory.weapons?.Find(weapon => weapon.uuid == uuid))

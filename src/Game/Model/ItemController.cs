@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Owns the player's inventory and equipment for the whole run of the game, and rolls what new items are born with.
+/// Owns the player's inventory and equipment for the whole run of the game, and rolls the bonuses of new items.
 /// </summary>
 public sealed partial class ItemController : Singleton<ItemController>
 {
@@ -22,7 +22,7 @@ public sealed partial class ItemController : Singleton<ItemController>
 
     protected override void Created() => Load();
 
-    /// <summary>Reads the balance and the records, which may have been changed by others.</summary>
+    /// <summary>Reads the balance and the records, which other code may have changed.</summary>
     public void Load()
     {
         config.Clear();
@@ -31,7 +31,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         equipment.Setup(this);
     }
 
-    /// <summary>Numbers of agents that the remote configuration sets anew.</summary>
+    /// <summary>Gives the agents the numbers that the remote configuration replaces.</summary>
     public static void ApplyOverrides()
     {
         foreach (var numbers in GetConfig().agent_overrides)
@@ -51,7 +51,7 @@ public sealed partial class ItemController : Singleton<ItemController>
     }
 
     /// <summary>
-    /// One bonus for a common weapon, one more for each step of rarity: first those that every copy has, then others of its category.
+    /// Rolls one bonus for a common weapon, one more for each step of rarity: first those that every copy has, then others of its category.
     /// </summary>
     public void GenerateBonusesForWeapon(ItemWeapon weapon)
     {
@@ -70,7 +70,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         }
     }
 
-    /// <summary>A set of bonuses that the piece's rarity can have, each bonus once.</summary>
+    /// <summary>Rolls one of the sets of bonuses that the piece's rarity can have. No bonus comes twice.</summary>
     public void GenerateBonusesForGear(ItemGear gear)
     {
         var config = GetConfig();
@@ -97,11 +97,11 @@ public sealed partial class ItemController : Singleton<ItemController>
         return weapon;
     }
 
-    /// <summary>The agent who brings this weapon along.</summary>
+    /// <summary>The agent whose own weapon this is; null for other weapons.</summary>
     public static AgentData? GetAgentForWeapon(WeaponData weapon) =>
         Database.ReferenceItems.agents.Find(agent => agent.weapon?.id == weapon.id);
 
-    /// <summary>The price in gems of the slots up to this number. The price rises by steps, counted from a new player's slots.</summary>
+    /// <summary>The price in gems of more slots, up to this total. Slots get dearer in steps, counted from the slots of a new player.</summary>
     public int GetInventoryExpandPrice(int total, ItemKind kind)
     {
         if (kind is not (ItemKind.WEAPONS or ItemKind.GEAR))
@@ -129,7 +129,7 @@ public sealed partial class ItemController : Singleton<ItemController>
     };
 }
 
-/// <summary>Stands in every scene that shows or uses items: a newer configuration and newer records count from its start on.</summary>
+/// <summary>Loads the balance and the player's items anew at the start of every scene that uses items.</summary>
 public sealed class ItemsOfScene : Component
 {
     protected override void Created() => ItemController.Instance?.Load();

@@ -6,7 +6,7 @@ public static partial class Account
 {
     public sealed partial class Stats
     {
-        /// <summary>COMMON when nothing was seen so often.</summary>
+        /// <summary>The highest rarity of which the player has received this many weapons; COMMON if there is none.</summary>
         public Rarity GetHighestRarityWeaponSeen(int minSeen) => (weaponsSeenOfRarity ?? [])
             .Where(entry => entry.amount >= minSeen).Select(entry => entry.rarity).DefaultIfEmpty(Rarity.COMMON).Max();
     }
@@ -14,7 +14,7 @@ public static partial class Account
 
 public sealed partial class AgentData
 {
-    /// <summary>The sentence in capitals.</summary>
+    /// <summary>The description of the agent's ability, in capitals.</summary>
     public static string GetAbilityText(AgentId id, float value) => DescribeAbility(id, value).ToUpperInvariant();
 }
 
@@ -57,7 +57,7 @@ public partial struct ScrapRewards
 {
     public readonly bool IsEmpty() => cash < 1 && (scraps?.Sum(scrap => scrap.count) ?? 0) < 1 && wrenches < 1;
 
-    /// <summary>Both together. The first one's list is the sum's list.</summary>
+    /// <summary>Adds the two. The result uses the list of the first one, which is changed.</summary>
     public static ScrapRewards Join(ScrapRewards one, ScrapRewards other)
     {
         var sum = new ScrapRewards { cash = one.cash + other.cash, scraps = one.scraps ?? other.scraps };
@@ -98,7 +98,7 @@ public partial struct Loadout
 
 public static partial class GameUtils
 {
-    /// <summary>What the player has of these things, each once. A key with an UNSET class, rarity or agent asks for all of them.</summary>
+    /// <summary>What the player owns of the given loot, each once. A key with an UNSET class, rarity or agent stands for all of them.</summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {
         List<LootElement> owned = [];
@@ -134,10 +134,10 @@ public static partial class GameUtils
     static IEnumerable<T> AllOf<T>(T asked, T unset) where T : struct, Enum =>
         asked.Equals(unset) ? Enum.GetValues<T>().Where(value => !value.Equals(unset)) : [asked];
 
-    /// <summary>The inventory's worth in money: nothing in it can be sold.</summary>
+    /// <summary>Always 0, because nothing in the inventory can be sold.</summary>
     public static long GetNetWorth() => 0;
 
-    /// <summary>An amount sold under a product of the store.</summary>
+    /// <summary>An amount of something, sold as a product of the store.</summary>
     public struct BasicPurchase
     {
         public string? id;
@@ -146,7 +146,7 @@ public static partial class GameUtils
         public override readonly string ToString() => $"[id:{id}, amount:{amount}]";
     }
 
-    /// <summary>An amount sold for gems.</summary>
+    /// <summary>An amount of something, sold for gems.</summary>
     public struct GemPurchase
     {
         public int gemPrice;
@@ -175,7 +175,7 @@ public static partial class GameUtils
 
 public static partial class GearUtils
 {
-    /// <summary>What a slot is best against.</summary>
+    /// <summary>The kind of damage that gear of this slot resists best.</summary>
     public static ResistType GetResistType(GearCategory category)
     {
         switch (category)
@@ -197,7 +197,7 @@ public sealed partial class ItemGear
 
     public bool HasBonus(GearBonusId bonus) => Array.Exists(bonuses ?? [], own => own?.id == bonus);
 
-    /// <summary>The same piece with the same bonuses; its stats are its own and don't come along.</summary>
+    /// <summary>A copy with the same bonuses but without stats.</summary>
     public ItemGear Clone() => new() { id = id, rarity = rarity, bonuses = bonuses };
 }
 
@@ -296,7 +296,7 @@ public sealed partial class ItemWeapon
 {
     public float GetDamagePerSecond() => GetBaseDamage() / GetShotInterval();
 
-    /// <summary>The weapon as it is carried into a fight, loaded.</summary>
+    /// <summary>The weapon with a full clip, ready for a fight.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = this, ammo = GetClipSize() };
 
     public int GetLimitBreakCountAt(int level) => GetUpgradeValues(level).limitbreak;
@@ -327,7 +327,7 @@ public sealed partial class WeaponData
 
     public float GetFireRatePerMinute() => burst ? 60 / BurstTime * burstBullets : 60 / shotCooldown;
 
-    /// <summary>From the first shot of a clip to the last.</summary>
+    /// <summary>The seconds from the first shot of a clip to the last.</summary>
     public float GetClipTime(bool withAim = false)
     {
         var time = burst ? ammo / burstBullets * BurstTime + burstCooldown * (ammo % burstBullets) : shotCooldown * ammo;

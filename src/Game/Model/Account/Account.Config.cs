@@ -11,7 +11,7 @@ public static partial class Account
         public int xp_reward_per_level;
         public SpecOpDifficultyXpMultiplier[] xp_specop_multipliers = [];
 
-        /// <summary>From the second level on.</summary>
+        /// <summary>The reward for reaching each level, from level 2 on.</summary>
         public LevelUpReward[] levelup_rewards = [];
 
         public int unlock_lvl_shop_dailies;

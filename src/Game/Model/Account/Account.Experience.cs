@@ -1,13 +1,13 @@
 namespace Game;
 
-// Won levels bring experience, and enough of it the next level of the account.
+// Winning levels gives experience, and experience raises the player's own level.
 public static partial class Account
 {
     public static long GetCurrentXP() => Career.xp;
 
     public static long GetCurrentGoalXP() => GetGoalXpForLevel(GetLevel());
 
-    /// <summary>What it takes to leave a level.</summary>
+    /// <summary>The experience needed to get from this level to the next.</summary>
     public static long GetGoalXpForLevel(int level) =>
         GetConfig().xp_requirements is { Length: > 0 } table ? table[Math.Clamp(level - 1, 0, table.Length - 1)] : int.MaxValue;
 
@@ -21,7 +21,7 @@ public static partial class Account
 
     public static int GetXpForLootLevel(int lootLevel) => Math.Max(Math.Max(lootLevel, 1) * GetConfig().xp_reward_per_level, 1);
 
-    /// <summary>What a won level brings.</summary>
+    /// <summary>The experience for winning a level.</summary>
     public static int GetXpForLevel(int enemyLevel, PlayType playType, OperationDifficulty difficulty, int stageCount)
     {
         var factor = playType switch
@@ -43,7 +43,7 @@ public static partial class Account
         GainXP(xp);
     }
 
-    /// <summary>May bring several levels at once. The caller saves.</summary>
+    /// <summary>Adds experience, which can raise the player's level several times. The caller saves.</summary>
     public static void GainXP(long amount)
     {
         var career = Career;
@@ -84,7 +84,7 @@ public static partial class Account
     }
 }
 
-/// <summary>Tells the career what is won in this scene.</summary>
+/// <summary>Records the levels and stages won in this scene in the player's career.</summary>
 public sealed class AccountOfScene : Component
 {
     protected override void Created()

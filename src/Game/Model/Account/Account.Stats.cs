@@ -4,14 +4,14 @@ public static partial class Account
 {
     public const string STATS_KEY = "KEY_ACCOUNT_STATS_STORE";
 
-    /// <summary>Counts of a whole career; they decide how hard things get and what chests hold. The caller that changes them saves.</summary>
+    /// <summary>Totals of the player's whole career; difficulty and chests depend on them. Code that changes them must save them.</summary>
     [StoredAs(STATS_KEY, WaitsForStageEnd = true)]
     public sealed partial class Stats
     {
         public List<EnemyKill>? enemyKills = [];
         public List<GameplayType>? playType = [];
 
-        /// <summary>Weapons that came into the inventory.</summary>
+        /// <summary>How many weapons of each rarity the player has received.</summary>
         public List<GameUtils.RarityNumber>? weaponsSeenOfRarity;
 
         public int raidsEntered;

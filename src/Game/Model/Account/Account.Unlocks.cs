@@ -1,6 +1,6 @@
 namespace Game;
 
-// What opens at which level.
+// The levels at which the player unlocks parts of the game.
 public static partial class Account
 {
     public static int GetOperationUnlockLevel() => GetConfig().unlock_lvl_operations;
@@ -19,7 +19,6 @@ public static partial class Account
     public static bool IsExpeditionsUnlocked() => IsExpeditionsUnlockedAtLevel(GetLevel());
     public static bool IsExpeditionsUnlockedAtLevel(int level) => level >= GetConfig().unlock_lvl_expeditions;
 
-    /// <summary>Tickets, and fragments, that the level brings which opens raids, and the workshop.</summary>
     public static int GetRaidUnlockTicketReward() => GetConfig().raid_unlock_ticket_reward;
     public static int GetWorkshopUnlockFragmentReward() => GetConfig().workshop_unlock_fragment_reward;
 
@@ -30,7 +29,7 @@ public static partial class Account
         _ => GetConfig().unlock_lvl_operations,
     };
 
-    /// <summary>The easiest first; no difficulty at all counts as the last one.</summary>
+    /// <summary>The unlocked difficulties, the easiest first and UNSET last.</summary>
     public static List<OperationDifficulty> GetUnlockedOperationDifficultiesForLevel(int level) =>
         [.. Enum.GetValues<OperationDifficulty>().OrderBy(difficulty => (uint)difficulty)
             .Where(difficulty => level >= GetOperationDifficultyUnlockLevel(difficulty))];

@@ -17,7 +17,7 @@ public static partial class Account
         Versioneer.RegisterUpdateAnyVersion(KEY, CampaignProgress.CheckForNewEnemiesFromFinishedWorlds);
     }
 
-    /// <summary>Levels that were won before there was experience.</summary>
+    /// <summary>Gives the player experience for levels won before the game had experience.</summary>
     static void UpdateVersion106()
     {
         if (GetLevel() > 1) return;
@@ -38,7 +38,7 @@ public static partial class Account
         SaveStats();
     }
 
-    /// <summary>All experience counts again by the present table.</summary>
+    /// <summary>Recalculates the player's level from all experience, by the present table.</summary>
     static void UpdateVersion107()
     {
         var career = Career;

@@ -8,7 +8,7 @@ public static partial class Account
     static readonly PerProcess<State> state = new();
     static readonly FromBalance<Config> config = new(ReadConfig);
 
-    /// <summary>How far the career is. Once it is stored, the game has been played here.</summary>
+    /// <summary>The player's level and experience. If this record is stored, the game has been started here before.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
@@ -39,20 +39,20 @@ public static partial class Account
         }
     }
 
-    /// <summary>Whether the career has been read: before that no question may begin one.</summary>
+    /// <summary>Whether the career is loaded. Asking this never creates a new career, as <see cref="GetLevel"/> can.</summary>
     public static bool IsInitialised => state.Value.data != null;
 
-    /// <summary>Reads the career, or begins one.</summary>
+    /// <summary>Loads the career, or creates a new one.</summary>
     public static void Init()
     {
         if (IsInitialised) return;
         state.Value.data = GameStorage.LoadOrNew<Data>();
         SaveData();
         RegisterUpdates();
-        GainXP(0);      // what the levels ask for may have become less
+        GainXP(0);      // levels may need less experience than when the career was saved
     }
 
-    /// <summary>The next question reads the records again.</summary>
+    /// <summary>Forgets the loaded records. They are read again when they are needed.</summary>
     public static void Clear() => (state.Value.data, state.Value.stats) = (null, null);
 
     /// <summary>The player's level, within the levels that the balance knows.</summary>

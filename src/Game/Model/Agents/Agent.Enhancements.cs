@@ -36,7 +36,7 @@ public sealed partial class Agent
         }
     }
 
-    /// <summary>Health and additional damage as the menu shows them: with the enhancements that were chosen.</summary>
+    /// <summary>Health and damage bonus as the menu shows them, including the chosen enhancements.</summary>
     public (int Health, float DamageBonus) GetShownStrength()
     {
         var (health, damage) = (GetHealth(), GetDamageBonus());

@@ -1,20 +1,20 @@
 namespace Game;
 
-/// <summary>An agent that works for the player: how far trained, how dressed, and what they learnt.</summary>
+/// <summary>An agent that the player owns, with level, outfit and chosen enhancements.</summary>
 public sealed partial class Agent
 {
-    /// <summary>Counts from 0; the player sees one more.</summary>
+    /// <summary>Counts from 0; screens show it plus 1.</summary>
     public int level;
 
     public AgentId agentId;
 
-    /// <summary>None means the agent's first outfit.</summary>
+    /// <summary>UNSET means the agent's first outfit.</summary>
     public SkinId selectedSkin;
 
-    /// <summary>The player has not looked at them yet.</summary>
+    /// <summary>The player has not looked at this agent yet.</summary>
     public bool isNew = true;
 
-    /// <summary>One entry a tier, from the first.</summary>
+    /// <summary>The player's choice in each tier, from the first tier on.</summary>
     public List<EnhancementSelection>? enhancementChoices;
 
     AgentData? data;
@@ -44,7 +44,7 @@ public sealed partial class Agent
 
     public void ResetLevel() => level = 0;
 
-    /// <summary>In a fight, with all that the player's improvements add.</summary>
+    /// <summary>The agent's full health. In a fight it includes the player's improvements.</summary>
     public int GetHealth()
     {
         var health = GetHealthAtLevel(level);
@@ -60,7 +60,7 @@ public sealed partial class Agent
 
     public float GetCombatPowerMultiplier() => GetCombatPowerMultiplierAtLevel(level);
 
-    /// <summary>Multiplies the combat power of a loadout that this agent carries. Health grows here by a step of its own.</summary>
+    /// <summary>The factor for the combat power of the agent's loadout. Here a level adds <see cref="AgentData.baseCombatPower"/> health.</summary>
     public float GetCombatPowerMultiplierAtLevel(int level)
     {
         var damage = Data.damageBonusBase + Data.damageBonusPerLevel * level;
@@ -73,7 +73,7 @@ public sealed partial class Agent
     /// <summary>No agent reduces damage so far. Negative damage becomes 0, so that it does not heal.</summary>
     public float ApplyDamageReduction(float damage) => Math.Max(damage, 0);
 
-    /// <summary>The outfit worn. One that the agent no longer has gives way to the one they were hired in.</summary>
+    /// <summary>The outfit worn. If the agent no longer has it, the default outfit replaces it.</summary>
     public SkinData? GetSkinData()
     {
         if (Data.skins is not [var first, ..] skins) return null;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ability that an agent has from the beginning; <see cref="AgentData.abilityValue"/> says how well.</summary>
+/// <summary>The ability that an agent has from the beginning; <see cref="AgentData.abilityValue"/> says how strong it is.</summary>
 public enum AgentAbility
 {
     None,
@@ -20,6 +20,6 @@ public enum AgentAbility
     /// <summary>Some reloads place the <see cref="AgentData.abilityObject"/> in the fight.</summary>
     SurprisesOnReload,
 
-    /// <summary>More damage to enemies that nothing has hurt.</summary>
+    /// <summary>More damage to enemies with full health.</summary>
     HardOnTheUnhurt,
 }

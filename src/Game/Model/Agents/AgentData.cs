@@ -9,20 +9,20 @@ public sealed partial class AgentData
 {
     [FileName] public AgentId id;
 
-    /// <summary>Can be hired at all.</summary>
+    /// <summary>Whether the game offers this agent to players.</summary>
     public bool allowedInGame = true;
 
-    /// <summary>The number of shards that hires the agent; 0 if the agent comes in another way, or not at all.</summary>
+    /// <summary>How many shards it takes to hire the agent; 0 if shards can't hire this agent.</summary>
     public int shardsToHire;
 
     public Rarity rarity;
     [TextKey] public string titleKey = "";
     [TextKey] public string introSubtitle = "";
 
-    /// <summary>What they say when they come in for the first time.</summary>
+    /// <summary>What the agent says when first introduced to the player.</summary>
     [TextKey] public string greetingKey = "";
 
-    /// <summary>The first one is what they are hired in.</summary>
+    /// <summary>The agent's outfits; a newly hired agent wears the first one.</summary>
     public SkinData[] skins = [];
 
     public int weaponSlots = 2;
@@ -33,12 +33,12 @@ public sealed partial class AgentData
 
     public int healthBase = 100;
 
-    /// <summary>In percent, as the growth of it.</summary>
+    /// <summary>In percent, like <see cref="damageBonusPerLevel"/>.</summary>
     public float damageBonusBase;
 
     public int armor;
 
-    /// <summary>The health that a level counts for in the combat power.</summary>
+    /// <summary>The health that each level adds when the combat power is calculated.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;
@@ -46,10 +46,10 @@ public sealed partial class AgentData
 
     public AgentAbility ability;
 
-    /// <summary>What the ability leaves in the fight, if it leaves anything.</summary>
+    /// <summary>The object that the ability places in the fight, if any.</summary>
     [TemplateName] public string? abilityObject;
 
-    /// <summary>A share of 1, or a number above it.</summary>
+    /// <summary>How strong the ability is: a share, such as 0.2 for 20 percent, or a number above 1.</summary>
     public float abilityValue;
 
     /// <summary>What the ability does: {0} is its value.</summary>
@@ -65,7 +65,7 @@ public sealed partial class AgentData
 
     public Agent CreateAgent() => new() { agentId = id };
 
-    /// <summary>A copy whose numbers can be set; outfits, weapon and tiers are the same.</summary>
+    /// <summary>A copy whose numbers can be changed. It shares outfits, weapon and tiers with the original.</summary>
     public AgentData Clone() => (AgentData)MemberwiseClone();
 
     /// <summary>The outfit that comes with the agent.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The playable characters. Every player owns the first; the unused numbers stand in old records.</summary>
+/// <summary>The playable characters. Every player owns the first one. Unused numbers occur in old records.</summary>
 public enum AgentId
 {
     UNSET = -1,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>When the menu marks the agents: a notice shows until the player has seen it.</summary>
+/// <summary>Decides when the menu marks agents with a notice. A notice stays until the player has seen it.</summary>
 public static partial class AgentUtils
 {
     const int Pending = 1;
@@ -30,7 +30,7 @@ public static partial class AgentUtils
         return tiers;
     }
 
-    /// <summary>The player looks at an agent's training. No agent is new after that.</summary>
+    /// <summary>Clears the notice for the agent's next level, and marks all agents as no longer new.</summary>
     public static void ClearUpgradeNotifications(AgentId id)
     {
         var newcomers = false;
@@ -43,7 +43,7 @@ public static partial class AgentUtils
         if (newcomers) Inventory?.Save();
     }
 
-    /// <summary>The player looks at the agents.</summary>
+    /// <summary>Clears the notices for agents that the player can hire with shards.</summary>
     public static void ClearUnlockNotifications()
     {
         foreach (var id in Utils.GetEnumList<AgentId>())

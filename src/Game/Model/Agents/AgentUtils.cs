@@ -21,7 +21,7 @@ public static partial class AgentUtils
 
     static Inventory? Inventory => SceneReferences.ItemController?.inventory;
 
-    /// <summary>What the next level takes. The cards are of the rarity that has the bracket's number.</summary>
+    /// <summary>The price of an agent's next level. The rarity of the cards is the number of the level's bracket.</summary>
     public struct AgentUpgradeRequirement
     {
         public int cash;
@@ -43,7 +43,7 @@ public static partial class AgentUtils
     public static bool CanUnlockWithShards(AgentId id) =>
         GetUnlockSource(id) == AgentUnlockSource.SHARDS && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
 
-    /// <summary>For agents that are sold for gems; none is at present.</summary>
+    /// <summary>The price of an agent in gems. No agent is sold for gems at present.</summary>
     public static int GetUnlockPriceGems(AgentId id) => id switch
     {
         AgentId.COWBOY => 500,
@@ -51,7 +51,7 @@ public static partial class AgentUtils
         _ => 0,
     };
 
-    /// <summary>New agents bring no cards along.</summary>
+    /// <summary>Always 0: hiring an agent gives no agent cards.</summary>
     public static int GetCardsGrantedOnUnlock(AgentId id) => 0;
 
     public static AgentUpgradeRequirement GetUpgradeRequirement(Agent agent)
@@ -85,7 +85,7 @@ public static partial class AgentUtils
             && agent.CanUpgrade();
     }
 
-    /// <summary>Turns shards for one agent into shards for one of the first two that are still to be hired.</summary>
+    /// <summary>Turns an agent's shards into shards for one of the first two agents that the player still lacks.</summary>
     public static GameUtils.AgentIdWithCount ChooseShardTarget(GameUtils.AgentIdWithCount shards)
     {
         if (shards.id == AgentId.UNSET) return shards;
@@ -94,7 +94,7 @@ public static partial class AgentUtils
     }
 
     /// <summary>
-    /// Agents to choose from: first some that are still to be hired, then any. The same seed and the same staff give the same agents.
+    /// Agents to choose from: first some that the player lacks, then any. The result depends only on the seed and the player's agents.
     /// </summary>
     public static List<AgentId> PickAgentIds(int count, int maxNew, int seed)
     {

@@ -3,13 +3,13 @@ using static Game.StatModifierType;
 
 namespace Game;
 
-/// <summary>What enhancements are worth, how they read and what they do.</summary>
+/// <summary>The combat power, texts and effects of enhancements.</summary>
 public static class EnhancementUtils
 {
     const float UltimatePower = 10;
     const float UsualPower = 2;
 
-    /// <summary>In percent of a loadout's combat power.</summary>
+    /// <summary>What the enhancement adds to a loadout's combat power, in percent.</summary>
     public static float GetCombatPowerValue(AgentEnhancement enhancement) => enhancement.id switch
     {
         DAMAGE_PRC_BONUS => AgentUtils.DamageBonusToCombatPowerPercent(enhancement.value1),
@@ -18,7 +18,7 @@ public static class EnhancementUtils
         _ => UsualPower,
     };
 
-    /// <summary>A text with a place for the value.</summary>
+    /// <summary>The enhancement's text, with {0} in the place of its value.</summary>
     public static string GetDescriptionFormat(EnhancementId id) => id switch
     {
         DAMAGE_PRC_BONUS => Text("ae_damage_prc_bonus") + " +{0}%",

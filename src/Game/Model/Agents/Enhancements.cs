@@ -5,14 +5,14 @@ public enum EnhancementTierLabel
     INVALID = -1,
     REGULAR = 0,
 
-    /// <summary>The tier that frees the agent's ultimate.</summary>
+    /// <summary>The tier that unlocks the agent's ultimate.</summary>
     ULTIMATE = 1,
 
     /// <summary>Helps every agent, not only the one that learnt it.</summary>
     GLOBAL = 2,
 }
 
-/// <summary>A step of an agent's career: one of its enhancements is chosen.</summary>
+/// <summary>A group of enhancements, from which the player chooses one for the agent.</summary>
 public sealed class EnhancementTier
 {
     public EnhancementTierLabel label;
@@ -34,7 +34,7 @@ public partial struct EnhancementData
 /// <summary>What the player chose in a tier.</summary>
 public struct EnhancementSelection
 {
-    /// <summary>-1 for none.</summary>
+    /// <summary>The chosen enhancement; -1 for none.</summary>
     public int index;
 
     /// <summary>1 once chosen; tiers that were skipped have 0.</summary>
@@ -49,7 +49,7 @@ public struct AgentEnhancement
     public float value1;
     public float value2;
 
-    /// <summary>The tier in which it was chosen.</summary>
+    /// <summary>The tier that the enhancement belongs to.</summary>
     public int tier;
     public int index;
 

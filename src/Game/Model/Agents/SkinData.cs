@@ -24,7 +24,7 @@ public sealed class SkinData
     /// <summary>How the agent stands when it is shown.</summary>
     public int poseNumber;
 
-    /// <summary>The figure in these clothes.</summary>
+    /// <summary>The model of the agent in this outfit.</summary>
     [Look] public string look = "";
 
     /// <summary>The product's name in the store, if the outfit is sold for money.</summary>

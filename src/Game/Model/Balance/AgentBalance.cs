@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a level costs agents of a rarity.</summary>
+/// <summary>The price of a level for agents of one rarity.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.agent_card_upgrade_data))]
 public struct AgentCardTierConfig
 {
@@ -9,7 +9,7 @@ public struct AgentCardTierConfig
     public int minLevel;
 }
 
-/// <summary>Numbers of an agent that the remote configuration sets anew; -1 keeps the agent's own.</summary>
+/// <summary>Numbers of an agent that the remote configuration replaces; -1 keeps the agent's own number.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.agent_data_overrides))]
 public sealed class AgentOverrideStats
 {

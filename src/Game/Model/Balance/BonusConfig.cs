@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a weapon bonus can be worth.</summary>
+/// <summary>The possible values of a weapon bonus.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_attribute_config))]
 public struct BonusConfig
 {
@@ -12,7 +12,7 @@ public struct BonusConfig
     /// <summary>What each limit break adds.</summary>
     [Count(5)] public GameUtils.RandomizedValue[]? lbValues;
 
-    /// <summary>Combat power of one point.</summary>
+    /// <summary>The combat power for each point of the bonus's value.</summary>
     public float cpValue;
 
     public readonly GameUtils.RandomizedValue GetRankValues(Rarity rarity) => ItemControllerConfig.At(rankValues, (int)rarity);

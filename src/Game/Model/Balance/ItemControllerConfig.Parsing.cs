@@ -7,7 +7,7 @@ public sealed partial class ItemControllerConfig
     const int SmallestInventoryLimit = 10, LargestInventoryLimit = 1000;
 
     /// <summary>
-    /// Reads the tables. One that can't be read leaves a warning and the game's own table in its place: upgrades are never free
+    /// Reads the tables. If one can't be read, a warning is logged and the game's own table is used: upgrades are never free
     /// because of a forgotten comma.
     /// </summary>
     public static ItemControllerConfig Parse(CorvaneGameConfig remote)
@@ -50,10 +50,10 @@ public sealed partial class ItemControllerConfig
         return config;
     }
 
-    /// <summary>Empty rows are left out.</summary>
+    /// <summary>Reads the rows of a table, without the empty ones.</summary>
     static T[] Table<T>(string text) => [.. Utils.JsonWrap<T>.FromJson(text, "").Where(row => row != null)];
 
-    /// <summary>A rank without upgrades would never end.</summary>
+    /// <summary>Reads the upgrades in each rank. A rank without any would never end: such a table gives way to the game's own.</summary>
     static int[] ReadIncrements(string text)
     {
         var table = Table<int>(text);
@@ -84,7 +84,7 @@ public sealed partial class ItemControllerConfig
         return PlainJson.Read<UpgradeConfig>(text(new()));
     }
 
-    /// <summary>Cash, then scrap of the weapon's own category.</summary>
+    /// <summary>A row holds cash, then scrap of the weapon's own category.</summary>
     static ScrapRewards ReadScrapRow(int[] row) => new()
     {
         cash = At(row, 0),

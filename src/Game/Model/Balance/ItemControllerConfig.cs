@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The balance of everything that can be owned, read from the tables of the remote configuration. Look-ups past the end of a table
-/// get its last row, and those in an empty one a usable number: a short table never stops the game.
+/// get its last row, and look-ups in an empty table a usable number: a short table never stops the game.
 /// </summary>
 public sealed partial class ItemControllerConfig
 {
@@ -67,7 +67,7 @@ public sealed partial class ItemControllerConfig
 
     static T At<T>(T[] table, int index, T otherwise) => table.Length > 0 ? At(table, index)! : otherwise;
 
-    /// <summary>What weapons of a category can roll, each once, in the order of the table.</summary>
+    /// <summary>The bonuses that weapons of a category can roll, each once, in the order of the table.</summary>
     public List<BonusType> GetBonusPoolForWeapon(WeaponCategory category) =>
         [.. weapon_bonus_selection_config.Where(row => row.category == WeaponCategory.UNSET || row.category == category)
             .SelectMany(row => row.attributes ?? []).Distinct()];
@@ -88,7 +88,7 @@ public sealed partial class ItemControllerConfig
     public float GetItemLevelMultiplier(int itemLevel) => 1 + weapon_itemlevel_scaling * (itemLevel - 1) / 100;
     public int GetRankUpgradeIncrement(int rank) => At(weapon_rank_upgrade_increments, rank, DefaultRankIncrement);
 
-    /// <summary>The upgrade level at which the last of the limit breaks that a rarity allows has been used up.</summary>
+    /// <summary>The upgrade level of a weapon that has taken all limit breaks of its rarity and all upgrades after them.</summary>
     public int GetWeaponMaxLevel(Rarity rarity)
     {
         var limitBreaks = (int)rarity + 1;
@@ -98,7 +98,7 @@ public sealed partial class ItemControllerConfig
         return level;
     }
 
-    /// <summary>The price of a regular upgrade from this level on, after so many limit breaks.</summary>
+    /// <summary>The price of a regular upgrade at this level, after this many limit breaks.</summary>
     public GameUtils.UpgradePrice GetUpgradePrice(int level, int limitBreaks)
     {
         var price = weapon_upgrade_requirements.GetPrice(level);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is left of a salvaged weapon before its upgrades are paid back.</summary>
+/// <summary>What salvaging a weapon gives, besides the refund for its upgrades.</summary>
 public partial struct ScrapRewards
 {
     public int cash;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// How the price of a step grows. Every so many steps a price climbs a stair; the height of a stair may itself grow.
+/// How the price of an upgrade grows. It rises once every few levels (the step), and each rise may be larger than the last.
 /// </summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_upgrade_requirements))]
 [BalanceTable(nameof(CorvaneGameConfig.weapon_rankup_requirements))]
@@ -31,8 +31,8 @@ public struct UpgradeConfig
         return new()
         {
             cashPrice = (int)MathF.Floor(baseCash + MathF.Pow(cash, cashExponentPower) * (cashPerLevel + cashExponentValue * cash)),
-            // The two steps are swapped on purpose: scrap grows with those of the wrenches, and wrenches with those of the scrap. All
-            // prices were set that way.
+            // Swapped on purpose: the scrap price grows with the steps of the wrenches, and the wrench price with those of the scrap.
+            // All prices were set that way.
             scrapPrice = (int)MathF.Round(
                 baseScraps + MathF.Pow(wrenches, scrapExponentPower) * (scrapsPerLevel + scrapExponentValue * scrap)),
             wrenchPrice = (int)MathF.Round(

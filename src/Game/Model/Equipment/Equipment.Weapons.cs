@@ -6,8 +6,8 @@ public sealed partial class Equipment
     public int GetWeaponSlotCount() => Database.GetAgentForId(GetActiveLoadout().agentId)?.weaponSlots ?? 0;
 
     /// <summary>
-    /// By slot, with none in the empty ones. There is always a weapon: a loadout that has lost all of its own takes the first of the
-    /// inventory, and an empty inventory gets a new one.
+    /// The weapons by slot, null for an empty slot. There is always one: a loadout without weapons gets the inventory's first weapon,
+    /// and an empty inventory gets a new one.
     /// </summary>
     public List<ItemWeapon?> GetWeapons()
     {
@@ -86,7 +86,7 @@ public sealed partial class Equipment
         return slot < 0 ? weapons.Count : slot;
     }
 
-    /// <summary>Puts a weapon that was just found into a free slot, unless one of its kind is there.</summary>
+    /// <summary>Puts a weapon that was just found into a free slot, unless the loadout already has one of its kind.</summary>
     public bool TryAutoEquipWeapon(ItemWeapon weapon)
     {
         if (GetEmptyWeaponSlotCount() <= 0 || !GetActiveLoadout().TryAutoEquipWeapon(weapon, ic)) return false;
@@ -98,7 +98,7 @@ public sealed partial class Equipment
         return true;
     }
 
-    /// <summary>In any of the loadouts.</summary>
+    /// <summary>Whether any of the loadouts contains the weapon.</summary>
     public bool IsItemWeaponEquipped(ItemWeapon weapon) =>
         data.loadouts?.Exists(loadout => loadout.IsItemWeaponEquipped(weapon)) ?? false;
 

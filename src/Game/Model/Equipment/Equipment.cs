@@ -11,10 +11,10 @@ public sealed partial class Equipment
 
     public event Action? OnEquipmentChanged;
 
-    /// <summary>Gear was put on (true) or something was taken off; UNSET is a weapon's slot. The menu plays a sound for it.</summary>
+    /// <summary>Raised when gear is put on (true), or gear or a weapon is taken off (false). UNSET stands for a weapon's slot.</summary>
     public event Action<GearCategory, bool>? OnSlotUsed;
 
-    /// <summary>A weapon that was found went into a free slot by itself.</summary>
+    /// <summary>Raised when a found weapon is put into a free slot automatically.</summary>
     public event Action<ItemWeapon>? OnAutoEquippedWeapon;
 
     /// <summary>The stored record.</summary>
@@ -24,7 +24,7 @@ public sealed partial class Equipment
         public int activeLoadout;
         public List<Loadout>? loadouts;
 
-        // From before there were several loadouts. Read once, never written.
+        // The only loadout of older versions. Read once, never written.
         public AgentId activeAgent;
         public List<string?>? equippedWeapons;
         public string? equippedHead;

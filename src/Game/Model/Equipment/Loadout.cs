@@ -16,7 +16,7 @@ public partial struct Loadout
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
     /// <summary>
-    /// Puts a weapon into a slot, or into that of a weapon of the same kind: no loadout holds two. Gives the weapon that stood there.
+    /// Puts a weapon into a slot, or in the place of a weapon of the same kind: no loadout holds two. Returns the replaced weapon.
     /// </summary>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {
@@ -44,7 +44,7 @@ public partial struct Loadout
         return true;
     }
 
-    /// <summary>Whether a weapon could join without replacing another of its kind.</summary>
+    /// <summary>Whether the loadout has no weapon of this kind yet.</summary>
     public readonly bool TryAutoEquipWeapon(ItemWeapon weapon, ItemController controller) => FindSameKind(weapon, controller) < 0;
 
     readonly int FindSameKind(ItemWeapon weapon, ItemController controller) =>
@@ -53,7 +53,7 @@ public partial struct Loadout
     internal static ItemWeapon? Find(string? uuid, ItemController controller) =>
         string.IsNullOrEmpty(uuid) ? null : controller.inventory.GetItemWeaponForUUID(uuid);
 
-    /// <summary>A copy that is only shown has no uuid, and neither has an empty slot.</summary>
+    /// <summary>Whether the loadout contains the weapon. A weapon that is only shown has no uuid, and is never equipped.</summary>
     public readonly bool IsItemWeaponEquipped(ItemWeapon weapon) =>
         !string.IsNullOrEmpty(weapon.uuid) && weapons?.Contains(weapon.uuid) == true;
 
@@ -97,7 +97,7 @@ public partial struct Loadout
     public void SetAgent(AgentId id) => agentId = id;
     public readonly bool HasAgent(AgentId id) => agentId == id;
 
-    /// <summary>The things themselves; what the inventory lacks is left out.</summary>
+    /// <summary>The loadout with its items in place of their uuids. Items that the inventory lacks are left out.</summary>
     public readonly LoadoutWithData GetLoadoutWithData(ItemController controller) => new()
     {
         weapons = [.. (weapons ?? []).Select(uuid => Find(uuid, controller)).OfType<ItemWeapon>()],
@@ -109,7 +109,7 @@ public partial struct Loadout
     };
 }
 
-/// <summary>A loadout with the things that it names.</summary>
+/// <summary>A loadout that holds the items themselves in place of their uuids.</summary>
 public struct LoadoutWithData
 {
     public List<ItemWeapon> weapons;

@@ -8,12 +8,12 @@ public static class Gear
     /// <summary>How far a roll moves a value from the table, down and up.</summary>
     const float Variation = 0.1f;
 
-    /// <summary>A bonus of one piece.</summary>
+    /// <summary>A bonus of a piece of gear.</summary>
     public sealed class Bonus
     {
         public GearBonusId id;
 
-        /// <summary>Selects the value; it is not the rarity of the piece.</summary>
+        /// <summary>The rarity of the bonus, which selects its value. The piece itself may have another rarity.</summary>
         public Rarity rarity = Rarity.UNCOMMON;
 
         public float roll;
@@ -31,7 +31,7 @@ public static class Gear
         }
     }
 
-    /// <summary>What a bonus is worth, and where it can stand.</summary>
+    /// <summary>The values of a bonus, and the gear that can have it.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.gear_bonus_config))]
     public struct BonusConfig
     {

@@ -13,10 +13,10 @@ public sealed class GearData
     /// <summary>Shown on the agent in a fight.</summary>
     public bool instantiateVisual;
 
-    /// <summary>Its model; the piece's rarity dresses it.</summary>
+    /// <summary>The gear's model, which changes with the rarity of the piece.</summary>
     [Look] public string look = "";
 
-    /// <summary>What flies with the agent, for drones; others are worn as their model is.</summary>
+    /// <summary>For drones: the template of the object that flies with the agent. Other gear is shown by its model.</summary>
     [TemplateName] public string? inGameTemplate;
 
     public float uiScaleMultiplier = 1;

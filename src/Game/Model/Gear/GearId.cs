@@ -13,7 +13,7 @@ public enum GearId
     // Worn on the wrist.
     WATCH = 13, GLOVES = 14, SMART_WATCH = 15, BRACELET = 16,
 
-    // Flies along.
+    // Drones that fly with the agent.
     DRONE = 17, SCIFI_DRONE = 18, RED_DRONE = 19, QUADE_DRONE = 20,
 }
 
@@ -27,7 +27,7 @@ public enum GearCategory
     GADGET = 4,
 }
 
-/// <summary>The plain numbers that gear can carry. There is no 5.</summary>
+/// <summary>The stats that gear can have. The number 5 is not used.</summary>
 public enum GearStatType
 {
     HEALTH = 0,

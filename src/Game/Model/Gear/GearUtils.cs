@@ -9,7 +9,7 @@ public static partial class GearUtils
 
     const int HealthStep = 25;
 
-    /// <summary>A plain number of a piece: its type, and where its value lies in the range of the piece's rarity.</summary>
+    /// <summary>A stat of a piece of gear: its type, and where its value lies in the range for the piece's rarity.</summary>
     public struct GearStat
     {
         public GearStatType type;
@@ -25,12 +25,12 @@ public static partial class GearUtils
             _ => 0,
         };
 
-        /// <summary>In percent of a loadout's combat power.</summary>
+        /// <summary>What the stat adds to a loadout's combat power, in percent.</summary>
         public readonly float GetCombatPowerValue(Rarity rarity) => type switch
         {
             GearStatType.HEALTH => AgentUtils.HealthToCombatPowerPercent(GetValue(rarity)),
             GearStatType.DAMAGE => GetValue(rarity) * 0.5f,
-            GearStatType.DAMAGE_RESIST_ALL => GetValue(rarity),         // it is halved already
+            GearStatType.DAMAGE_RESIST_ALL => GetValue(rarity),         // GetValue has halved it already
             _ => GetValue(rarity) / 3,
         };
     }
@@ -90,7 +90,7 @@ public static partial class GearUtils
     public static string GetCategoryTitle(GearCategory category) =>
         LocalizedUIText.GetString("gcat_" + category.ToString().ToLowerInvariant());
 
-    /// <summary>Whether a bonus has a number to show; the others only are there or not.</summary>
+    /// <summary>Whether a bonus has a number to show. Some bonuses have none.</summary>
     public static bool HasBonusValue(GearBonusId id) => id is > GearBonusId.UNSET and < GearBonusId.SLOW_VALUES_DOUBLED
         and not (GearBonusId.SLOW_ADJACENT_ENEMIES_ON_KILL or GearBonusId.PISTOL_SHOTS_BOUNCE_WALLS_TO_ENEMIES
             or GearBonusId.RICOCHET_CHANCE_DOUBLED);

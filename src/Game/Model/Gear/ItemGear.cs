@@ -12,7 +12,7 @@ public sealed partial class ItemGear : Item
 
     GearData? data;
 
-    /// <summary>Rolls the stats, each of another type.</summary>
+    /// <summary>Rolls the stats, each of a different type.</summary>
     public void Setup(Rarity rarity)
     {
         this.rarity = rarity;
@@ -32,7 +32,7 @@ public sealed partial class ItemGear : Item
 
     public List<GearUtils.GearStat> GetStats() => [.. stats ?? []];
 
-    /// <summary>What wearing it adds to the combat power of a loadout, in percent.</summary>
+    /// <summary>What the piece adds to the combat power of a loadout, in percent.</summary>
     public float GetCpMultiplier()
     {
         var percent = 0f;
@@ -41,13 +41,13 @@ public sealed partial class ItemGear : Item
         return percent;
     }
 
-    /// <summary>Rarity, name, and in quotation marks what its rarest bonus is called.</summary>
+    /// <summary>The rarity, the name, and in quotation marks the name of the rarest bonus.</summary>
     public string GetTitle(bool coloured)
     {
         var word = GameUtils.GetRarityName(rarity);
         if (coloured) word = $"<color={Database.GetRarityReference().GetColorHex(rarity)}>{word}</color>";
         var title = $"{word} {GetGearData()?.title}";
-        var rarest = (bonuses ?? []).MaxBy(bonus => bonus.rarity);      // the first of several
+        var rarest = (bonuses ?? []).MaxBy(bonus => bonus.rarity);      // the first one if several are equally rare
         return rarest == null ? title : $"{title} \"{GearUtils.GetBonusTitle(rarest.id)}\"";
     }
 }

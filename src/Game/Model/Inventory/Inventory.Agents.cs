@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>The player's staff and its wardrobe.</summary>
+/// <summary>The player's agents and their outfits.</summary>
 public sealed partial class Inventory
 {
     public bool HasAgent(AgentId id) => GetAgentForId(id) != null;
 
     public Agent? GetAgentForId(AgentId id) => Agents.Find(agent => agent.agentId == id);
 
-    /// <summary>Hires an agent: they come with an outfit and a weapon of their own.</summary>
+    /// <summary>Adds an agent to the inventory, with the agent's default outfit and own weapon.</summary>
     public void UnlockAgent(AgentId id, bool raise, bool isNew)
     {
         if (id == AgentId.UNSET || HasAgent(id)) return;
@@ -40,7 +40,7 @@ public sealed partial class Inventory
 
     static Rarity GetAgentRarity(Agent agent) => agent.GetData()?.rarity ?? Rarity.COMMON;
 
-    /// <summary>The agent's own weapon, a little better than the best that the player has.</summary>
+    /// <summary>Gives the player the agent's own weapon, a few levels above the player's best weapon.</summary>
     public void GiveAppropriateAgentWeapon(AgentId id, bool raise)
     {
         if (Database.GetAgentForId(id)?.weapon is not { } own) return;
@@ -72,7 +72,7 @@ public sealed partial class Inventory
         if (raise) OnSkinChanged?.Invoke(agentId, skin);
     }
 
-    /// <summary>Outfits came with this version: every agent gets the default one.</summary>
+    /// <summary>Gives every agent the default outfit: older versions had no outfits.</summary>
     public void UpdateVersion116()
     {
         foreach (var agent in Agents)

@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Everything that the player owns and that is no plain number: weapons, gear, agents and outfits. There may be more items than
-/// slots; callers that mind ask <see cref="IsFull"/>.
+/// The player's weapons, gear, agents and outfits. Items can be added even when all slots are taken: callers that must not do so
+/// check <see cref="IsFull"/> first.
 /// </summary>
 public sealed partial class Inventory
 {
     public const string KEY = "PLAYER INVENTORY";
 
-    /// <summary>The agent's own weapon comes up to this many levels above the best weapon that the player has.</summary>
+    /// <summary>An agent's own weapon comes at most this many levels above the player's best weapon.</summary>
     const int AgentWeaponLead = 3;
 
     public Data data = new();
@@ -22,18 +22,18 @@ public sealed partial class Inventory
         public List<ItemWeapon>? weapons = [];
         public List<ItemGear>? gear = [];
 
-        /// <summary>The commonest first.</summary>
+        /// <summary>Sorted by rarity, the commonest first.</summary>
         public List<Agent>? agents = [];
         public List<SkinId>? unlockedSkins = [];
         public int slotCount;
         public int slotCountGear;
     }
 
-    /// <summary>Anything owned, or the slots, changed.</summary>
+    /// <summary>Raised when the inventory's items, agents, outfits or slots have changed.</summary>
     public event Action? OnInventoryChanged;
     public event Action<AgentId>? OnAgentUnlocked;
 
-    /// <summary>Uuid of a weapon or a piece of gear, as for <see cref="OnItemLost"/>.</summary>
+    /// <summary>Raised with the uuid of a weapon or a piece of gear, as is <see cref="OnItemLost"/>.</summary>
     public event Action<string>? OnItemReceived;
     public event Action<string>? OnItemLost;
     public event Action<SkinId>? OnSkinUnlocked;
@@ -122,7 +122,7 @@ public sealed partial class Inventory
         if (sendGears) AnalyticsEvents.SendEvent_gears();
     }
 
-    /// <summary>Removes the weapons, or those that no loadout names, and loads the record again: an unsaved clearing is undone.</summary>
+    /// <summary>Removes all weapons, or only those in no loadout, and loads the record again: without saving, the weapons come back.</summary>
     public void ClearWeapons(bool unequippedOnly, bool raise, bool save)
     {
         Weapons.RemoveAll(weapon => !unequippedOnly || !ic.equipment.IsItemWeaponEquipped(weapon));
@@ -168,7 +168,7 @@ public sealed partial class Inventory
         }
     }
 
-    // Names of single items.
+    // Uuids.
 
     public static string GenerateUUID()
     {

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>By level. The first should be for level 0: below it the last table holds.</summary>
+    /// <summary>Sorted by level. The first should be for level 0: levels below the first table get the last one.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -18,7 +18,7 @@ public abstract partial class LootConfigData
         return levelTables[^1];
     }
 
-    /// <summary>Counts and chances lie between the two tables; the rest is the lower one's.</summary>
+    /// <summary>Interpolates counts and chances. Everything else comes from the lower table.</summary>
     static LootLevelData InterpolateLevelData(LootLevelData lower, LootLevelData upper, int level)
     {
         var share = (level - lower.level) / (float)(upper.level - lower.level);
@@ -71,7 +71,7 @@ public abstract partial class LootConfigData
         public RarityWeights partWeights;
         public MinMaxValue partCounts;
 
-        /// <summary>Always given, of this rarity.</summary>
+        /// <summary>The rarity and number of weapons that are always given; the same for agents below.</summary>
         public NumberCount guaranteedWeapon;
         public NumberCount guaranteedAgent;
 
@@ -91,7 +91,7 @@ public abstract partial class LootConfigData
         /// <summary>0 for any weapon.</summary>
         public WeaponId weaponId;
 
-        /// <summary>-1 draws it from the table's weights.</summary>
+        /// <summary>UNSET draws the rarity by the table's weights.</summary>
         public Rarity rarity;
     }
 
@@ -106,7 +106,7 @@ public abstract partial class LootConfigData
         public int min;
         public int max;
 
-        /// <summary>Without a generator the upper end is left out.</summary>
+        /// <summary>Draws a number. Without a generator it is always below <see cref="max"/>.</summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));

@@ -3,15 +3,15 @@ namespace Game;
 /// <summary>One reward or cost of any kind: an amount of a currency or material, an agent, a weapon or a piece of gear.</summary>
 public struct LootElement
 {
-    /// <summary>Names the element within a list of loot.</summary>
+    /// <summary>Identifies the element within a list of loot.</summary>
     public string? customIdentifier;
 
-    /// <summary>A boost made more of it.</summary>
+    /// <summary>Whether a boost has increased the amount.</summary>
     public bool boosted;
 
     public LootType type;
 
-    /// <summary>Where it came from, for analytics.</summary>
+    /// <summary>Where the loot came from, for analytics.</summary>
     public string? source;
 
     public AgentId agentId;
@@ -27,7 +27,7 @@ public struct LootElement
 
     public static bool IsStackable(LootElement element) => element.type != LootType.WEAPON;
 
-    /// <summary>Gives it to the player. Items come without events; code that grants a whole list raises what the screens need.</summary>
+    /// <summary>Gives the loot to the player. Items raise no events here: code that grants a whole list raises them once at the end.</summary>
     public static void Claim(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Give, nameof(Claim), sendGears);
 
@@ -42,7 +42,7 @@ public struct LootElement
         if (sendGears && element.type == LootType.GEAR) AnalyticsEvents.SendEvent_gears();
     }
 
-    /// <summary>Whether both are the same thing, and as much of it when amounts count.</summary>
+    /// <summary>Whether both are the same loot, and also the same amount if amounts are compared.</summary>
     public readonly bool Equals(LootElement other, bool compareAmounts)
     {
         if (type != other.type || compareAmounts && amount != other.amount) return false;

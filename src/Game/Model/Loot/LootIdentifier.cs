@@ -15,12 +15,12 @@ public enum LootIdentifierType
     NS_GEAR = 5,
 }
 
-/// <summary>A kind of loot: what a recipe asks for, or what an offer gives without saying which.</summary>
+/// <summary>A kind of loot, such as any rare pistol. A recipe can ask for a kind, and an offer can give one.</summary>
 public partial struct LootIdentifier
 {
     public LootIdentifierType type;
 
-    /// <summary>-1 for any, as for the weapon's category. Gear of any slot has the category UNSET.</summary>
+    /// <summary>UNSET stands for any rarity, and likewise for any category of weapons or gear.</summary>
     public Rarity rarity;
 
     public WeaponCategory weaponCategory;
@@ -143,7 +143,7 @@ public sealed class LootIdentifierList
 {
     public List<GameUtils.LootIdentifierAmount> lootIdentifiers = [];
 
-    /// <summary>Loot of every kind. Two entries for the same weapon parts give different ones as long as there are any.</summary>
+    /// <summary>Draws loot for every entry. Two entries for the same kind of weapon parts give different parts while there are any.</summary>
     public LootList GenerateLootList()
     {
         var all = new LootList();

@@ -13,7 +13,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
     /// <summary>Whether two of this kind are the same thing.</summary>
     public Func<LootElement, LootElement, bool>? IsSame { get; init; }
 
-    /// <summary>The player's balance; 0 for what is counted otherwise.</summary>
+    /// <summary>How much of the loot the player has; always 0 for agents and weapons.</summary>
     public Func<LootElement, int>? Held { get; init; }
 
     public Action<LootElement>? Give { get; init; }
@@ -120,7 +120,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         },
     }.ToFrozenDictionary();
 
-    /// <summary>Null for a number that is no kind.</summary>
+    /// <summary>Null if the number is not a kind of loot.</summary>
     public static LootKind? Of(LootType type) => rows.GetValueOrDefault(type);
 
     static Inventory Inventory => ItemController.Instance!.inventory;
@@ -138,7 +138,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         Stack(_ => LocalizedUIText.GetString(title), _ => Engine.Icon.Of(look), static (_, _) => true, _ => get(),
             (_, change) => set(get() + change), (income, loot) => report(income, loot.amount, loot.source ?? ""), countsIncome);
 
-    /// <param name="countsIncome">The total that is reported with an income counts it already.</param>
+    /// <param name="countsIncome">whether the total reported with an income already includes the income</param>
     static LootKind Stack(Func<LootElement, string> title, Func<LootElement, Icon> icon, Func<LootElement, LootElement, bool> isSame,
         Func<LootElement, int> held, Action<LootElement, int> change, Action<bool, LootElement> report, bool countsIncome = false) => new(title, icon)
         {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Rewards on their way to the player, in the order in which they came. Its fields say which rewards it takes: code that fills it need not check.
+/// Rewards on their way to the player, in the order in which they came. The fields decide which rewards the list accepts.
 /// </summary>
 public sealed partial class LootList
 {
@@ -11,15 +11,15 @@ public sealed partial class LootList
     public List<WeaponId> skipWeaponIds = [];
     public List<AgentId> skipAgentIds = [];
 
-    /// <summary>Draws what the list is filled with, so that the same seed gives the same loot. Without it that is plain chance.</summary>
+    /// <summary>The generator that draws the loot, so that the same seed gives the same loot; null for unseeded random numbers.</summary>
     public MersenneTwister? customRandom;
 
-    /// <summary>For analytics, in every element made here.</summary>
+    /// <summary>Where the loot comes from, for analytics. Every element that the list makes gets this text.</summary>
     public string source = "lootlist";
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>From 0 on, weapons are for enemies of this level, whatever the table's is.</summary>
+    /// <summary>If 0 or more: weapons are rolled for enemies of this level instead of the table's level.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;
@@ -28,13 +28,13 @@ public sealed partial class LootList
     /// <summary>Everything but weapons and gear.</summary>
     public bool allowCurrency = true;
 
-    /// <summary>A table may be asked for level 0, where the worst things are.</summary>
+    /// <summary>Whether the table for level 0, with the worst loot, may be used. Otherwise level 1 is the lowest.</summary>
     public bool allowZeroLevel;
 
-    /// <summary>Weapons that the world promises come first.</summary>
+    /// <summary>Whether weapons that the world promises are given first.</summary>
     public bool useWeaponOrder;
 
-    /// <summary>Empties it for the next use. Its source and what it allows of currencies stay.</summary>
+    /// <summary>Empties the list for its next use. Its source and its settings for currencies stay.</summary>
     public void Clear()
     {
         loot.Clear();

@@ -13,7 +13,7 @@ public enum SpecialLootSource
     MINI_BOSSES = 777,
 }
 
-/// <summary>Its loot: a file of <c>content/loot</c>, named as its <see cref="SpecialLootSource"/>.</summary>
+/// <summary>The loot of such a source: a file of <c>content/loot</c>, named as its <see cref="SpecialLootSource"/>.</summary>
 [ContentOf("loot")]
 public sealed class SpecialLootConfigData : LootConfigData
 {

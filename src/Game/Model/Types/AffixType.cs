@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a miniboss or an elite can do besides its kind. The numbers are stored; some are free.</summary>
+/// <summary>Extra abilities of minibosses and elites. The numbers are stored; some are unused.</summary>
 public enum AffixType
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the wheel of an expedition can add for the rest of it.</summary>
+/// <summary>Bonuses from the wheel of an expedition. They last until the expedition ends.</summary>
 public enum BoostType
 {
     DAMAGE_PERCENT = 1,

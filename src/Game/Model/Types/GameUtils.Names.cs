@@ -23,11 +23,11 @@ public static partial class GameUtils
         return NoName;
     }
 
-    /// <summary>"scrapping Pistol weapons".</summary>
+    /// <summary>Such as "scrapping Pistol weapons".</summary>
     public static string GetSalvageWeaponsText(WeaponCategory category) =>
         $"{LocalizedUIText.GetString("salvaging")} {GetStringForCategory(category)} {LocalizedUIText.GetString("weapons")}";
 
-    /// <summary>"Pistol weapon upgrade ", ready for what follows.</summary>
+    /// <summary>Such as "Pistol weapon upgrade ", with a space for the text that follows.</summary>
     public static string GetCategoryWeaponText(WeaponCategory category) =>
         $"{GetStringForCategory(category)} {LocalizedUIText.GetString("weapon")} {LocalizedUIText.GetString("upgrade")} ";
 

@@ -21,13 +21,13 @@ public static partial class GameUtils
         public int count;
     }
 
-    /// <summary>From one level on, a number of levels is added.</summary>
+    /// <summary>A point of a curve: at level <see cref="lvl"/>, <see cref="offset"/> levels are added.</summary>
     public struct LevelOffset
     {
         public int lvl;
         public int offset;
 
-        /// <summary>Levels to add; 0 outside the list.</summary>
+        /// <summary>The levels to add, interpolated between the points; 0 outside them.</summary>
         public static int At(LevelOffset[] points, int level)
         {
             for (var i = points.Length - 1; i >= 0; i--)

@@ -7,7 +7,7 @@ public static partial class GameUtils
     {
         public float[]? v;
 
-        /// <summary>The value at a share of the whole: between two ends, else the nearest entry.</summary>
+        /// <summary>The value at a share from 0 to 1: interpolated between two ends, or the nearest entry of a longer list.</summary>
         public readonly float Evaluate(float t) => v switch
         {
             null or [] => 0,

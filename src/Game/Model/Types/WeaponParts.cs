@@ -47,7 +47,7 @@ public static partial class GameUtils
             new() { identifier = new() { category = category, rarity = rarity, type = type }, amount = amount };
     }
 
-    /// <summary>All categories. Chests give scrap and parts of each one, or its weapons could hardly be improved.</summary>
+    /// <summary>All categories. Chests give scrap and parts of each: without them a category's weapons could hardly be improved.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
@@ -55,7 +55,7 @@ public static partial class GameUtils
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
-    /// <summary>One part; -1 stands for any category, and a type below 1 for any type.</summary>
+    /// <summary>A random part. UNSET stands for any category, and a type below 1 for any type.</summary>
     public static WeaponPartIdentifier GetRandomWeaponPartIdentifier(WeaponCategory category, Rarity rarity, int type)
     {
         if (category == WeaponCategory.UNSET) category = MaterialCategories.RandomElement();
@@ -64,7 +64,7 @@ public static partial class GameUtils
         return new() { category = category, rarity = rarity, type = type };
     }
 
-    /// <summary>All parts that fit; -1 and 0 stand for any. There are none above EPIC unless one is named.</summary>
+    /// <summary>All parts that match. UNSET and type 0 stand for any, but any rarity means up to EPIC only.</summary>
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();

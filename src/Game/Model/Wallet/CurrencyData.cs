@@ -13,7 +13,7 @@ public partial struct CurrencyData
     public int raidTickets;
     public int weaponChestTokens;
 
-    // Scrap, a pool for each weapon category. (Weapon parts are the stacks at the end.)
+    // Scrap for each weapon category. (The weapon parts are the stacks at the end.)
     public int pistolParts;
     public int shotgunParts;
     public int submachinegunParts;
@@ -99,7 +99,7 @@ public partial struct CurrencyData
         _ => 0,
     };
 
-    /// <returns>false for things of their own, such as a weapon: they have no place here</returns>
+    /// <returns>false for items such as weapons, which this record can't hold</returns>
     public bool Add(LootElement loot)
     {
         switch (loot.type)
@@ -164,7 +164,7 @@ public partial struct CurrencyData
     public readonly bool IsBelowUnpickedMinimum() =>
         GetTotalScrap() < 1 && cash <= Corvane.gameConfig.general_min_unpicked_cash && gems < 1 && wrenches < 1;
 
-    /// <summary>A rich player has more of some things in all than one number holds.</summary>
+    /// <summary>Limits a total to the largest int: a rich player can own more.</summary>
     static int Capped(long total) => (int)Math.Min(total, int.MaxValue);
 
     void AddCounters(CurrencyData other, int sign)
@@ -206,7 +206,7 @@ public partial struct CurrencyData
             foreach (var stack in others ?? []) Add(stack.identifier, stack.amount);
         }
 
-        /// <summary>Lowers the stacks that it has, to no less than 0. An empty stack stays.</summary>
+        /// <summary>Takes parts from the existing stacks, down to 0 at most. Empty stacks stay in the list.</summary>
         public readonly void Remove(List<GameUtils.WeaponPart>? others)
         {
             foreach (var other in others ?? [])

@@ -19,14 +19,14 @@ public static partial class CurrencyWallet
 
     static ref CurrencyData Balances => ref state.Value.balances;
 
-    /// <summary>A whole record was added or taken away.</summary>
+    /// <summary>Raised when a whole <see cref="CurrencyData"/> has been added or taken away.</summary>
     public static event Action OnCurrencyDataChanged
     {
         add => state.Value.currencyDataChanged += value;
         remove => state.Value.currencyDataChanged -= value;
     }
 
-    /// <summary>Cash, gems, wrenches, tickets, tokens or fragments may have changed.</summary>
+    /// <summary>Raised when cash, gems, wrenches, tickets, tokens or fragments may have changed.</summary>
     public static event Action OnCurrenciesChanged
     {
         add => state.Value.currenciesChanged += value;
@@ -68,7 +68,7 @@ public static partial class CurrencyWallet
         Save(raiseEvent: true);
     }
 
-    /// <summary>Keeps the balances. During a stage nothing is stored and no event is raised.</summary>
+    /// <summary>Saves the balances. During a stage nothing is stored and no event is raised.</summary>
     public static void Save(bool raiseEvent)
     {
         GameStorage.Save(Balances);
@@ -134,7 +134,7 @@ public static partial class CurrencyWallet
     public static int GetAgentTags(Rarity rarity) => Balances.GetAgentTags(rarity);
     public static int GetAgentShards(AgentId agentId) => Balances.GetAgentShards(agentId);
 
-    /// <summary>The wallet's own list; none before the first part.</summary>
+    /// <summary>The wallet's own list, not a copy; null until the player gets a first part.</summary>
     public static List<GameUtils.WeaponPart>? GetWeaponPartsList() => Balances.weaponParts.weaponParts;
 
     /// <summary>For reading: the copy shares its lists with the wallet.</summary>
@@ -167,7 +167,7 @@ public static partial class CurrencyWallet
         RaiseAgentShardsChanged();
     }
 
-    /// <summary>Parts of a type that their rarity no longer has become one that it has.</summary>
+    /// <summary>Replaces weapon parts of types that their rarity no longer has.</summary>
     static void UpdateVersion110()
     {
         var parts = GetWeaponPartsList();

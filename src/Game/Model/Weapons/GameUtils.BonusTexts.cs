@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// Texts that several screens write. Colours are those of the text marks, as "#FFEC1E".
+// Texts about weapon bonuses. Colours are written as in colour tags, such as "#FFEC1E".
 public static partial class GameUtils
 {
     /// <summary>What a bonus of a weapon does, with {0} in the place of its value.</summary>
@@ -20,7 +20,7 @@ public static partial class GameUtils
         return $"<color={color}>{value}</color> {words}";
     }
 
-    /// <summary>The same where bonuses are explained: every value shows its sign.</summary>
+    /// <summary>The same text for explanations of bonuses, where every value shows its sign.</summary>
     public static string GetWeaponAffixDescription(BonusType type, string color)
     {
         if (type == BonusType.MOD_POISON) return $"<color={color}>+{{0}}</color> UNKNOWN MOD {type}";

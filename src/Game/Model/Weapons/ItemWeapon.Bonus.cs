@@ -6,7 +6,7 @@ public sealed partial class ItemWeapon
     const float HighestRoll = 0.95f;
 
     /// <summary>
-    /// One thing that sets this copy apart. A single roll places it in the range of its rarity and in those of every limit break.
+    /// A bonus of this copy. A single roll decides where its value lies in the range of its rarity and in those of all limit breaks.
     /// </summary>
     public partial struct Bonus
     {
@@ -66,7 +66,7 @@ public sealed partial class ItemWeapon
         return false;
     }
 
-    /// <summary>0 without such a bonus; of several, the last counts.</summary>
+    /// <summary>The value of the weapon's last bonus of this type; 0 if there is none.</summary>
     public float GetBonusValue(BonusType type)
     {
         for (int index = (bonuses?.Length ?? 0) - 1; index >= 0; index--)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the copy is worth: the number on its card, and the two that screens compare.</summary>
+/// <summary>The copy's combat power, which its card shows, and two ratings that screens compare.</summary>
 public sealed partial class ItemWeapon
 {
     // How much more upgrades and rarity count in these numbers than in the damage.

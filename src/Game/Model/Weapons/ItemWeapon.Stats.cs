@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What the copy does in a fight: the weapon's own number, then the copy's bonus, then what its holder can do.
+/// The copy's numbers in a fight: the weapon's own number, changed by the copy's bonuses, then by its holder's improvements.
 /// </summary>
 public sealed partial class ItemWeapon
 {
@@ -80,7 +80,7 @@ public sealed partial class ItemWeapon
 
     public bool RollDoubleShot() => Roll(Share(BonusType.DOUBLESHOT));
 
-    /// <summary>Whether a direct hit ends a living enemy at once. Minibosses are not asked.</summary>
+    /// <summary>Rolls whether a direct hit kills an enemy at once. Not used for minibosses.</summary>
     public bool RollHeadshot()
     {
         var chance = Share(BonusType.HEADSHOT);
@@ -109,7 +109,7 @@ public sealed partial class ItemWeapon
 
     static bool Roll(float chance) => chance > 0 && RandomSource.Value < chance;
 
-    /// <summary>The damage of a bullet as the copy was found: by its level and rarity, without upgrades.</summary>
+    /// <summary>The damage of a bullet by the copy's level and rarity, without upgrades.</summary>
     public float GetScaledBaseDamage(WeaponData data) => data.damage * LevelTerm * RarityTerm;
 
     public float GetBaseDamage() => GetBaseDamage(Data);
@@ -121,7 +121,7 @@ public sealed partial class ItemWeapon
 
     public float GetShotDamage() => GetBaseDamage() * GetBulletCount();
 
-    /// <summary>One hit, its crit rolled.</summary>
+    /// <summary>The damage of one hit; whether it is critical is already rolled.</summary>
     public HitInfo GetDamage()
     {
         var hit = Data.GetDamage();
@@ -132,12 +132,12 @@ public sealed partial class ItemWeapon
         return hit;
     }
 
-    /// <summary>The damage of a bullet after so many more upgrades.</summary>
+    /// <summary>The damage of a bullet after this many more upgrades.</summary>
     public float PreviewDamage(int steps) => Preview(steps).GetBaseDamage();
 
     public float PreviewShotDamage(int steps) => Preview(steps).GetShotDamage();
 
-    /// <summary>A copy with so many more upgrades. Limit breaks on the way raise its bonuses too.</summary>
+    /// <summary>A copy with this many more upgrades. Limit breaks on the way raise its bonuses too.</summary>
     ItemWeapon Preview(int steps)
     {
         if (steps == 0) return this;

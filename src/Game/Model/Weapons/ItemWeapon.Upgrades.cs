@@ -7,7 +7,7 @@ public sealed partial class ItemWeapon
 
     static ItemControllerConfig Config => ItemController.GetConfig();
 
-    /// <summary>What an upgrade level is made of.</summary>
+    /// <summary>The upgrades, rank-ups and limit breaks that make up an upgrade level.</summary>
     public struct UpgradeValues
     {
         /// <summary>Regular upgrades of the weapon's whole life, and those since the last limit break.</summary>
@@ -74,7 +74,7 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>The regular level at which the present rank is full, and one more.</summary>
+    /// <summary>The regular level, counted from 1, at which the present rank is full.</summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;
@@ -96,7 +96,7 @@ public sealed partial class ItemWeapon
     /// <summary>Whether the shop may recommend parts for a limit break of such a weapon.</summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
-    /// <summary>How many times its first damage the upgrades give.</summary>
+    /// <summary>The factor by which the upgrades raise the damage.</summary>
     public float GetUpgradeMultiplier()
     {
         var percent = 0f;
@@ -132,7 +132,7 @@ public sealed partial class ItemWeapon
     /// <summary>What the next upgrade or rank-up costs; a limit break takes parts instead.</summary>
     public GameUtils.UpgradePrice GetStepPrice() => IsRankUpNext() ? Config.GetRankUpPrice(this) : Config.GetUpgradePrice(this);
 
-    // A requirement that no table names can't be met; one without parts always is.
+    // A requirement that is missing in the tables can't be met; a requirement without parts always is.
     bool HasParts(LimitBreakRequirement? requirement) => requirement != null && Array.TrueForAll(requirement.parts ?? [],
         part => CurrencyWallet.Get(part.ToWeaponPart(GetCategory()).identifier) >= part.amount);
 

@@ -6,17 +6,17 @@ namespace Game;
 /// </summary>
 public sealed partial class ItemWeapon : Item
 {
-    /// <summary>The fighter that holds it; the fighter's improvements then count in its numbers. Menus leave it empty.</summary>
+    /// <summary>The fighter that holds the weapon, whose improvements then change the weapon's numbers. Null in menus.</summary>
     [NonSerialized] public Actor? owner;
 
-    /// <summary>Kept from being salvaged.</summary>
+    /// <summary>The player has locked the weapon: it can't be salvaged.</summary>
     public bool locked;
 
     public int itemLevel = 1;
     public WeaponId weaponID;
     public bool agentWeapon;
 
-    /// <summary>All steps taken: regular upgrades, rank-ups and limit breaks. What they were follows from their number.</summary>
+    /// <summary>How many upgrades, rank-ups and limit breaks the weapon has had in all. Their order is fixed, so the number says which.</summary>
     public int _upgradeLevel;
 
     public Rarity rarity;

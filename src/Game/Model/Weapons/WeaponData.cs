@@ -21,7 +21,7 @@ public sealed partial class WeaponData
     public int minimumEnemyLevel;
     public int baseCombatPower = 500;
 
-    /// <summary>What every copy is born with, before the bonuses that it rolls.</summary>
+    /// <summary>The bonuses that every copy has, besides those that it rolls.</summary>
     public List<BonusType> weaponSpecificBonuses = [];
 
     // How it is held and aimed.
@@ -30,7 +30,7 @@ public sealed partial class WeaponData
     public MeleeAnimationType meleeAnimationType;
     public RangedAnimationType rangedAnimationType;
 
-    /// <summary>How its holder moves, where that is unlike all others of its type.</summary>
+    /// <summary>The holder's animations, if they differ from those for other weapons of this type.</summary>
     public AnimatorController? movements;
 
     public AimType aimType;
@@ -42,7 +42,7 @@ public sealed partial class WeaponData
     public float reloadAnimationMultiplier = 1;
     public float shootAnimationMultiplier = 1;
 
-    /// <summary>Standing still before the first shot.</summary>
+    /// <summary>The time of aiming before the first shot.</summary>
     public float aimTime = 0.5f;
 
     /// <summary>The share of the aiming after which the aim no longer moves, for <see cref="AimType.LockBeforeShot"/>.</summary>
@@ -50,7 +50,7 @@ public sealed partial class WeaponData
 
     public bool ignoreLineOfSight;
 
-    /// <summary>Seconds of aiming after which a line shows where the shot will go; 0 for a weapon that has none.</summary>
+    /// <summary>Seconds of aiming after which a line shows where the shot will go; 0 for a weapon without a line.</summary>
     public float laserAimDelay;
 
     /// <summary>How far the aim turns from the first shot of a clip to the last, in degrees.</summary>
@@ -58,7 +58,7 @@ public sealed partial class WeaponData
 
     // What a shot does.
 
-    /// <summary>One bullet of a common copy of item level 1.</summary>
+    /// <summary>The damage of one bullet, for a common copy of item level 1.</summary>
     [AtLeast(0)] public float damage = 10;
 
     [AtLeast(0)] public float range = 5;
@@ -95,10 +95,10 @@ public sealed partial class WeaponData
 
     // How it looks and sounds.
 
-    /// <summary>Its model; the copy's rarity dresses it.</summary>
+    /// <summary>The weapon's model, which changes with the copy's rarity.</summary>
     [Look] public string look = "";
 
-    /// <summary>What leaves the muzzle, by the copy's rarity; the last one holds for all rarer ones.</summary>
+    /// <summary>The template of the bullet, by the copy's rarity; the last one is used for all rarer copies.</summary>
     [TemplateName] public List<string> projectilePrefabs = [];
 
     [TemplateName] public string? shootFX = "MuzzleFire";
@@ -109,7 +109,7 @@ public sealed partial class WeaponData
     public SoundEffect? shotSound;
     public SoundEffect? shotSoundSecondary;
 
-    /// <summary>Sounds along with the shot, by the copy's rarity; the last one holds for all rarer ones.</summary>
+    /// <summary>Sounds that play with the shot, by the copy's rarity; the last one is used for all rarer copies.</summary>
     public List<SoundGroup> shotSoundGroups = [];
 
     public SoundEffect? reloadSound;
@@ -118,7 +118,7 @@ public sealed partial class WeaponData
     public SoundEffect? batHit;
     public SoundEffect? idleLoop;
 
-    /// <summary>A moment of a swing at which it hits, and how far.</summary>
+    /// <summary>A moment of a swing at which the weapon hits, and its reach at that moment.</summary>
     public struct MeleeHit
     {
         public float time;
@@ -133,13 +133,13 @@ public sealed partial class WeaponData
         return "";
     }
 
-    /// <summary>The start of a hit; the copy that strikes puts its own numbers in.</summary>
+    /// <summary>A hit with the weapon's plain numbers. The <see cref="ItemWeapon"/> that hits replaces them with its own.</summary>
     public HitInfo GetDamage() => new() { weaponData = this, damage = MathF.Round(damage), critMultiplier = critMultiplier };
 
     /// <summary>The weapon as an enemy or a preview carries it: a plain copy that belongs to no inventory.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = ItemController.GenerateTemporaryItemWeapon(this), ammo = ammo };
 
-    /// <summary>Whether it may be found. An agent's own weapon is found by those who have hired the agent.</summary>
+    /// <summary>Whether the player can find the weapon. An agent's own weapon can be found once the player has the agent.</summary>
     public bool IsDroppable() => ItemController.GetAgentForWeapon(this) is { } agent
         ? SceneReferences.ItemController?.inventory.HasAgent(agent.id) ?? false
         : droppable;

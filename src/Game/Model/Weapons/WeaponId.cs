@@ -5,13 +5,13 @@ public enum WeaponId
 {
     Invalid = 0,
 
-    // What the player finds.
+    // Weapons that the player finds.
     UZI = 1, M416 = 2, AKM = 3, AUG = 4, UMP9 = 5, MP5 = 6, P90 = 7, LSMG = 8, R9_0 = 9, The_Model_1887 = 10,
     SCI_FI_LaserGun = 11, Laser_Shotgun = 12, GBE = 13, BioGun = 14, Electro = 15, Plasma = 16, Berretta = 17, Silencer = 18,
     Magnum = 19, Pinky = 20, Shredder = 21, AlienGun = 22, Cowbow = 23, ScifiSniper = 24, Crossbow = 25, SpringfieldM14 = 26,
     Tec9 = 27, Cyber = 28, LMG = 29, LMGSciFi = 30, LMGLaser = 31,
 
-    // What the other side carries.
+    // Weapons of enemies.
     ENEMY_PISTOL = 1000, ENEMY_BAT = 1001, ENEMY_SHOTGUN = 1002, ENEMY_ELECTRICBAT = 1003, ENEMY_GLAUNCHER = 1004,
     ENEMY_MAGNUM = 1005, ENEMY_UZI = 1006, ENEMY_CHAINSAW = 1007, ENEMY_GRENADE = 1008, ENEMY_CROSSBOW = 1009,
     ENEMY_SNIPER = 1010, ENEMY_KNIFE = 1011, ENEMY_SNIPER_FOREST = 1012, ENEMY_KATANA = 1013, ENEMY_CASINOSHOTGUN = 1014,
@@ -26,7 +26,7 @@ public enum WeaponId
     ENEMY_STATIONARY_TURRET = 1100, ENEMY_ORB_TURRET = 1101, ENEMY_ROCKET_TURRET = 1102, ENEMY_ENGINEER_TURRET = 1103,
     ENEMY_MINIGUN_TURRET = 1104,
 
-    // The same in the hands of an elite.
+    // Weapons of elites.
     ENEMY_ELITE_PISTOL = 2000, ENEMY_ELITE_SHOTGUN = 2001, ENEMY_ELITE_BAT = 2002, ENEMY_ELITE_GLAUNCHER = 2003,
     ENEMY_ELITE_ELECTRICBAT = 2004, ENEMY_ELITE_MAGNUM = 2005, ENEMY_ELITE_UZI = 2006, ENEMY_ELITE_CHAINSAW = 2007,
     ENEMY_ELITE_GRENADE = 2008, ENEMY_ELITE_CROSSBOW = 2009, ENEMY_ELITE_SNIPER = 2010, ENEMY_ELITE_KNIFE = 2011,
@@ -46,7 +46,7 @@ public enum WeaponId
     ENEMY_MINIBOSS_HELMETLMG = 2532, ENEMY_MINIBOSS_DYNAMITE = 2534, ENEMY_MINIBOSS_MOLOTOV = 2538,
     ENEMY_MINIBOSS_WINCHESTER = 2539, ENEMY_MINIBOSS_MELTER = 2540,
 
-    // The agents' own.
+    // The agents' own weapons.
     agent_00_vanguard_gun = 3000, agent_01_cowboy_gun = 3001, agent_02_scientist_gun = 3002, agent_03_winter_gun = 3003,
     agent_04_gadget_gun = 3004, agent_05_ninja_gun = 3005,
 

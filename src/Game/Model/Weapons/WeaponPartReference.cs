@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the parts of weapons are called. Class and type tell them apart; their rarity is a colour.</summary>
+/// <summary>The names of weapon parts. A name depends on category and type; the rarity is shown as a colour.</summary>
 public static class WeaponPartReference
 {
     /// <summary>The name in capitals, as "FOLDING STOCK".</summary>
