@@ -1,6 +1,6 @@
 namespace Engine;
 
-// How the machine runs: each layer plays one state, its clip's events and its behaviours, and takes at most one transition a frame.
+// Runs the state machine: each layer plays one state with its clip events and behaviours, and takes at most one transition a frame.
 public sealed partial class Animator
 {
     struct Layer
@@ -10,13 +10,13 @@ public sealed partial class Animator
         /// <summary>-1 before the layer has begun.</summary>
         public int state;
 
-        /// <summary>In clip lengths.</summary>
+        /// <summary>How long the state has lasted, in clip lengths.</summary>
         public float time;
 
         /// <summary>Events up to this second of the present round of the clip have been raised.</summary>
         public float told;
 
-        /// <summary>While the pose blends: the state that it comes from.</summary>
+        /// <summary>The state from which the pose blends; -1 when it does not blend.</summary>
         public int before;
         public float beforeTime, blended, blendTime;
 
@@ -60,7 +60,7 @@ public sealed partial class Animator
         TakeTransition(layer, earlier);
     }
 
-    /// <summary>Clip lengths a second.</summary>
+    /// <summary>How fast a state plays, in clip lengths a second.</summary>
     float PaceOf(int layer, int state)
     {
         var playing = plan!.layers[layer].states[state];
@@ -164,7 +164,7 @@ public sealed partial class Animator
         var visit = layers[layer].visit = ++visits;
         if (!Leave(layer, visit)) return;
         ref var running = ref layers[layer];
-        // When the last state has hardly been seen yet, the pose blends from the state before it.
+        // If the last state was blended in by less than half, the pose blends from the state before it.
         if (running.before < 0 || running.blended >= running.blendTime / 2) (running.before, running.beforeTime) = (running.state, running.time);
         if (blend <= 0) running.before = -1;
         (running.blended, running.blendTime) = (0, blend);
@@ -195,7 +195,7 @@ public sealed partial class Animator
         for (var layer = 0; layer < layers.Length && plan == stopped; layer++) Leave(layer, layers[layer].visit = ++visits);
     }
 
-    /// <summary>Whether the code that was called went to another state or exchanged the controller.</summary>
+    /// <summary>Whether the called code changed the state or the controller.</summary>
     bool IsOver(int layer, int visit) => layer >= layers.Length || layers[layer].visit != visit;
 
     AnimatorMoment MomentOf(int layer, int state, float time) => state < 0 ? default

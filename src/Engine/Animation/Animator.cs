@@ -28,7 +28,7 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>How fast time passes here; 0 freezes everything, transitions too.</summary>
+    /// <summary>How fast time passes for the animator; 0 freezes everything, transitions too.</summary>
     public float Speed { get; set; } = 1;
 
     public void SetFloat(string parameter, float value) => Set(parameter, value);
@@ -37,7 +37,7 @@ public sealed partial class Animator : Component
 
     public void SetBool(string parameter, bool value) => Set(parameter, value ? 1 : 0);
 
-    /// <summary>Stays set until a transition uses it up. On an object that is switched off it does nothing.</summary>
+    /// <summary>Sets a trigger until a transition uses it up. Does nothing once the object is switched off.</summary>
     public void SetTrigger(string parameter) => Set(parameter, 1);
 
     public float GetFloat(string parameter) => PlaceOf(parameter) is >= 0 and var place ? values[place] : 0;
@@ -68,10 +68,10 @@ public sealed partial class Animator : Component
 
     /// <summary>Goes to a state at once.</summary>
     /// <param name="layer">-1 is the first layer that has the state.</param>
-    /// <param name="normalizedTime">Where in its clip it begins: 0.95 is shortly before the end.</param>
+    /// <param name="normalizedTime">Where in its clip the state begins: 0.95 is shortly before the end.</param>
     public void Play(string state, int layer = -1, float normalizedTime = 0) => CrossFade(state, 0, layer, normalizedTime);
 
-    /// <summary>Goes to a state; the pose blends over within some seconds.</summary>
+    /// <summary>Goes to a state; the pose blends into it over these seconds.</summary>
     public void CrossFade(string state, float seconds, int layer = -1, float normalizedTime = 0)
     {
         if (plan == null || IsAsleep) return;
@@ -94,7 +94,9 @@ public sealed partial class Animator : Component
         Reset();
     }
 
-    /// <summary>Switched off after it has run. Parameters set now are ignored: the next run must not find them.</summary>
+    /// <summary>
+    /// Whether the object was switched off after the animator has run. Parameters set now are ignored: the next run must not find them.
+    /// </summary>
     bool IsAsleep => hasLived && !Object.ActiveInTree;
 
     void Set(string parameter, float value)

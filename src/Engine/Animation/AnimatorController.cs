@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The state machine that an <see cref="Animator"/> runs, as its record under `content/animation/` has it. A record that
-/// inherits another one may exchange its clips, state by state.
+/// The state machine that an <see cref="Animator"/> runs: a record of `content/animation/`. A
+/// record that inherits another one may change single clips.
 /// </summary>
 [ContentOf("animation")]
 public sealed class AnimatorController
@@ -39,13 +39,13 @@ public sealed class AnimationClip
 
     public bool loop;
 
-    /// <summary>What a figure does meanwhile; the clip's own name when it is not set.</summary>
+    /// <summary>The name of the <see cref="PoseClip"/> that moves the figure; the clip's own name when it is not set.</summary>
     public string pose = "";
 
     public List<ClipEvent> events = [];
 }
 
-/// <summary>Something that happens at a moment of a clip; it reaches every <see cref="IClipEvents"/> beside the animator.</summary>
+/// <summary>An event at a moment of a clip. Every <see cref="IClipEvents"/> on the animator's object receives it.</summary>
 public sealed class ClipEvent
 {
     /// <summary>Seconds from the clip's start.</summary>
@@ -59,7 +59,7 @@ public sealed class ClipEvent
     public string? asset;
 }
 
-/// <summary>States of which one is played at a time. Further layers move parts of the body.</summary>
+/// <summary>A group of states, one of which plays at a time. Layers after the first move parts of the body.</summary>
 public sealed class AnimatorLayer
 {
     public string name = "";
@@ -80,7 +80,7 @@ public sealed class AnimatorLayer
 
 public sealed class AnimatorState
 {
-    /// <summary>None for a state without a movement.</summary>
+    /// <summary>The clip's name; empty for a state without a movement.</summary>
     public string clip = "";
 
     public float speed = 1;
@@ -96,7 +96,7 @@ public sealed class AnimatorState
 
 public sealed class AnimatorTransition
 {
-    /// <summary>None leads back through the layer's entry.</summary>
+    /// <summary>The next state; when empty, the layer goes through its entry again.</summary>
     public string to = "";
 
     /// <summary>
@@ -105,9 +105,9 @@ public sealed class AnimatorTransition
     /// </summary>
     public string when = "";
 
-    /// <summary>The share of the clip that must have passed; in a loop, in each round.</summary>
+    /// <summary>The share of the clip after which the transition may happen; in a loop, only at this moment of each round.</summary>
     public float? exitTime;
 
-    /// <summary>Seconds in which the pose blends over.</summary>
+    /// <summary>How long the pose blends into the next state, in seconds.</summary>
     public float blend;
 }

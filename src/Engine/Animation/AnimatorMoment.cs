@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A moment of a state, from which a pose follows.</summary>
-/// <param name="State">Its name; none before the animator has begun.</param>
-/// <param name="Pose">What the figure does in it.</param>
-/// <param name="Clip">None in a state without one.</param>
+/// <summary>A moment of a state, from which the figure's pose is computed.</summary>
+/// <param name="State">The state's name; null before the animator has begun.</param>
+/// <param name="Pose">The name of the <see cref="PoseClip"/> that moves the figure.</param>
+/// <param name="Clip">Null in a state without a clip.</param>
 /// <param name="Time">Passed clip lengths: 0.5 is the middle, 1.5 the middle of the second round.</param>
 public readonly record struct AnimatorMoment(string State, string Pose, AnimationClip? Clip, float Time)
 {
@@ -11,6 +11,6 @@ public readonly record struct AnimatorMoment(string State, string Pose, Animatio
     public float Share => Clip is { loop: true } ? Time - MathF.Floor(Time) : Math.Clamp(Time, 0, 1);
 }
 
-/// <summary>What a layer shows: <see cref="Now"/>, and while it blends in, the moment before it.</summary>
-/// <param name="Blend">How far it has come in, 0 to 1.</param>
+/// <summary>What a layer shows: <see cref="Now"/>, blended with <see cref="Before"/> during a transition.</summary>
+/// <param name="Blend">The share of <see cref="Now"/> in the pose, 0 to 1.</param>
 public readonly record struct AnimatorView(AnimatorMoment Before, AnimatorMoment Now, float Blend);

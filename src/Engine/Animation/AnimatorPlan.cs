@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A controller with its names turned into numbers, so that a frame looks nothing up. It never changes.</summary>
+/// <summary>A controller with its names turned into numbers, so that no frame looks up a name. It never changes.</summary>
 sealed class AnimatorPlan
 {
     public readonly Dictionary<string, int> parameters = [];
@@ -10,7 +10,7 @@ sealed class AnimatorPlan
     public readonly bool[] isTrigger;
     public readonly LayerPlan[] layers;
 
-    /// <summary>All behaviours, each at its place.</summary>
+    /// <summary>All behaviours, in the order of their places.</summary>
     public IEnumerable<BehaviourPlan> Behaviours => layers
         .SelectMany(layer => layer.behaviours.Concat(layer.states.SelectMany(state => state.Behaviours)))
         .OrderBy(behaviour => behaviour.Place);
@@ -26,7 +26,7 @@ sealed class AnimatorPlan
         startValues = [.. values];
         isTrigger = [.. triggers];
 
-        // An index of a behaviour is its place among the animator's own instances.
+        // A behaviour's place is its index among the animator's instances.
         var behaviours = 0;
         layers = [.. controller.layers.Select(layer => new LayerPlan(this, controller, layer, ref behaviours))];
         if (layers.Length == 0) throw Fault(controller, "has no layer");
@@ -86,7 +86,7 @@ sealed record StatePlan(string Name, AnimationClip? Clip, string Pose, float Spe
 /// <param name="To">-1 is the layer's entry.</param>
 sealed record TransitionPlan(int To, ConditionPlan[] Conditions, float? ExitTime, float Blend);
 
-/// <summary>Where an animator keeps its instance of the behaviour, and how that is made.</summary>
+/// <summary>A behaviour's place among the animator's instances, its class, and the values of its fields.</summary>
 sealed record BehaviourPlan(int Place, Type Type, ContentSection Fields)
 {
     static readonly Lazy<Dictionary<string, Type>> types = new(() => ProgramTypes.All
