@@ -11,7 +11,7 @@ public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
 
     public static Bounds Of(Mesh mesh) => new(mesh.Lowest, mesh.Highest);
 
-    /// <summary>The smallest box that holds both.</summary>
+    /// <summary>The smallest box that holds both boxes.</summary>
     public Bounds With(Bounds other) => new(Vector3.Min(Lowest, other.Lowest), Vector3.Max(Highest, other.Highest));
 
     /// <summary>The box along the axes around this one after a move, turn or scale.</summary>
@@ -25,7 +25,7 @@ public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
         return new(center - reach, center + reach);
     }
 
-    /// <summary>Whether any of it may lie on the inner side of all planes, as those of <see cref="Camera.FrustumPlanes"/>.</summary>
+    /// <summary>Whether a part of the box may lie on the inner side of all planes, such as <see cref="Camera.FrustumPlanes"/>.</summary>
     public bool IsInside(ReadOnlySpan<Plane> planes)
     {
         foreach (var plane in planes)

@@ -16,7 +16,7 @@ public static class Rotations
     public static Quaternion About(Vector3 axis, float degrees) =>
         Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), float.DegreesToRadians(degrees));
 
-    /// <summary>Each angle from 0 to 360.</summary>
+    /// <summary>The angles about x, y and z, each from 0 to 360.</summary>
     public static Vector3 ToEuler(this Quaternion turn)
     {
         var forward = Vector3.Transform(Vector3.UnitZ, turn);
@@ -24,7 +24,7 @@ public static class Rotations
         float yaw, roll;
         if (MathF.Abs(forward.Y) > 0.99999f)
         {
-            // When it looks straight up or down, yaw and roll are the same turn: then roll is 0.
+            // In a look straight up or down, yaw and roll are the same turn: then roll is 0.
             var right = Vector3.Transform(Vector3.UnitX, turn);
             (yaw, roll) = (MathF.Atan2(-right.Z, right.X), 0);
         }
@@ -59,7 +59,7 @@ public static class Rotations
         return angle <= mostDegrees || angle < 1e-4f ? to : Quaternion.Slerp(from, to, mostDegrees / angle);
     }
 
-    /// <summary>The signed way from one angle to another, -180 to 180.</summary>
+    /// <summary>The signed difference between two angles, -180 to 180.</summary>
     public static float DeltaAngle(float from, float to)
     {
         var way = (to - from) % 360;

@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class AudioClip
 {
-    /// <summary>Fills a whole clip, which is silent so far.</summary>
+    /// <summary>Fills the samples of a whole clip; all are 0 before.</summary>
     public delegate void Maker(Span<float> samples);
 
     public const int SampleRate = 48000;
@@ -37,8 +37,8 @@ public sealed class AudioClip
     }
 
     /// <summary>Music.</summary>
-    /// <param name="makeParts">Gives one part after the other, left and right samples by turns. What is longer than the clip is added to
-    /// its start.</param>
+    /// <param name="makeParts">Gives one part after the other, left and right samples by turns. Samples
+    /// beyond the clip's end are added to its start.</param>
     public AudioClip(string name, float seconds, Func<IEnumerable<ReadOnlyMemory<float>>> makeParts)
     {
         Name = name;
@@ -51,7 +51,7 @@ public sealed class AudioClip
 
     public AudioClip(string name, SoundRecipe recipe) : this(name, recipe.Seconds, recipe.Make) => Recipe = recipe;
 
-    /// <summary>The tones that it is made of; none when it came as samples.</summary>
+    /// <summary>The recipe of the clip; null when it was made in another way.</summary>
     public SoundRecipe? Recipe { get; }
 
     public string Name { get; }
@@ -63,24 +63,24 @@ public sealed class AudioClip
 
     public bool IsMusic => makeParts != null;
 
-    /// <summary>How many samples of each side are made: all or none, except in music.</summary>
+    /// <summary>How many samples of each channel are ready: all or none, except in music.</summary>
     public int MadeFrames => made;
 
-    /// <summary>A copy of the samples that are made, for measuring tools; music has left and right by turns.</summary>
+    /// <summary>A copy of the samples that are ready, for measuring tools; music has left and right by turns.</summary>
     public float[] Samples => [.. Sound.Take(made * Channels).Select(sample => sample * Unit)];
 
     internal int Channels => IsMusic ? 2 : 1;
 
-    /// <summary>The samples, in 16 bits: a game has minutes of them.</summary>
+    /// <summary>The samples, in 16 bits to save memory.</summary>
     internal short[] Sound { get; private set; } = [];
 
-    /// <summary>What a sample of 1 stands for.</summary>
+    /// <summary>The factor that turns <see cref="Sound"/> back into samples.</summary>
     internal float Unit { get; private set; } = 1f / short.MaxValue;
 
-    /// <summary>Where the music was when it was stopped, in samples: played again, it goes on from there.</summary>
+    /// <summary>Where the music was stopped, in samples; the next play continues there.</summary>
     internal double StoppedAt { get; set; }
 
-    /// <summary>Makes the samples, on the thread that calls; the second call does nothing.</summary>
+    /// <summary>Makes the samples on the caller's thread; a second call does nothing.</summary>
     public void Make()
     {
         if (IsAskedFirst()) MakeNow();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Plays a clip, from everywhere or from the place of its object. It takes real time: a slow game does not slow its sounds.
-/// Switching the source off ends its sound.
+/// Plays a clip, from everywhere or from the place of its object. Sounds play in real time: slow motion
+/// does not slow them. Switching the source off ends its sound.
 /// </summary>
 public sealed class AudioSource : Component
 {
@@ -26,7 +26,7 @@ public sealed class AudioSource : Component
 
     public bool Loop;
 
-    /// <summary>Begins whenever the source is switched on.</summary>
+    /// <summary>Whether the clip starts whenever the source is switched on.</summary>
     public bool PlaysWhenEnabled;
 
     /// <summary>When too many sounds play at once, sources with higher numbers are dropped first.</summary>
@@ -34,23 +34,23 @@ public sealed class AudioSource : Component
 
     public MixerGroup? Group;
 
-    /// <summary>0 is heard the same everywhere, 1 fully from its place.</summary>
+    /// <summary>0 sounds the same everywhere, 1 comes fully from the object's place.</summary>
     public float SpatialBlend;
 
-    /// <summary>How much its movement bends the pitch.</summary>
+    /// <summary>How much the source's movement changes the pitch.</summary>
     public float DopplerLevel = 1;
 
-    /// <summary>How wide it sounds: 0 comes from its point, 180 from both sides alike.</summary>
+    /// <summary>How wide the source sounds: 0 comes from one point, 180 from both sides alike.</summary>
     public float Spread;
 
     /// <summary>Full volume up to this distance; silence from <see cref="MaxDistance"/> on, and evenly less between.</summary>
     public float MinDistance = 1;
     public float MaxDistance = 500;
 
-    /// <summary>Sounding, or waiting for its delay.</summary>
+    /// <summary>Whether the sound plays or waits for its delay.</summary>
     public bool IsPlaying => Mixer.Current.IsPlaying(voice);
 
-    /// <summary>How far it is in its clip, in seconds.</summary>
+    /// <summary>How far the clip has played, in seconds.</summary>
     public float Position => Mixer.Current.PositionOf(voice);
 
     /// <summary>Starts the clip from its beginning, at once or after some seconds of real time.</summary>
@@ -93,7 +93,7 @@ public sealed class AudioSource : Component
         return heard;
     }
 
-    /// <summary>What stands at the left edge of the picture is heard from the left (-1), in the middle from both sides.</summary>
+    /// <summary>The side from which a source is heard: -1 at the left edge of the picture, 0 in its middle, 1 at the right edge.</summary>
     static float SideOf(Vector3 way, Camera camera)
     {
         var aside = Vector3.Dot(way, camera.Object.Right);

@@ -19,10 +19,10 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>Which of its tones a number names, from the root up; below 0 when it names none.</summary>
+    /// <summary>The place of the tone that a number such as "5" names, from the root up; below 0 when the number names none.</summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
-    /// <summary>Half tones from the root to one of its tones. A chord of three has its root again for the seventh.</summary>
+    /// <summary>Half tones from the root to the tone at a place. In a chord of three tones the seventh is the root, an octave higher.</summary>
     public int Interval(int place) => place switch
     {
         3 => Tones.Length > 3 ? Tones[3] : 12,
@@ -33,10 +33,10 @@ public sealed record Chord(string Name, int Key, int[] Tones)
     /// <summary>The first root at or above a key.</summary>
     public int Root(int from) => Above(from, 0);
 
-    /// <summary>Its tones at or above a key, each as low as it can be.</summary>
+    /// <summary>The chord's tones at or above a key, each as low as possible.</summary>
     public IEnumerable<int> From(int key) => Tones.Select(tone => Above(key, tone)).Order();
 
-    /// <summary>Whether a key is one of its tones, however high.</summary>
+    /// <summary>Whether a key is one of the chord's tones, in any octave.</summary>
     public bool Has(int key) => Tones.Any(tone => (Key + tone - key) % 12 == 0);
 
     public override string ToString() => Name;

@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// How loud something is to an ear, in LUFS: high tones count more than deep ones, and what lasts more than what clicks. A clip
-/// of one channel counts as it is heard, from both sides.
+/// How loud samples are to an ear, in LUFS: high tones count more than deep ones, and long sounds more than clicks. A clip of
+/// one channel counts twice, as it is heard from both sides.
 /// </summary>
 public static class Loudness
 {
     const int Tenth = AudioClip.SampleRate / 10, Hop = AudioClip.SampleRate / 100;
     const float Silence = -100;
 
-    /// <summary>The loudest tenth of a second.</summary>
+    /// <summary>The loudness of the loudest tenth of a second.</summary>
     public static float OfLoudestTenth(ReadOnlySpan<float> samples)
     {
         var ear = new Ear();
@@ -24,7 +24,7 @@ public static class Loudness
         return Decibels(2 * most / Tenth);
     }
 
-    /// <summary>The whole, as music is measured: rests and what is far softer than the rest do not count.</summary>
+    /// <summary>The loudness of a whole piece of music; rests and very soft parts do not count.</summary>
     /// <param name="stereo">Left and right by turns.</param>
     public static float OfWhole(ReadOnlySpan<float> stereo)
     {
@@ -37,7 +37,7 @@ public static class Loudness
         return Decibels(heard.Where(power => power >= gate).Average());
     }
 
-    /// <summary>Makes the loudest tenth of a second as loud as told; silence stays silent.</summary>
+    /// <summary>Gives the loudest tenth of a second this loudness; silence stays silent.</summary>
     public static void Level(Span<float> samples, float loudness)
     {
         var now = OfLoudestTenth(samples);

@@ -13,14 +13,14 @@ public record struct VoiceSettings()
 
     public bool Loop = false;
 
-    /// <summary>When all voices are taken, one with a higher number gives way.</summary>
+    /// <summary>When all voices are taken, the sound with the highest number gives way.</summary>
     public int Priority = 128;
 
-    /// <summary>None is the mixer's own output.</summary>
+    /// <summary>Null is the mixer's own output.</summary>
     public MixerGroup? Group = null;
 }
 
-/// <summary>One play of a clip. It stays valid, and answers "over", after its voice went to another sound.</summary>
+/// <summary>Names one play of a clip. When its voice has gone to another sound, this play counts as over.</summary>
 public readonly record struct VoiceId(int Index, int Play);
 
 /// <summary>
@@ -32,7 +32,7 @@ public sealed class Mixer
 {
     public const int VoiceCount = 64;
 
-    /// <summary>A low-pass at this cutoff is open.</summary>
+    /// <summary>A low-pass with this cutoff lets everything through.</summary>
     public const float OpenCutoff = 22000;
 
     /// <summary>A level at or below this is silence.</summary>
@@ -53,13 +53,13 @@ public sealed class Mixer
     /// <summary>The mixer of the running game.</summary>
     public static Mixer Current => current.Value;
 
-    /// <summary>Whether its output is rendered. Otherwise the game moves its sounds on with <see cref="Skip"/>.</summary>
+    /// <summary>Whether the output is rendered. Otherwise the game advances its sounds with <see cref="Skip"/>.</summary>
     public bool IsHeard { get; private set; }
 
-    /// <summary>A clip was started, with its volume; for logs.</summary>
+    /// <summary>Raised when a clip is started, with its volume; for logs.</summary>
     public event Action<AudioClip, float>? Began;
 
-    /// <summary>The group that everything ends in.</summary>
+    /// <summary>The last group, into which all others lead.</summary>
     public MixerGroup Output { get; }
 
     /// <summary>
@@ -81,7 +81,7 @@ public sealed class Mixer
     /// <summary>Reads a cutoff or a level by its name.</summary>
     public float Get(string number) => NumberOf(number).Value;
 
-    /// <summary>Sets a cutoff or a level by its name, within what it can be.</summary>
+    /// <summary>Sets a cutoff or a level by its name, within its limits.</summary>
     public void Set(string number, float value) => NumberOf(number).Value = value;
 
     internal MixerNumber NumberOf(string name) => numbers.TryGetValue(name, out var number) ? number
@@ -89,7 +89,7 @@ public sealed class Mixer
 
     public static float GainOf(float decibels) => decibels <= SilentLevel ? 0 : MathF.Pow(10, decibels / 20);
 
-    /// <summary>Starts a clip, now or after some seconds. When more important sounds take all voices, it is over at once.</summary>
+    /// <summary>Starts a clip, now or after some seconds. When more important sounds take all voices, the clip is not played.</summary>
     public VoiceId Play(AudioClip clip, in VoiceSettings settings, float delay = 0)
     {
         if (IsHeard) clip.MakeInBackground();
@@ -196,7 +196,7 @@ public sealed class Mixer
         Output.Sound.AsSpan(0, stereo.Length).Clear();
     }
 
-    /// <summary>Bends what is too loud instead of cutting it off.</summary>
+    /// <summary>Bends samples that are too loud instead of cutting them off.</summary>
     static float Soften(float sample)
     {
         const float knee = 0.7f;
@@ -300,7 +300,7 @@ public sealed class Mixer
 
         readonly float Speed => Math.Clamp(Settings.Pitch, -3, 3);
 
-        /// <summary>Whether the clip goes on: a loop starts again, another sound is over.</summary>
+        /// <summary>Whether the clip goes on: a loop starts again, any other sound ends.</summary>
         bool StaysInside()
         {
             var length = Clip!.Frames;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A group of sounds that are muffled and turned down together. What leaves it goes on into its parent.
-/// Its numbers are set through <see cref="Mixer.Set"/>.
+/// A group of sounds that are muffled and turned down together. Their sum goes into the parent group.
+/// <see cref="Mixer.Set"/> changes the cutoffs and the level.
 /// </summary>
 public sealed class MixerGroup
 {
@@ -47,7 +47,7 @@ public sealed class MixerGroup
     public override string ToString() => Name;
 }
 
-/// <summary>One number of the mixer that the game may turn: a cutoff in Hz or a level in dB.</summary>
+/// <summary>A number of the mixer that the game may change: a cutoff in Hz or a level in dB.</summary>
 sealed class MixerNumber(string name, float least, float most, float value)
 {
     volatile float current = value;
@@ -61,10 +61,10 @@ sealed class MixerNumber(string name, float least, float most, float value)
     }
 }
 
-/// <summary>Lets through what lies below its cutoff, 12 dB an octave. The cutoff glides, so that turning it never clicks.</summary>
+/// <summary>Weakens tones above its cutoff by 12 dB an octave. The cutoff glides, so that changing it never clicks.</summary>
 sealed class LowPass(MixerNumber cutoff)
 {
-    /// <summary>Samples between two steps of the gliding cutoff, and how much of the way one step goes.</summary>
+    /// <summary>Samples between two steps of the gliding cutoff, and the share of the remaining way that one step goes.</summary>
     const int GlideFrames = 32;
     const float GlideShare = 0.15f;
 

@@ -18,13 +18,13 @@ namespace Engine;
 /// [B like A]
 /// horn | A4 . . . |
 /// </code>
-/// <c>.</c> is silence, <c>-</c> holds the note, also over the bar line, <c>+</c> joins notes, <c>%</c> repeats the bar before,
-/// <c>x</c> strikes what has no pitch. <c>1 3 5 7 8 10 12</c> are the tones of the present chord from its root up, the root being the
-/// first at or above the instrument's own pitch; <c>*</c> is the whole chord, as near to that pitch as it can be. A note in brackets
-/// is soft, one with <c>!</c> strong; an instrument's <c>hold</c> is a share of the note's steps. What a section does not say, the one
-/// that it is like says, and then the lines above all sections; a shorter line starts over. Instruments below <c>fight</c> are a second
-/// layer of the same length, so that it can join at any bar. <c>room 0.2</c> lets all of it hang in the air, <c>volume 0.7</c> in a section
-/// makes it softer than the others.
+/// <c>.</c> is silence, <c>-</c> holds the note, also over the bar line, <c>+</c> joins notes, <c>%</c> repeats the bar before, <c>x</c>
+/// strikes an instrument without pitch. <c>1 3 5 7 8 10 12</c> are the tones of the present chord from its root up, the root being the
+/// first at or above the instrument's own pitch; <c>*</c> is the whole chord, each tone as low as possible above that pitch. A note in
+/// brackets is soft, one with <c>!</c> strong; an instrument's <c>hold</c> is a share of the note's steps. An instrument without a line in
+/// a section plays its line of the section named after <c>like</c>, or else the one above all sections; a line shorter than its section
+/// starts over. Instruments below <c>fight</c> are a second layer of the same length, so that it can join at any bar. <c>room 0.2</c> gives
+/// the whole piece an echo, <c>volume 0.7</c> in a section makes that section softer.
 /// </summary>
 public sealed class Score
 {
@@ -35,12 +35,12 @@ public sealed class Score
     readonly List<Instrument> instruments = [];
     readonly List<Section> sections = [new("", null)];
 
-    /// <summary>Every bar from the first to the last: its section, and which one of it.</summary>
+    /// <summary>All bars in playing order: the section, and the bar's number in it.</summary>
     readonly List<(Section Section, int Bar)> bars = [];
     readonly float[] volumes = [1, 1];
     float tempo = 100, room;
 
-    /// <param name="leftAt">The second at which the piece was left: it begins with the section that comes next, not with the same one again.</param>
+    /// <param name="leftAt">The second at which the piece was stopped before; playing begins with the next section.</param>
     public Score(string name, string text, float leftAt = 0)
     {
         Name = name;
@@ -84,7 +84,7 @@ public sealed class Score
 
     public string Name { get; }
 
-    /// <summary>How many seconds after its first bar the piece begins.</summary>
+    /// <summary>The second of the written piece at which playing begins.</summary>
     public float Beginning { get; private set; }
 
     public int Bars => bars.Count;
@@ -99,10 +99,10 @@ public sealed class Score
     /// <summary>The layer that joins in a fight; none in music of one layer.</summary>
     public AudioClip? Fight { get; }
 
-    /// <summary>One of its instruments alone, as loud as it is among the others.</summary>
+    /// <summary>One instrument of the piece alone, as loud as among the others.</summary>
     public AudioClip Alone(string name) => new($"{Name}, {name}", Seconds, () => Play(instrument => instrument.Name == name));
 
-    /// <summary>All that is played in a bar.</summary>
+    /// <summary>All notes of a bar.</summary>
     public IEnumerable<Note> NotesOf(int bar) => instruments.SelectMany(instrument => NotesOf(instrument, bar));
 
     public override string ToString() => Name;
@@ -182,7 +182,7 @@ public sealed class Score
         return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(Chord.PlaceOf(note))];
     }
 
-    /// <summary>Bar after bar, left and right by turns; the last part is what still sounds after the end.</summary>
+    /// <summary>The samples of each bar, left and right by turns, and last the sound that still fades after the end.</summary>
     IEnumerable<ReadOnlyMemory<float>> Play(Predicate<Instrument> isHeard)
     {
         // Equal notes sound the same, so each is made once.
@@ -231,21 +231,21 @@ public sealed class Score
         : throw new FormatException($"{text} is no number.");
 
     /// <summary>One note as it is played.</summary>
-    /// <param name="Start">Where in its bar, 0 to 1; the length is in bars, too.</param>
-    /// <param name="Key">Half tones above A4; none for what has no pitch.</param>
-    /// <param name="Chord">What all instruments play at that moment, where the text says it.</param>
+    /// <param name="Start">The place in the bar, 0 to 1; the length is in bars, too.</param>
+    /// <param name="Key">Half tones above A4; null for a note without pitch.</param>
+    /// <param name="Chord">The chord of all instruments at that moment; null when the text names none.</param>
     public sealed record Note(string Instrument, bool IsFight, float Start, float Length, int? Key, Chord? Chord, float Level);
 
     sealed class Section(string name, Section? like)
     {
         public string Name => name;
 
-        /// <summary>How loud it is beside the others.</summary>
+        /// <summary>How loud the section is beside the others.</summary>
         public float Volume { get; set; } = 1;
 
         public Dictionary<string, List<string[]>> Lines { get; } = [];
 
-        /// <summary>As long as its chords, or as its longest line.</summary>
+        /// <summary>The number of bars: as many as its chords have, or else its longest line.</summary>
         public int Length => LineOf(Chords)?.Count ?? Lines.Values.Select(line => line.Count).DefaultIfEmpty().Max();
 
         public List<string[]>? LineOf(string part) => Lines.GetValueOrDefault(part) ?? like?.LineOf(part);
@@ -272,7 +272,7 @@ public sealed class Score
         /// <summary>-1 is left, 1 is right.</summary>
         public float Pan { get; }
 
-        /// <summary>The lowest that it plays of a chord.</summary>
+        /// <summary>The lowest key that the instrument plays of a chord.</summary>
         public int Key { get; }
 
         /// <summary>The instrument's tone for one note. A tone that can be held lasts to the end of the note's steps.</summary>

@@ -3,15 +3,15 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// A short sound as a list of tones, and what happens to all of them: <c>room 0.3</c> lets them hang in the air for a moment, as a
-/// shot does in a street; <c>dull 2000</c> takes away what lies above; <c>loop 2</c> makes two seconds that go on without a seam.
+/// A short sound as a list of tones, with effects for all of them: <c>room 0.3</c> adds an echo, as a shot has in a street; <c>dull 2000</c>
+/// weakens everything above 2000 Hz; <c>loop 2</c> makes two seconds that repeat without a seam.
 /// </summary>
 public sealed class SoundRecipe
 {
     /// <summary>The loudest tenth of a second of every recipe, in LUFS. The sound effect's record sets the volume that is played.</summary>
     public const float Loudest = -10;
 
-    /// <summary>Seconds in which the end of a loop goes over into its start.</summary>
+    /// <summary>How long the end of a loop blends into its start, in seconds.</summary>
     const float Seam = 0.25f;
 
     readonly List<Tone> tones = [];

@@ -80,7 +80,7 @@ public static class Synth
         }
     }
 
-    /// <summary>Rounds the jump of a wave, which otherwise rings in tones that were not written.</summary>
+    /// <summary>Rounds the jump of a wave, which would add false tones.</summary>
     static float Edge(float phase, float step)
     {
         if (phase < step)
@@ -169,7 +169,7 @@ public static class Synth
             else sample *= level;
             samples[i] = sample * tone.Level;
         }
-        // The last thousandth ends without a click.
+        // The last samples fade to 0, so that the tone ends without a click.
         for (var i = 1; i <= Math.Min(100, samples.Length); i++) samples[^i] *= i / 100f;
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>What a tone is made of.</summary>
+/// <summary>The wave or the instrument of a tone.</summary>
 public enum Wave
 {
     Sine,
@@ -21,8 +21,8 @@ public enum Wave
 }
 
 /// <summary>
-/// One tone of a sound, as a line of its text tells it: <c>Noise low 6000>800 decay 0.12</c>, <c>Bell C5 decay 0.9 level 0.5</c>.
-/// A pitch is a note or a number in Hz; what has the form <c>from>to</c> goes over while the tone fades.
+/// One tone of a sound, written as a line of text: <c>Noise low 6000>800 decay 0.12</c>, <c>Bell C5 decay 0.9 level 0.5</c>. A pitch is a
+/// note or a number in Hz; <c>from>to</c> changes the value while the tone sounds.
 /// </summary>
 public sealed record Tone
 {
@@ -34,36 +34,36 @@ public sealed record Tone
     /// <summary>Seconds from the start of the sound.</summary>
     public float At;
 
-    /// <summary>Seconds until it has its full level, stays there, and has faded to a thousandth.</summary>
+    /// <summary>Seconds of rising to the full level, of staying there, and of fading to a thousandth.</summary>
     public float Attack = 0.001f, Hold, Decay = 0.2f;
 
     public float Level = 1;
 
-    /// <summary>What lies above is taken away, in Hz.</summary>
+    /// <summary>Everything above this cutoff is weakened, in Hz.</summary>
     public float Low = 20000, LowTo = 20000;
 
-    /// <summary>What lies below is taken away.</summary>
+    /// <summary>Everything below this cutoff is weakened, in Hz.</summary>
     public float High = 20;
 
     /// <summary>Seconds in which pitch and cutoff go most of their way; a quarter of the length when it is not set.</summary>
     public float Bend;
 
-    /// <summary>1 is clean; more makes it rough and dense.</summary>
+    /// <summary>1 is clean; more makes the tone rough and dense.</summary>
     public float Drive = 1;
 
     /// <summary>Trembling of the pitch, in half tones.</summary>
     public float Tremble;
 
-    /// <summary>How often it sounds, how many seconds apart, and how many half tones higher each time.</summary>
+    /// <summary>How often the tone sounds, how many seconds apart, and how many half tones higher each time.</summary>
     public int Times = 1;
     public float Every = 0.1f, Rise;
 
-    /// <summary>Another take has other noise.</summary>
+    /// <summary>The number of the take; each take has different noise.</summary>
     public int Take;
 
     public float Seconds => Attack + Hold + Decay;
 
-    /// <summary>Where the last repeat has faded.</summary>
+    /// <summary>The second at which the last repeat has faded.</summary>
     public float End => At + (Times - 1) * Every + Seconds;
 
     /// <summary>The same tone, so many times as high.</summary>

@@ -2,9 +2,7 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>
-/// Writes what the mixer renders, part by part, as a WAV file: stereo, 16 bits. The file is complete once it is disposed.
-/// </summary>
+/// <summary>Writes the mixer's output, part by part, as a WAV file: stereo, 16 bits. The file is complete once it is disposed.</summary>
 public sealed class WaveFile : IDisposable
 {
     const int HeaderLength = 44;

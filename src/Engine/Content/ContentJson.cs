@@ -10,8 +10,8 @@ namespace Engine;
 /// The form of authored records. It is strict: a field or a value that does not exist is a fault, told with its file and line.
 /// Enumerations stand as their names, colours as "#RRGGBB", vectors as lists of numbers, other records as the names of their files.
 /// </summary>
-/// <param name="problems">Collects what is wrong; reading goes on, so that all faults are found at once.</param>
-/// <param name="library">Knows the records that others may name.</param>
+/// <param name="problems">Collects the faults; reading goes on, so that all are found at once.</param>
+/// <param name="library">Finds the records that other records name.</param>
 public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLibrary? library = null)
 {
     static readonly ConcurrentDictionary<Type, Dictionary<string, Field>> fieldsOfTypes = new();
@@ -19,10 +19,12 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Sets the fields of an object from a section that was kept as it stood.</summary>
+    /// <summary>Sets the fields of an object from a section of a record that was kept unread.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
-    /// <summary>Sets the fields that the record names. Objects and maps inside keep what it does not name; lists are replaced.</summary>
+    /// <summary>
+    /// Sets the fields that the record names. Objects and maps inside keep the entries that the record leaves out; lists are replaced.
+    /// </summary>
     /// <param name="isHeader">Tells which names are no fields, because they describe the record itself.</param>
     public void Fill(object target, ContentSection record, Predicate<string>? isHeader = null)
     {
@@ -53,7 +55,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
                 : this.Read(token, type);
     }
 
-    /// <summary>Tells what is wrong in a value that should be one of the type.</summary>
+    /// <summary>Reports the faults of a value that should have this type.</summary>
     public void Check(ContentSection value, Type type) => Read(value, type);
 
     object Refill(object present, ContentSection record)
@@ -124,7 +126,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         return Wrong(token, expected);
     }
 
-    /// <summary>A clip is the list of its tones, or one line when it has one.</summary>
+    /// <summary>A clip is written as a list of tones, or as one text when it has a single tone.</summary>
     object? ReadClip(ContentSection token)
     {
         var lines = token.Kind == JsonValueKind.Array ? token.Items : [token];
@@ -166,7 +168,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         return list;
     }
 
-    /// <summary>The map keeps its entries; fields of an entry that the record names again are set on top.</summary>
+    /// <summary>Adds entries to a map. If the map already has an object of that name, only the fields that the record names change.</summary>
     IDictionary ReadMap(ContentSection record, IDictionary map)
     {
         var (keys, values) = (map.GetType().GetGenericArguments()[0], map.GetType().GetGenericArguments()[1]);
@@ -203,7 +205,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     internal void Report(ContentSection token, string text) =>
         problems.Add(new(token.File, token.Line, char.ToUpperInvariant(text[0]) + text[1..]));
 
-    /// <summary>Gives a record the authored values of another of its kind.</summary>
+    /// <summary>Copies the authored values from one record to another of the same type.</summary>
     internal static void Copy(object from, object to)
     {
         foreach (var field in FieldsOf(from.GetType()).Values) field.Info.SetValue(to, field.Info.GetValue(from));

@@ -10,7 +10,7 @@ public sealed partial class ContentLibrary
 
     readonly List<Entry> read = [];
 
-    /// <summary>A file was saved; its path from the content's folder, as "stages/617.txt".</summary>
+    /// <summary>Raised when a file was saved, with its path below the content's folder, such as "stages/617.txt".</summary>
     public event Action<string>? Saved;
 
     /// <summary>Looks for saved files at the beginning of each frame of the running game.</summary>
@@ -58,7 +58,7 @@ public sealed partial class ContentLibrary
             : $"content/{file} was saved, but cannot be used; the game goes on with what it has.");
     }
 
-    /// <returns>whether it could be read</returns>
+    /// <returns>whether the record could be read</returns>
     bool ReadAnew(Entry entry)
     {
         var fresh = Activator.CreateInstance(entry.Record.GetType())!;

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Engine;
 
 // Templates: files below content/templates, named by other records and by code. A template names the recipe that builds it. Its sections,
-// named after components or their base classes, set the public fields of the recipe's components; a section named after an add-on puts that
-// on the root. Sections of an inherited template are applied first.
+// named after components or their base classes, set the public fields of the recipe's components; a section named after an add-on adds this
+// component to the root. Sections of an inherited template are applied first.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";
@@ -21,7 +21,7 @@ public sealed partial class ContentLibrary
     public Template<T> Template<T>(string name) where T : Component =>
         (Template<T>?)FindTemplate(name, typeof(Template<T>)) ?? throw new KeyNotFoundException($"There is no template {name}.");
 
-    /// <summary>None when no file has the name.</summary>
+    /// <summary>The template of a name; null when there is no such file.</summary>
     public Template? FindTemplate(string? name) => name == null ? null : (Template?)FindTemplate(name, typeof(Template));
 
     /// <summary>The names of all templates.</summary>
@@ -68,7 +68,7 @@ public sealed partial class ContentLibrary
         return made;
     }
 
-    /// <summary>Sets fields from a part of a record that was kept as it stood.</summary>
+    /// <summary>Sets fields from a section of a record that was kept unread.</summary>
     internal void FillLater(object target, ContentSection section)
     {
         var faults = new List<ContentProblem>();

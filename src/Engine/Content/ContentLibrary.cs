@@ -30,7 +30,7 @@ public sealed partial class ContentLibrary(string root)
 
     sealed record Entry(object Record, Shelf Shelf, string File, IComparable Order);
 
-    /// <summary>The content beside the program; in a debug build that of the project, see <see cref="Watch"/>.</summary>
+    /// <summary>The content beside the program; in a debug build the folder of the project, see <see cref="Watch"/>.</summary>
     public static ContentLibrary Game { get; } = new(FindFolder());
 
     public string Root => root;
@@ -66,7 +66,7 @@ public sealed partial class ContentLibrary(string root)
     /// <summary>The text of any other file; none when it does not exist.</summary>
     public string? ReadText(string path) => File.Exists(Path.Combine(root, path)) ? File.ReadAllText(Path.Combine(root, path)) : null;
 
-    /// <summary>Reads the content and gives its faults instead of throwing them.</summary>
+    /// <summary>Reads the content and returns its faults instead of throwing them.</summary>
     /// <param name="kinds">The types of records.</param>
     public List<ContentProblem> Check(IEnumerable<Type> kinds)
     {
@@ -172,7 +172,7 @@ public sealed partial class ContentLibrary(string root)
         return type;
     }
 
-    /// <summary>The content of a file; none, and a reported problem, when it can't be read.</summary>
+    /// <summary>The content of a file. When it cannot be read, the problem is reported and the result is null.</summary>
     ContentSection? Parse(string file)
     {
         if (texts.TryGetValue(file, out var known)) return known;

@@ -2,11 +2,11 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>What the value of a field must be besides its type; of a list, each value. Only a check asks for it, not the running game.</summary>
+/// <summary>A rule for the value of a field, or for each value of a list. Only checks of the content apply it, not the running game.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class ContentRuleAttribute : Attribute
 {
-    /// <summary>What is wrong; none when the value is right.</summary>
+    /// <summary>The fault of a value; null when the value is right.</summary>
     public abstract string? FaultOf(ContentSection value);
 
     internal virtual IEnumerable<ContentProblem> Check(ContentSection said) =>

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>A value of an authored file, that knows where it stands there.</summary>
+/// <summary>A value of an authored file, with its place in the file.</summary>
 public sealed class ContentSection
 {
     static readonly JsonDocumentOptions Form = new() { CommentHandling = JsonCommentHandling.Skip };
@@ -13,7 +13,7 @@ public sealed class ContentSection
 
     ContentSection(string file, byte[] text, JsonElement value) => (File, this.text, Value) = (file, text, value);
 
-    /// <exception cref="ContentException">It is no JSON.</exception>
+    /// <exception cref="ContentException">The text is no JSON.</exception>
     public static ContentSection Parse(string file, byte[] text)
     {
         try
@@ -27,14 +27,14 @@ public sealed class ContentSection
         }
     }
 
-    /// <summary>As faults name it.</summary>
+    /// <summary>The file's path, as faults name it.</summary>
     public string File { get; }
 
     public JsonElement Value { get; }
 
     public JsonValueKind Kind => Value.ValueKind;
 
-    /// <summary>Of the file, from 1. It is worked out when it is asked for: only faults do.</summary>
+    /// <summary>The value's line in the file, from 1. It is counted at each call, because only faults need it.</summary>
     public int Line
     {
         get
@@ -45,7 +45,7 @@ public sealed class ContentSection
         }
     }
 
-    /// <summary>What an object says, in its order.</summary>
+    /// <summary>The members of an object, in their order.</summary>
     public IEnumerable<(string Name, ContentSection Value)> Members
     {
         get
@@ -54,7 +54,7 @@ public sealed class ContentSection
         }
     }
 
-    /// <summary>What a list holds.</summary>
+    /// <summary>The values of a list.</summary>
     public IEnumerable<ContentSection> Items
     {
         get
@@ -63,7 +63,7 @@ public sealed class ContentSection
         }
     }
 
-    /// <summary>A text that an object says under a name; none when it says nothing, or no text.</summary>
+    /// <summary>The text of a member; null when this is no object, or the member is missing or no text.</summary>
     public string? Text(string name) =>
         Kind == JsonValueKind.Object && Value.TryGetProperty(name, out var said) && said.ValueKind == JsonValueKind.String ? said.GetString() : null;
 

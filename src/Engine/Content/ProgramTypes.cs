@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The types among which content finds what it names: those of the engine and of everything that is built on it.</summary>
+/// <summary>The types that content can name: those of the engine and of every assembly that uses it.</summary>
 static class ProgramTypes
 {
     public static IEnumerable<Type> All => AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).SelectMany(assembly => assembly.GetTypes());

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Reads one line of an authored text word by word. What does not fit is named with file and line.</summary>
+/// <summary>Reads one line of an authored text word by word. Errors name the file and the line.</summary>
 public struct TextLine(string[] words, string file, int number)
 {
     int next = 1;
@@ -18,12 +18,12 @@ public struct TextLine(string[] words, string file, int number)
     public readonly string First => words[0];
     public readonly bool IsAtEnd => next >= words.Length;
 
-    /// <summary>Back to the first word, for lines that begin with a number.</summary>
+    /// <summary>Goes back to the first word, for lines that begin with a number.</summary>
     public void Restart() => next = 0;
 
     public string Word(string what = "a word") => IsAtEnd ? throw Wrong($"Here {what} is missing.") : words[next++];
 
-    /// <summary>Goes over the word if it comes next.</summary>
+    /// <summary>Skips the word if it comes next, and returns whether it did.</summary>
     public bool Takes(string word)
     {
         if (IsAtEnd || words[next] != word) return false;
@@ -36,7 +36,7 @@ public struct TextLine(string[] words, string file, int number)
         if (!Takes(word)) throw Wrong($"Here \"{word}\" is missing.");
     }
 
-    /// <summary>Nothing more may follow.</summary>
+    /// <summary>Throws when another word follows.</summary>
     public readonly void End()
     {
         if (!IsAtEnd) throw Wrong($"\"{words[next]}\" does not belong here.");
@@ -50,7 +50,7 @@ public struct TextLine(string[] words, string file, int number)
         return TryNumber(word, out var value) ? value : throw Wrong($"\"{word}\" is no number.");
     }
 
-    /// <summary>From 0.</summary>
+    /// <summary>Reads a whole number that is not negative.</summary>
     public int Whole()
     {
         var word = Word("a whole number");
@@ -68,7 +68,7 @@ public struct TextLine(string[] words, string file, int number)
 
     public Vector3 Angles() => Vector3.DegreesToRadians(Vector());
 
-    /// <summary>Points written as "0.2,1.5", as many as there are.</summary>
+    /// <summary>Reads all points that follow, written as "0.2,1.5".</summary>
     public Vector2[] Points()
     {
         var points = new List<Vector2>();
@@ -77,7 +77,7 @@ public struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("An outline needs points like 0.2,1.5.");
     }
 
-    /// <summary>A colour: #RRGGBB or a name, with *0.8 behind it for darker. Null when the name stands for nothing.</summary>
+    /// <summary>A colour: #RRGGBB or a name, with *0.8 behind it for darker. Null when the name stands for no colour.</summary>
     public Color? PaintOrNone(Func<string, Color?> named)
     {
         var (word, light) = (Word("a colour"), 1f);

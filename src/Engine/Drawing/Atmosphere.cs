@@ -19,7 +19,7 @@ public sealed record Atmosphere
         set => state.Value.current = value;
     }
 
-    /// <summary>From the ground towards the sun.</summary>
+    /// <summary>The direction from the ground to the sun.</summary>
     public Vector3 SunDirection { get; init; } = new(-0.5f, 1, -0.35f);
     public Color Sun { get; init; } = Color.Hex("#FFE3B0");
     public float SunStrength { get; init; } = 0.95f;
@@ -41,7 +41,7 @@ public sealed record Atmosphere
     public Color BackdropMiddle { get; init; } = Color.Hex("#2B3A5C");
     public Color BackdropHigh { get; init; } = Color.Hex("#222E4C");
 
-    /// <summary>How much bright places shine over their rim.</summary>
+    /// <summary>How much bright places shine beyond their edges.</summary>
     public float Bloom { get; init; } = 0.7f;
     public float Contrast { get; init; } = 0.35f;
 

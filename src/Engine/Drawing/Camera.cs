@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A camera at the place of its object, looking along its forward. Without a window it answers as if one of 1280 x 720 pixels were open.
-/// Viewport places run from 0 to 1, x right and y up, with the depth in metres as z; screen places are canvas units.
+/// A camera at the place of its object, looking along its forward. Without a window the camera works as in one of 1280 x 720 pixels. Viewport
+/// places run from 0 to 1, x right and y up, with the depth in metres as z; screen places are canvas units.
 /// </summary>
 public class Camera : Component
 {
@@ -21,7 +21,7 @@ public class Camera : Component
 
     public bool IsOrthographic;
 
-    /// <summary>Up and down, in degrees.</summary>
+    /// <summary>The vertical angle of view, in degrees.</summary>
     public float FieldOfView = 35;
 
     /// <summary>
@@ -37,13 +37,13 @@ public class Camera : Component
     /// <summary>Moves the picture by this share of its size without tilting anything.</summary>
     public Vector2 LensShift;
 
-    /// <summary>The layers it shows, one bit each.</summary>
+    /// <summary>The layers that the camera shows, one bit each.</summary>
     public int Layers = ~(1 << Visual.CanvasLayer);
 
-    /// <summary>Its viewport is the canvas, not the whole window, as for the interface's camera.</summary>
+    /// <summary>Whether the camera's viewport is the canvas, as for the interface, and not the whole window.</summary>
     public bool SeesCanvas;
 
-    /// <summary>The enabled camera with the tag "MainCamera"; in the menu, which has none, that of the interface.</summary>
+    /// <summary>The enabled camera with the tag "MainCamera"; in the menu, which has none, the interface's camera.</summary>
     public static Camera? Main => Find(MainTag) ?? Interface;
 
     /// <summary>The enabled camera that looks at the interface.</summary>
@@ -129,7 +129,7 @@ public class Camera : Component
         return new(lowest.X + place.X * size.X, lowest.Y + place.Y * size.Y, place.Z);
     }
 
-    /// <summary>From the near plane through a place of the screen into the scene.</summary>
+    /// <summary>The ray from the near plane through a place of the screen into the scene.</summary>
     public Ray RayThrough(Vector2 screen)
     {
         var (lowest, size) = ScreenArea;
@@ -149,7 +149,7 @@ public class Camera : Component
         }
     }
 
-    /// <summary>Left, right, lower, upper, near and far; a point inside all of them gives no negative distance.</summary>
+    /// <summary>The left, right, lower, upper, near and far sides of the view. A point inside has no negative distance to any of them.</summary>
     public Plane[] FrustumPlanes()
     {
         var m = View * Projection;

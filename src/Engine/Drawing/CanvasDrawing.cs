@@ -43,7 +43,7 @@ public sealed class CanvasDrawing
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
     /// <summary>
-    /// Returns the number by which quads and visuals name this clip. A visual has only one clip: for nested clips give their common part.
+    /// Adds a clip and returns its number for quads and visuals. Each of them has only one clip: for nested clips, add their common part.
     /// </summary>
     public int AddMask(in CanvasMask mask)
     {
@@ -52,7 +52,7 @@ public sealed class CanvasDrawing
     }
 }
 
-/// <summary>The part of the canvas in which things are seen.</summary>
+/// <summary>A clip: only things in this part of the canvas are seen.</summary>
 public readonly record struct CanvasMask(Vector2 Lowest, Vector2 Highest, float Corner = 0)
 {
     public static readonly CanvasMask None = new(new(-1e6f), new(1e6f));
@@ -61,5 +61,5 @@ public readonly record struct CanvasMask(Vector2 Lowest, Vector2 Highest, float 
         new(Vector2.Max(Lowest, other.Lowest), Vector2.Min(Highest, other.Highest), MathF.Max(Corner, other.Corner));
 }
 
-/// <param name="QuadsBefore">how many quads lie under it</param>
+/// <param name="QuadsBefore">how many quads lie under the visual</param>
 public readonly record struct CanvasVisual(Visual Visual, int QuadsBefore, int Mask, float Alpha);

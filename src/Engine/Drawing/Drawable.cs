@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What is made of meshes, all in one paint and outline.</summary>
+/// <summary>A visual made of meshes that share one look.</summary>
 public abstract class MeshVisual : Visual
 {
     public MeshLook Look = new();

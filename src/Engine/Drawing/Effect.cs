@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Shows one effect where its object stands: a glow, a shot, a ring on the ground. Long ones reach along the object's forward, marks on
-/// the ground take its yaw, and all grow with its scale.
+/// Shows one effect where its object stands: a glow, a shot, a ring on the ground. Long effects reach along the object's forward, marks on
+/// the ground take the object's yaw, and all grow with the object's scale.
 /// </summary>
 public class Effect : Visual
 {
@@ -19,11 +19,11 @@ public class Effect : Visual
 
     public float Cover;
 
-    /// <summary>What the kind makes of it: see <see cref="EffectMark.Value"/>.</summary>
+    /// <summary>Its meaning depends on the kind: see <see cref="EffectMark.Value"/>.</summary>
     public float Value;
     public float Seed;
 
-    /// <summary>How far the light of it falls on people and floor, 0 not at all.</summary>
+    /// <summary>How far the effect lights people and the floor; 0 is not at all.</summary>
     public float LightReach;
 
     public override void Draw(SceneDrawing drawing)

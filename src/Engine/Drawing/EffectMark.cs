@@ -7,7 +7,7 @@ public struct EffectMark
 {
     public EffectKind Kind;
 
-    /// <summary>Middle; of a shot or beam, its tail.</summary>
+    /// <summary>The middle; for a shot or beam, the tail.</summary>
     public Vector3 Position;
 
     /// <summary>Where a shot or beam ends.</summary>
@@ -16,18 +16,17 @@ public struct EffectMark
     /// <summary>Half the width, in metres.</summary>
     public float Size;
 
-    /// <summary>In degrees: clockwise before the eye; on the ground as a yaw, 0 towards z.</summary>
+    /// <summary>In degrees: clockwise in the picture; for marks on the ground their yaw, 0 towards z.</summary>
     public float Turn;
 
-    /// <summary>Paint; its alpha fades the whole thing.</summary>
+    /// <summary>The alpha fades the whole effect.</summary>
     public Color Color;
 
     /// <summary>0 only adds light, 1 covers what lies behind. Shots keep their colour on bright ground with 0.9.</summary>
     public float Cover;
 
     /// <summary>
-    /// Danger, lane: how close it is to going off. Cone: half its angle in degrees. Aura: how pale its edge is. Muzzle star: number of
-    /// rays.
+    /// Danger, lane: how close the attack is. Cone: half its angle in degrees. Aura: how pale its edge is. Muzzle star: number of rays.
     /// </summary>
     public float Value;
 
@@ -35,7 +34,7 @@ public struct EffectMark
     public float Seed;
 }
 
-/// <summary>Kinds that are drawn together stand together.</summary>
+/// <summary>The order matters: <see cref="EffectKinds.Layer"/> compares kinds.</summary>
 public enum EffectKind : byte
 {
     /// <summary>A soft ball of light.</summary>
@@ -60,13 +59,13 @@ public enum EffectKind : byte
 
     /// <summary>The ring of the player's own agent, with a nose that shows the aim.</summary>
     AgentRing,
-    /// <summary>A place that will hurt; it fills until it goes off.</summary>
+    /// <summary>A place that an attack will hit; the mark fills until then.</summary>
     Danger,
-    /// <summary>A sector that will hurt, around the turn; it fills as its cover grows.</summary>
+    /// <summary>A sector that an attack will hit, around the direction of its turn; the mark fills as its cover grows.</summary>
     Cone,
-    /// <summary>A strip that will hurt, with arrows from its position to its end; it fills until it goes off.</summary>
+    /// <summary>A strip that an attack will hit, with arrows from its position to its end; the mark fills until then.</summary>
     Lane,
-    /// <summary>A ring with signs, for what an elite does to its friends, or a zone that helps.</summary>
+    /// <summary>A ring with signs, for an elite's effect on its friends or for a zone that helps.</summary>
     Aura,
     /// <summary>A thin ring that runs over the floor.</summary>
     Wave,
@@ -105,6 +104,6 @@ public static class EffectKinds
 
     public static bool LiesOnGround(this EffectKind kind) => kind >= EffectKind.GroundLight;
 
-    /// <summary>Whether it reaches from one point to another.</summary>
+    /// <summary>Whether the effect reaches from one point to another.</summary>
     public static bool IsLong(this EffectKind kind) => kind is EffectKind.Shot or EffectKind.Beam or EffectKind.LightShaft or EffectKind.Lane;
 }

@@ -7,8 +7,8 @@ namespace Engine;
 /// icon for each thing and reuse it. The game adds an operation to this type for each kind of thing: Icon.Of(weapon).
 /// </summary>
 /// <param name="parts">the model; its size does not matter</param>
-/// <param name="turned">how it stands before the eye, which looks along z</param>
-/// <param name="fill">the share of the frame that it takes</param>
+/// <param name="turned">the model's rotation before the camera, which looks along z</param>
+/// <param name="fill">the share of the frame that the model fills</param>
 public sealed class Icon(IReadOnlyList<IconPart> parts, Quaternion turned, float fill = 0.93f)
 {
     public IReadOnlyList<IconPart> Parts => parts;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A line through points, as broad as told, that always faces the eye.</summary>
+/// <summary>A line through points that always faces the camera.</summary>
 public class Line : Visual
 {
     readonly List<RibbonPoint> drawn = [];
 
-    /// <summary>In the object's own space, or in the world's.</summary>
+    /// <summary>In the object's own space if <see cref="IsLocal"/>, otherwise in the world.</summary>
     public List<Vector3> Points { get; } = [];
     public bool IsLocal;
     public bool IsClosed;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How one copy of a mesh is painted. A <c>new()</c> one is the mesh as it was made, with shadow and without outline.</summary>
+/// <summary>How one copy of a mesh is painted. A <c>new()</c> look shows the mesh as it was made, with shadow and without outline.</summary>
 public struct MeshLook()
 {
     /// <summary>Multiplies the mesh's own paint.</summary>
@@ -9,7 +9,7 @@ public struct MeshLook()
     /// <summary>A colour laid over everything, as strong as its alpha: the flash of a hit, frost, a ghost.</summary>
     public Color Flash = Color.Clear;
 
-    /// <summary>How much it glows by itself, 0 to 1, on top of what the paint glows.</summary>
+    /// <summary>How much the copy glows, 0 to 1, in addition to the glow of its paint.</summary>
     public float Glow;
 
     /// <summary>The dark line round people and things that matter; 1 is the usual width, 0 none.</summary>
@@ -18,7 +18,7 @@ public struct MeshLook()
     /// <summary>A bright rim round the whole figure, as elites have; its alpha is its width, 0 none.</summary>
     public Color Rim = Color.Clear;
 
-    /// <summary>How much of what lies behind shows, 0 to 1. Such a mesh has no line and no bright rim.</summary>
+    /// <summary>How transparent the copy is, 0 to 1. A transparent copy has no outline and no bright rim.</summary>
     public float SeenThrough;
 
     public bool CastsShadow = true;

@@ -11,19 +11,19 @@ public sealed record ParticleStyle
     /// <summary>A small model instead: shells, splinters, confetti.</summary>
     public Mesh? Mesh { get; init; }
 
-    /// <summary>Particles at once when it starts to play.</summary>
+    /// <summary>How many particles appear at once at the start.</summary>
     public int Burst { get; init; }
 
-    /// <summary>Particles a second after that.</summary>
+    /// <summary>How many particles a second follow.</summary>
     public float Rate { get; init; }
 
-    /// <summary>How long it gives off particles; 0 for ever.</summary>
+    /// <summary>How long the cloud gives off particles; 0 is for ever.</summary>
     public float Seconds { get; init; }
 
     public Vector2 Life { get; init; } = new(0.5f, 0.8f);
     public Vector2 Speed { get; init; } = new(1, 2);
 
-    /// <summary>Half widths in metres; of a model its scale.</summary>
+    /// <summary>Half the width in metres; for a model, its scale.</summary>
     public Vector2 Size { get; init; } = new(0.05f, 0.1f);
 
     /// <summary>Size at the end of life, as a share of the first.</summary>
@@ -34,22 +34,22 @@ public sealed record ParticleStyle
     /// <summary>When given, each particle starts somewhere between both colours.</summary>
     public Color? OrColor { get; init; }
 
-    /// <summary>Where the colour goes until the end; without it the particle only fades.</summary>
+    /// <summary>The colour at the end of life; without it the particle only fades.</summary>
     public Color? EndColor { get; init; }
 
     public float Cover { get; init; }
 
-    /// <summary>Half the angle of the cone around forward in which they fly; 180 is all round.</summary>
+    /// <summary>Half the angle of the cone around forward in which particles fly; 180 is every direction.</summary>
     public float Spread { get; init; } = 180;
 
-    /// <summary>They start anywhere in a ball of this radius, or on a ring around up when <see cref="FromRing"/>.</summary>
+    /// <summary>Particles start anywhere in a ball of this radius, or with <see cref="FromRing"/> on a ring around the object's up.</summary>
     public float Radius { get; init; }
     public bool FromRing { get; init; }
 
-    /// <summary>The ball is pressed flat, across their forward: they start from a patch of ground.</summary>
+    /// <summary>Particles start on a flat disc across forward, such as a patch of ground, instead of in a ball.</summary>
     public bool FromDisc { get; init; }
 
-    /// <summary>Metres a second squared, downwards; below 0 they rise.</summary>
+    /// <summary>Metres a second squared, downwards; below 0 particles rise.</summary>
     public float Gravity { get; init; }
 
     /// <summary>Share of its speed that a particle loses a second.</summary>
@@ -58,9 +58,9 @@ public sealed record ParticleStyle
     /// <summary>Degrees a second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>Long kinds reach back along their way by this many seconds of flight.</summary>
+    /// <summary>The length of shots and other long kinds, in seconds of flight.</summary>
     public float Stretch { get; init; } = 0.05f;
 
-    /// <summary>They stop at the floor, y = 0, as shells do.</summary>
+    /// <summary>Particles do not fall through the floor, y = 0.</summary>
     public bool LandsOnFloor { get; init; }
 }

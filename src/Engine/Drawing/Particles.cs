@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A cloud of small things: sparks, smoke, shells, confetti. It starts as its object is switched on, unless told otherwise.
+/// A cloud of small things: sparks, smoke, shells, confetti. The cloud starts when its object is
+/// switched on, unless <see cref="PlaysOnEnable"/> is false.
 /// </summary>
 public class Particles : Visual
 {
@@ -17,7 +18,7 @@ public class Particles : Visual
 
     public ParticleStyle Style = new();
 
-    /// <summary>Multiplies how many come, at once and a second.</summary>
+    /// <summary>Multiplies the number of particles, both at the start and a second.</summary>
     public float RateFactor = 1;
 
     /// <summary>Replaces the style's first colour for this cloud.</summary>
@@ -28,13 +29,13 @@ public class Particles : Visual
 
     public bool PlaysOnEnable = true;
 
-    /// <summary>Goes on while the game stands still.</summary>
+    /// <summary>Whether the particles move even while the game stands still.</summary>
     public bool InRealTime;
 
     /// <summary>What happens to the object when the last particle is gone.</summary>
     public WhenParticlesEnd WhenEnded;
 
-    /// <summary>Whether it gives off particles.</summary>
+    /// <summary>Whether the cloud gives off particles.</summary>
     public bool IsPlaying { get; private set; }
 
     public bool IsAlive => IsPlaying || count > 0;
@@ -68,7 +69,7 @@ public class Particles : Visual
     {
         base.Enabled();
         Clear();
-        // An effect may be moved to its owner later in this frame: the first particles wait for its end.
+        // An effect may be moved to its owner later in this frame: the first particles wait for the end of the frame.
         if (PlaysOnEnable) Begin();
     }
 

@@ -11,8 +11,8 @@ public struct Quad
     public QuadShape Shape;
 
     /// <summary>
-    /// From the quad's own units (x right, y up, 0 in its middle; for a letter the writing position) to the canvas (0 in the lower
-    /// left corner). Turning, scaling and mirroring stand in it.
+    /// The transformation from the quad's own units (x right, y up, 0 in its middle; for a letter the writing position) to the canvas (0 in
+    /// the lower left corner), with turning, scaling and mirroring.
     /// </summary>
     public Matrix3x2 Place;
 
@@ -30,19 +30,19 @@ public struct Quad
     /// <summary>Radius of a box's corners; more than half the height makes round ends.</summary>
     public float Corner;
 
-    /// <summary>How far a box's rim fades, for shadows; on a letter how far it swells, for outlines.</summary>
+    /// <summary>How far a box's rim fades, for shadows; for a letter, how much its strokes swell, for outlines.</summary>
     public float Soft;
 
-    /// <summary>How many rays, or corners of a sign; the period of stripes; the thickness of an arc.</summary>
+    /// <summary>The number of rays, or of corners of a sign; the distance of stripes; the thickness of an arc.</summary>
     public float Count;
 
-    /// <summary>Which part is there, 0 to 1: of an arc clockwise from the top, of a ray's width, of a shine's way over its box.</summary>
+    /// <summary>The share, 0 to 1, of an arc that is drawn, clockwise from the top; of a ray's width; or of a shine's way over its box.</summary>
     public float Share;
 
     /// <summary>0 in colour, 1 grey.</summary>
     public float Greyed;
 
-    /// <summary>0 as it is, 1 a silhouette in the tint.</summary>
+    /// <summary>0 shows the icon as it is, 1 as a silhouette in the tint.</summary>
     public float Flat;
 
     /// <summary>The clip from <see cref="CanvasDrawing.AddMask"/>; 0 is none.</summary>
@@ -55,17 +55,17 @@ public struct Quad
     public Typeface? Typeface;
     public char Letter;
 
-    /// <summary>A box with round corners, in one colour until told otherwise.</summary>
+    /// <summary>A box with round corners in one colour.</summary>
     public static Quad Box(in Matrix3x2 place, Vector2 size, Color color, float corner = 0) =>
         new() { Shape = QuadShape.Box, Place = place, Size = size, Top = color, Foot = color, Corner = corner };
 
-    /// <summary>The box again, dark and soft: put it a little lower, before the box itself.</summary>
+    /// <summary>The soft shadow of a box: add it a little lower, before the box itself.</summary>
     public static Quad Shadow(in Matrix3x2 place, Vector2 size, Color color, float corner, float soft = 26) =>
         Box(place, size, color, corner) with { Soft = soft };
 
     /// <summary>
-    /// A letter that starts at the place's origin, on the line of writing. For outlined type write all letters swollen in the line's
-    /// colour first, then all again as they are.
+    /// A letter that starts at the place's origin, on the line of writing. For outlined text, first write all letters swollen
+    /// in the outline's colour, then all again as they are.
     /// </summary>
     public static Quad OfLetter(in Matrix3x2 place, Typeface typeface, char letter, float size, Color color, float swollen = 0) => new()
     {
@@ -79,7 +79,7 @@ public enum QuadShape : byte
     Box,
     Letter,
     Icon,
-    /// <summary>Five points, round tips: rank and nothing else.</summary>
+    /// <summary>A star with five round points.</summary>
     Star,
     /// <summary>As many corners as <see cref="Quad.Count"/>: dot, bar, triangle, diamond, pentagon, hexagon, sun.</summary>
     Sign,

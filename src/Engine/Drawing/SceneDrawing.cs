@@ -13,7 +13,7 @@ public sealed class SceneDrawing
     readonly List<MeshCopies> used = [];
     readonly Batch<EffectMark>[] effects = [.. Enum.GetValues<EffectLayer>().Select(_ => new Batch<EffectMark>(256))];
 
-    /// <summary>The camera that looks: ribbons turn towards it.</summary>
+    /// <summary>The camera's position; ribbons turn towards it.</summary>
     public Vector3 Eye { get; private set; }
 
     /// <summary>Every mesh that is seen, with its copies.</summary>
@@ -62,10 +62,10 @@ public sealed class SceneDrawing
             var before = points[isClosed ? (i + count - 1) % count : Math.Max(i - 1, 0)].Position;
             var after = points[isClosed ? (i + 1) % count : Math.Min(i + 1, count - 1)].Position;
             var across = Vector3.Cross(after - before, Eye - point.Position);
-            // Where the band stands still or runs straight at the eye, it keeps the side it had.
+            // Where the band stands still or runs straight at the camera, it keeps its last side.
             if (across.LengthSquared() > 1e-8f) side = Vector3.Normalize(across);
             var reach = side * point.HalfWidth;
-            // The first and last corner come twice: that keeps one band from running into the next.
+            // The first and last corner are added twice, so that nothing is drawn between this band and the next.
             if (i == 0) Ribbons.Add() = new(point.Position - reach, -1, point.Color);
             Ribbons.Add() = new(point.Position - reach, -1, point.Color);
             Ribbons.Add() = new(point.Position + reach, 1, point.Color);

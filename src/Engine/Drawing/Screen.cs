@@ -46,7 +46,7 @@ public static class Screen
     public static float Width => state.Value.width;
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>The corners of the whole window, measured on the canvas: it mostly reaches beyond it left and right.</summary>
+    /// <summary>The lower left and upper right corners of the window, in canvas units. A window is mostly wider than the canvas.</summary>
     public static Vector2 WindowLowest => state.Value.lowest;
     public static Vector2 WindowHighest => state.Value.lowest + WindowSize;
     public static Vector2 WindowSize => state.Value.pixels * state.Value.unitsPerPixel;

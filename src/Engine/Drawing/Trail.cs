@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The streak that a thing leaves behind in the air. It follows its object under any parent; after the object is switched off nothing of
-/// it is left, so an owner that wants it to die away moves it out first and lets it <see cref="DestroysItself"/>.
+/// The streak that a moving object leaves in the air. Switching the object off removes the streak at once. To let it fade instead, move the
+/// object out of its parent first, set <see cref="IsEmitting"/> to false and <see cref="DestroysItself"/> to true.
 /// </summary>
 public class Trail : Visual
 {
@@ -17,7 +17,7 @@ public class Trail : Visual
     /// <summary>How long a point stays.</summary>
     public float Seconds = 0.25f;
 
-    /// <summary>Full width at its head, in metres; it runs to a point.</summary>
+    /// <summary>The width at the head, in metres; the trail ends in a point.</summary>
     public float Width = 0.15f;
     public Color Color = Color.White;
     public bool IsEmitting = true;

@@ -18,11 +18,12 @@ public abstract class Visual : Component
 
     int place;
 
-    /// <summary>All that is switched on in the running game, in no lasting order.</summary>
+    /// <summary>All enabled visuals of the running game, in no fixed order.</summary>
     public static IReadOnlyList<Visual> All => state.Value.enabled;
 
     /// <summary>
-    /// Writes what is seen now. It must change nothing in the game: it runs once for each picture, not once for each frame.
+    /// Adds the visual to the drawing as it looks now. It must change nothing in the game: it
+    /// runs once for each picture, not once for each frame.
     /// </summary>
     public abstract void Draw(SceneDrawing drawing);
 

@@ -59,11 +59,11 @@ public static class Input
         }
     }
 
-    /// <summary>What arrived for this frame, in order.</summary>
+    /// <summary>The events of this frame, in order.</summary>
     public static IReadOnlyList<PointerEvent> Pointers => state.Value.pointers;
     public static IReadOnlyList<KeyEvent> Keys => state.Value.keys;
 
-    /// <summary>What was typed for this frame, as the keyboard's language writes it.</summary>
+    /// <summary>The text typed for this frame, as the keyboard's language writes it.</summary>
     public static string Text => state.Value.text;
 
     /// <summary>The pointers that are pressed now, with the place where each went down.</summary>
@@ -72,7 +72,7 @@ public static class Input
     /// <summary>Where the mouse, or else the first finger, was last seen on the canvas.</summary>
     public static Vector2 Position => state.Value.position;
 
-    /// <summary>When it is off, the first finger is the only one until it is lifted.</summary>
+    /// <summary>When off, other fingers are ignored until the first one is lifted.</summary>
     public static bool IsMultitouch
     {
         get => state.Value.isMultitouch;
@@ -94,7 +94,7 @@ public static class Input
         set => state.Value.clipboard = value;
     }
 
-    /// <summary>The line that the player writes now.</summary>
+    /// <summary>The text field in which the player writes now.</summary>
     public static TextInput? Writer
     {
         get => state.Value.writer;

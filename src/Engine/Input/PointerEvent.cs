@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>What a finger or the mouse did.</summary>
 /// <param name="Pointer">which one: <see cref="Mouse"/>, or a number for each finger</param>
 /// <param name="Position">on the canvas</param>
-/// <param name="Wheel">turns of the wheel, up and right above 0</param>
+/// <param name="Wheel">turns of the wheel, positive up and to the right</param>
 public readonly record struct PointerEvent(PointerPhase Phase, int Pointer, Vector2 Position, Vector2 Wheel = default)
 {
     public const int Mouse = 0;

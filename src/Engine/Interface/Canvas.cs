@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The root of a part of the interface. One that belongs to the screen stands ten metres before the interface's camera, ten metres
-/// high, and is always as large as <see cref="Screen.Size"/>. One in the world hangs where its object stands, as the bars over heads do.
+/// The root of a part of the interface. A canvas of the screen stands ten metres before the interface's camera, ten metres high, and always
+/// has the size <see cref="Screen.Size"/>. A canvas in the world stands where its object is, such as the bars over heads.
 /// </summary>
 public sealed class Canvas : Component
 {

@@ -9,7 +9,7 @@ public sealed class CanvasGroup : Component
     /// <summary>Whether the controls inside can be used.</summary>
     public bool Interactable = true;
 
-    /// <summary>Whether the elements inside keep the pointer from what lies under them.</summary>
+    /// <summary>Whether the elements inside keep the pointer from elements under them.</summary>
     public bool BlocksPointer = true;
 
     /// <summary>Ignores the groups above.</summary>

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 {
-    /// <summary>What is fainter than this cannot be seen.</summary>
+    /// <summary>Graphics with a lower alpha cannot be seen.</summary>
     const float Faintest = 1 / 255f;
 
     readonly List<Canvas> canvases = [];
@@ -20,7 +20,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     /// <summary>The size of the rect that is painted.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>Writes all canvases anew: those in the world from the farthest on, then the screen's in their order.</summary>
+    /// <summary>Writes all canvases anew: first those in the world, beginning with the farthest, then those of the screen in their order.</summary>
     public void Paint()
     {
         drawing.Clear();
@@ -51,7 +51,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     public void Box(Vector2 middle, Vector2 size, Color top, Color foot, float corner = 0, Color edge = default, float edgeWidth = 0) =>
         Add(Quad.Box(Matrix3x2.CreateTranslation(middle), size, top, corner) with { Foot = foot, Edge = edge, EdgeWidth = edgeWidth });
 
-    /// <summary>The number of a clip to a part of the rect, for <see cref="Quad.Mask"/>; what clips the element clips it too.</summary>
+    /// <summary>Adds a clip to a part of the rect, within the element's own clip. Returns its number for <see cref="Quad.Mask"/>.</summary>
     public int Clip(Vector2 lowest, Vector2 highest, float corner = 0)
     {
         var (a, b) = (Vector2.Transform(lowest, place), Vector2.Transform(highest, place));
@@ -89,7 +89,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 
     protected override int NumberMask(in CanvasMask wanted) => drawing.AddMask(wanted);
 
-    /// <summary>Visuals of the interface that hang on no canvas, such as rewards flying before its camera, come last.</summary>
+    /// <summary>Adds last the visuals of the interface that belong to no canvas, such as flying rewards.</summary>
     void PaintLoose()
     {
         for (var i = 0; i < Visual.All.Count; i++)
@@ -102,7 +102,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
         var target = rect.Object;
         if (!Canvas.IsInWorld)
         {
-            // The screen's canvas hangs upright before its camera, so x and y are all that counts.
+            // The screen's canvas stands upright before its camera, so only x and y count.
             var canvas = Canvas.Object;
             var toCanvas = Quaternion.Conjugate(canvas.Rotation) * target.Rotation;
             var scale = target.Scale / canvas.Scale.X;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Goes through the elements of a canvas in the order in which they are drawn: parents before children, siblings in their order,
-/// and those with an order of their own after all others.
+/// Goes through the elements of a canvas in the order in which they are drawn: parents before children, siblings in their order, and
+/// elements with an <see cref="OwnOrder"/> after all others.
 /// </summary>
 public abstract class CanvasWalk
 {

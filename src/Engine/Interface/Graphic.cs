@@ -8,7 +8,7 @@ public abstract class Graphic : Component
     /// <summary>The main colour; its alpha fades the whole graphic.</summary>
     public Color Color = Color.White;
 
-    /// <summary>Whether it takes the pointer, for itself or for a parent, from what lies under it.</summary>
+    /// <summary>Whether the graphic takes the pointer, for itself or for a parent, from elements under it.</summary>
     public bool TakesPointer = true;
 
     /// <summary>Paints the graphic around the middle of its rect. Must change nothing: it runs once for every picture.</summary>

@@ -12,7 +12,7 @@ public sealed class Image : Graphic
     public Icon? Icon;
     public QuadShape Shape = QuadShape.Box;
 
-    /// <summary>The colour at the foot; the same as <see cref="Graphic.Color"/> when not said.</summary>
+    /// <summary>The colour at the foot; the same as <see cref="Graphic.Color"/> when not set.</summary>
     public Color? Foot;
     public Color Edge = Color.Clear;
     public float EdgeWidth;
@@ -21,18 +21,18 @@ public sealed class Image : Graphic
     /// <summary>How far the rim fades, for shadows.</summary>
     public float Soft;
 
-    /// <summary>How many rays or corners, how far stripes are apart, how thick an arc is.</summary>
+    /// <summary>The number of rays or corners, the distance of stripes, or the thickness of an arc.</summary>
     public float Count;
 
-    /// <summary>0 in colour, 1 grey, for what is locked or left behind.</summary>
+    /// <summary>0 in colour, 1 grey, as for locked things.</summary>
     public float Greyed;
 
-    /// <summary>0 as it is, 1 only its outline in <see cref="Graphic.Color"/>.</summary>
+    /// <summary>0 shows the icon as it is, 1 as a silhouette in <see cref="Graphic.Color"/>.</summary>
     public float Flat;
 
     public ImageFill Fill;
 
-    /// <summary>How much of it is there, 0 to 1, when it has a <see cref="Fill"/>.</summary>
+    /// <summary>The share of the image that is drawn, 0 to 1, when <see cref="Fill"/> is set.</summary>
     public float FillAmount = 1;
 
     public override void Paint(CanvasPainter painter)

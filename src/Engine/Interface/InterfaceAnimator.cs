@@ -12,7 +12,7 @@ public sealed class InterfaceAnimator : Component
     Tween running;
     bool isHeld;
 
-    /// <summary>How fast time passes here; 0 stands still.</summary>
+    /// <summary>How fast the states play; 0 stands still.</summary>
     public float Speed
     {
         get;
@@ -26,7 +26,7 @@ public sealed class InterfaceAnimator : Component
     /// <summary>The present state, or the last one.</summary>
     public string StateName { get; private set; } = "";
 
-    /// <param name="name">as the game knows the state</param>
+    /// <param name="name">the name by which the game plays the state</param>
     /// <param name="sequence">makes the state's tweens each time that it begins</param>
     public InterfaceAnimator State(string name, Func<Tween> sequence)
     {
@@ -42,7 +42,7 @@ public sealed class InterfaceAnimator : Component
         return this;
     }
 
-    /// <summary>On an object that is switched off it does nothing.</summary>
+    /// <summary>Begins the state of a trigger. Does nothing on an object that is switched off.</summary>
     public void SetTrigger(string trigger)
     {
         if (triggers.TryGetValue(trigger, out var state)) Play(state);
@@ -50,7 +50,7 @@ public sealed class InterfaceAnimator : Component
     }
 
     /// <summary>Begins a state and ends the last one.</summary>
-    /// <param name="share">where in it to begin: at 0.95 it is nearly done, and what it would have called until then is not called</param>
+    /// <param name="share">the share of the state to skip, with all calls in it: 0.95 begins shortly before the end</param>
     public void Play(string state, float share = 0)
     {
         if (!Object.ActiveInTree) return;

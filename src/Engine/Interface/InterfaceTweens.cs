@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves of rects belong to their object, so they and <see cref="SceneObjectTweens"/> are killed together. Fades, colours and sizes
-/// belong to the component that they change.
+/// Tweens of the interface. Those that move a rect belong to its object and are killed together with its <see cref="SceneObjectTweens"/>;
+/// fades, colours and sizes belong to the component that they change.
 /// </summary>
 public static class InterfaceTweens
 {
@@ -28,12 +28,12 @@ public static class InterfaceTweens
         public Tween PunchScale(float strength, float seconds, int swingsPerSecond = 10, float elasticity = 1) =>
             rect.Object.PunchScale(new(strength), seconds, swingsPerSecond, elasticity);
 
-        /// <summary>To another way from its anchors.</summary>
+        /// <summary>Moves the rect to another <see cref="Rect.AnchoredPosition"/>.</summary>
         public Tween AnchorTo(Vector2 position, float seconds) => Place.To(rect, position, seconds);
 
         public Tween AnchorYTo(float y, float seconds) => Y.To(rect, y, seconds);
 
-        /// <summary>By so much, on top of other moves.</summary>
+        /// <summary>Moves the rect by this way, in addition to other moves.</summary>
         public Tween AnchorBy(Vector2 way, float seconds) => Place.By(rect, way, seconds);
     }
 

@@ -50,18 +50,18 @@ public sealed class Label : Graphic, IHasLayoutSize
 
     public Align Align = Align.Center;
 
-    /// <summary>The colour at the foot of the letters; the same as <see cref="Graphic.Color"/> when not said.</summary>
+    /// <summary>The colour at the foot of the letters; the same as <see cref="Graphic.Color"/> when not set.</summary>
     public Color? Foot;
 
     /// <summary>The line around the letters, or none at width 0.</summary>
     public Color Outline = Color.Clear;
     public float OutlineWidth;
 
-    /// <summary>The text again, this much lower and behind, in this colour.</summary>
+    /// <summary>A copy of the text behind it, in this colour and this much lower.</summary>
     public Color Shadow = Color.Clear;
     public float ShadowDrop;
 
-    /// <summary>Width of the text as long as nothing breaks its lines.</summary>
+    /// <summary>Width of the text when only its own line breaks count.</summary>
     public float PreferredWidth
     {
         get
@@ -90,7 +90,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>Where the letters stand, from the foot of the last line's capitals to the top of the first one's, seen from the pivot.</summary>
+    /// <summary>The area of the letters, seen from the pivot: from the foot of the last line's capitals to the top of the first line's.</summary>
     public (Vector2 Low, Vector2 High) Ink
     {
         get
@@ -126,7 +126,9 @@ public sealed class Label : Graphic, IHasLayoutSize
 
     protected override void Disabled() => Layouts.Mark(this);
 
-    /// <summary>Writes all letters once: swollen in the line's colour, or as they are where none is given.</summary>
+    /// <summary>
+    /// Writes all letters once: swollen and in one colour for an outline or shadow, or as they are when <paramref name="line"/> is null.
+    /// </summary>
     void Write(CanvasPainter painter, float scale, Vector2 size, Vector2 shift, float swollen, Color? line)
     {
         var share = Align.ToShare();

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The place of an element of the interface: a rectangle that hangs on the one above it. Its anchors are shares of the parent's
-/// sides (0 left and below, 1 right and above); where they are apart, the rect grows with its parent. Lengths are canvas units.
-/// The object's own position follows, and what moves the object moves the rect.
+/// The place of an element of the interface: a rectangle that is placed in the rect of its parent. Its anchors are shares of the parent's
+/// sides (0 left and below, 1 right and above); where they are apart, the rect grows with its parent. Lengths are canvas units. The object's
+/// own position follows the rect, and moving the object moves the rect.
 /// </summary>
 public sealed class Rect : Component
 {
@@ -26,10 +26,10 @@ public sealed class Rect : Component
     /// <summary>Raised when the rect has got another size, for code that fits something into it.</summary>
     public event Action? SizeChanged;
 
-    /// <summary>What puts the children of this rect in order.</summary>
+    /// <summary>The layout that places the children of this rect.</summary>
     public Layout? Layout { get; internal set; }
 
-    /// <summary>The rect that this one hangs on.</summary>
+    /// <summary>The rect of the parent object.</summary>
     public Rect? Parent { get; private set; }
 
     public Vector2 AnchorMin
@@ -44,7 +44,7 @@ public sealed class Rect : Component
         set => Set(ref anchorMax, value);
     }
 
-    /// <summary>The point, as a share of the rect, that is placed, turned and scaled about.</summary>
+    /// <summary>The point about which the rect is placed, turned and scaled, as a share of its size.</summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -192,7 +192,7 @@ public sealed class Rect : Component
 
     protected override void Disabled() => Layouts.Mark(this);
 
-    /// <summary>A layout's way of placing a child: so far from the parent's left (axis 0) or upper side (axis 1), and so large.</summary>
+    /// <summary>Places the rect for a layout: its distance from the parent's left (axis 0) or upper side (axis 1), and its length.</summary>
     internal void PutAlong(int axis, float start, float length)
     {
         FollowObject();
@@ -220,7 +220,7 @@ public sealed class Rect : Component
         Place();
     }
 
-    /// <summary>Works out size and position anew; what hangs on this rect follows when the size has changed.</summary>
+    /// <summary>Works out size and position anew; the children follow when the size has changed.</summary>
     internal void Place()
     {
         if (Object == null!) return;

@@ -30,16 +30,16 @@ public sealed class Sight : CanvasWalk
 }
 
 /// <summary>A part of the interface as it is on the screen, in canvas units.</summary>
-/// <param name="Low">its lower left corner, and the upper right one; of a text, those of its letters</param>
-/// <param name="ClipLow">what its masks and the window leave of the screen</param>
-/// <param name="Alpha">its alpha, with all groups around it</param>
+/// <param name="Low">the part's lower left corner; for a text, that of its letters</param>
+/// <param name="ClipLow">the lower left corner of the area that its masks and the window leave free</param>
+/// <param name="Alpha">the alpha of the graphic and of all groups around it</param>
 public readonly record struct SeenPart(Graphic Graphic, Canvas Canvas, Vector2 Low, Vector2 High, Vector2 ClipLow, Vector2 ClipHigh, float Alpha)
 {
     const float LeastAlpha = 0.05f;
 
     public bool IsShown => Alpha > LeastAlpha;
 
-    /// <summary>Not transparent, and inside the window and its masks.</summary>
+    /// <summary>Whether the part is not transparent and lies inside the window and its masks.</summary>
     public bool IsVisible => IsShown && VisibleLow is var low && VisibleHigh is var high && low.X < high.X && low.Y < high.Y;
 
     public Vector2 VisibleLow => Vector2.Max(Low, ClipLow);

@@ -76,7 +76,7 @@ sealed class TextBlock
         return isWhole;
     }
 
-    /// <summary>Makes the lines about equally long, without another one: no single word stands alone below the others.</summary>
+    /// <summary>Makes the lines about equally long without adding one, so that no single word stands alone below the others.</summary>
     public void Balance(float width)
     {
         if (lines.Count < 2) return;
@@ -171,7 +171,7 @@ sealed class TextBlock
 }
 
 /// <param name="X">from the start of its line</param>
-/// <param name="Color">its own, where the text marks it</param>
+/// <param name="Color">the letter's own colour; null when the text marks none</param>
 readonly record struct PlacedLetter(char Letter, float X, float Size, Color? Color);
 
 readonly record struct LetterLine(int Start, int Count, float Width);

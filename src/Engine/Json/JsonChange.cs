@@ -7,7 +7,7 @@ namespace Engine;
 /// </summary>
 public static class JsonChange
 {
-    // An element of a stored list is identified by its name, or as a stack by all its members but the amount.
+    // An element of a stored list is identified by its "uuid"; a stack, which has none, by all its members but the amount.
     const string Name = "uuid", Amount = "amount";
 
     /// <summary>The stored text, changed by the differences between the other two. Amounts change by the same number.</summary>
@@ -27,7 +27,8 @@ public static class JsonChange
     }
 
     /// <summary>
-    /// Never below 0: the player may have paid with something that is not stored yet. Zeros are left out, as in every stored record.
+    /// The sum is never below 0: the player may have paid with something that is not
+    /// stored yet. Zeros are left out, as in every stored record.
     /// </summary>
     static JValue? Shift(long stored, long before, long after)
     {

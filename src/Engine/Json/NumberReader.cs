@@ -4,8 +4,8 @@ using Newtonsoft.Json;
 namespace Engine;
 
 /// <summary>
-/// Reads a text as a whole. Unlike the library alone it takes 3.0 and 67.5 for whole numbers, halves to even, and leaves a text that
-/// looks like a date a text.
+/// Reads a text as a whole. Unlike the JSON library alone, it reads 3.0 and 67.5 as whole numbers, with halves rounded to
+/// even, and keeps a text that looks like a date as a text.
 /// </summary>
 sealed class NumberReader : JsonTextReader
 {

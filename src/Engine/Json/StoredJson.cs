@@ -35,7 +35,7 @@ public static class StoredJson
         return buffer.ToString();
     }
 
-    /// <summary>The record of a text; throws when it is none.</summary>
+    /// <summary>The record of a text; throws when the text holds no such record.</summary>
     public static T? Read<T>(string text)
     {
         using var reader = new NumberReader(text);

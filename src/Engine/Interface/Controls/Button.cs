@@ -19,8 +19,8 @@ public sealed class Button : Selectable, IPointerClick
     }
 
     /// <summary>
-    /// The operations that a click calls, as "ExitPopup.OnNoButton", under the name of their class and of each base class: so that a script
-    /// of the robot can name the button by what it does.
+    /// The names of the operations that a click calls, such as "ExitPopup.OnNoButton", once for their class and once for each
+    /// base class. The robot's scripts name buttons by them.
     /// </summary>
     public IEnumerable<string> Operations
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Shows a part of a larger content, which the pointer drags and the wheel turns. Let go in motion it glides on; dragged beyond its
-/// end it follows less and less, and comes back.
+/// Shows a part of a larger content, which the player moves by dragging or with the wheel. Released in motion, the content glides on; dragged
+/// beyond its end, it follows less and less, and comes back.
 /// </summary>
 public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 {
@@ -23,7 +23,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     Vector2 shownSize;
     bool isDragged;
 
-    /// <summary>What is moved; it hangs on the part that is seen.</summary>
+    /// <summary>The rect that is moved; its parent is the visible part.</summary>
     public Rect Content = null!;
 
     public bool Horizontal;
@@ -36,7 +36,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     /// <summary>Raised when the content has moved or grown, with its place as shares: 0 left and below, 1 right and at the top.</summary>
     public event Action<Vector2>? Moved;
 
-    /// <summary>The part that is seen.</summary>
+    /// <summary>The visible part.</summary>
     public Rect View => Content.Parent ?? this.Rect;
 
     /// <summary>0 at the foot of the content, 1 at its top.</summary>
@@ -52,7 +52,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         set => Position = Position with { X = value };
     }
 
-    /// <summary>Where the view stands on the content, as shares of the way that it can go.</summary>
+    /// <summary>The scroll position as shares: 0 at the left and at the foot of the content, 1 at the right and at the top.</summary>
     public Vector2 Position
     {
         get
@@ -103,7 +103,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     public virtual void WheelTurned(PointerGesture gesture)
     {
         StopMovement();
-        // Turned towards the player, the wheel brings up what lies further down.
+        // Turning the wheel towards the player scrolls down.
         var turned = -gesture.Wheel * UnitsPerWheelTurn;
         if (Horizontal && !Vertical && turned.X == 0) turned.X = -turned.Y;
         MoveBy(turned);

@@ -8,7 +8,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
 
     public bool IsUsable => Interactable && IsActive && CanvasGroup.AllowUse(Object);
 
-    /// <summary>The pointer is on it.</summary>
+    /// <summary>Whether the pointer is on the control.</summary>
     public bool IsHovered { get; private set; }
 
     public bool IsPressed { get; private set; }

@@ -11,10 +11,10 @@ public sealed class Slider : Selectable, IPointerDrag
 
     public event Action<float>? Changed;
 
-    /// <summary>Grows from the left with the value.</summary>
+    /// <summary>A bar that grows from the left with the value.</summary>
     public Image? Fill;
 
-    /// <summary>Stands at the value, on a parent as long as the way.</summary>
+    /// <summary>The handle that stands at the value; its parent is as long as the line.</summary>
     public Rect? Handle;
     public bool WholeNumbers;
 
@@ -51,7 +51,7 @@ public sealed class Slider : Selectable, IPointerDrag
         }
     }
 
-    /// <summary>How far along the way the value is, 0 to 1.</summary>
+    /// <summary>How far along the line the value is, 0 to 1.</summary>
     public float Share => max > min ? (value - min) / (max - min) : 0;
 
     public override void PointerDown(PointerGesture gesture)

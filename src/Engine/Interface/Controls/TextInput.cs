@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A line that the player writes. A tap begins the writing; Enter, Escape, an arrow up or down or a press elsewhere ends it.</summary>
+/// <summary>
+/// A line of text that the player can write. A tap begins the writing; Enter, Escape, an arrow up or down or a press elsewhere ends it.
+/// </summary>
 public sealed class TextInput : Selectable
 {
     const float BlinkSeconds = 0.5f;
@@ -15,13 +17,13 @@ public sealed class TextInput : Selectable
 
     public Label Label = null!;
 
-    /// <summary>Seen while nothing is written.</summary>
+    /// <summary>Shown while the text is empty.</summary>
     public SceneObject? Placeholder;
     public int MostLetters = 200;
 
     public bool IsWriting => Input.Writer == this;
 
-    /// <summary>Whether the player pressed an arrow that leaves the line in this frame.</summary>
+    /// <summary>Whether the player leaves the line in this frame with an arrow up or down.</summary>
     public bool IsLeaving => Input.WentDown(Key.Up) || Input.WentDown(Key.Down);
 
     public string Text
@@ -43,7 +45,7 @@ public sealed class TextInput : Selectable
         Begin();
     }
 
-    /// <summary>What is typed goes here from now on.</summary>
+    /// <summary>Starts the writing: typed letters go into this line from now on.</summary>
     public void Begin()
     {
         if (!IsUsable || IsWriting) return;

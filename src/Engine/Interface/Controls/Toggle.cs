@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>A switch. Setting it in code tells its listeners just as a tap does, but only when it changes.</summary>
+/// <summary>A switch. Listeners are told of every change, by a tap or by code.</summary>
 public sealed class Toggle : Selectable, IPointerClick
 {
     bool isOn;
 
     public event Action<bool>? Changed;
 
-    /// <summary>What is seen only while it is on, and only while it is off.</summary>
+    /// <summary>Shown only while the switch is on, and only while it is off.</summary>
     public SceneObject? OnMark;
     public SceneObject? OffMark;
 

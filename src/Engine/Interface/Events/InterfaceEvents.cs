@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Turns what pointers do into presses, clicks and drags of the elements under them. A press that becomes a drag clicks nothing.
+/// Turns pointer events into presses, clicks and drags of the elements under the pointers. A press that becomes a drag clicks nothing.
 /// </summary>
 public static class InterfaceEvents
 {
-    /// <summary>After this many frames a resting pointer looks again what is under it: things may have moved.</summary>
+    /// <summary>How often, in frames, the element under a resting pointer is searched again: elements may have moved.</summary>
     const int FramesBetweenLooks = 5;
 
     static readonly PerProcess<State> state = new();
@@ -52,7 +52,7 @@ public static class InterfaceEvents
         return any;
     }
 
-    /// <summary>Hands an event on to every object above one, as a list does with a drag that goes across it.</summary>
+    /// <summary>Passes an event on to all parents of an object, as a list does with a drag across its own direction.</summary>
     public static void SendToParents<T>(SceneObject from, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         for (var at = from.Parent; at != null; at = at.Parent) Send(at, gesture, call);
@@ -127,7 +127,7 @@ public static class InterfaceEvents
         Enter(gesture, gesture.Over);
     }
 
-    /// <summary>Tells the elements that were left and those that were entered, each with everything above them.</summary>
+    /// <summary>Tells elements that the pointer has left or entered them. A pointer on an element is also on all its parents.</summary>
     static void Enter(PointerGesture gesture, SceneObject? over)
     {
         var entered = gesture.Entered;

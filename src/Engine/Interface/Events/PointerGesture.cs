@@ -15,7 +15,7 @@ public sealed class PointerGesture
     /// <summary>The way since the last event.</summary>
     public Vector2 Delta;
 
-    /// <summary>Where it went down.</summary>
+    /// <summary>Where the pointer went down.</summary>
     public Vector2 PressPosition;
 
     /// <summary>Turns of the wheel.</summary>
@@ -31,7 +31,7 @@ public sealed class PointerGesture
     /// <summary>The object that answered the press. It also gets the release, wherever the pointer is then.</summary>
     public SceneObject? Pressed;
 
-    /// <summary>What is clicked when the pointer is released over it again.</summary>
+    /// <summary>The element that is clicked if the pointer is released over it.</summary>
     internal SceneObject? Clickable;
     internal SceneObject? Dragged;
     internal readonly List<SceneObject> Entered = [];

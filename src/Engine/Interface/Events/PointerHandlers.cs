@@ -8,13 +8,13 @@ public interface IPointerDown
     void PointerDown(PointerGesture gesture);
 }
 
-/// <summary>Called where the press was answered, even when the pointer has left it since.</summary>
+/// <summary>Called on the object that answered the press, even if the pointer has left it since.</summary>
 public interface IPointerUp
 {
     void PointerUp(PointerGesture gesture);
 }
 
-/// <summary>Called on the element and on everything above it.</summary>
+/// <summary>Called on the element under the pointer and on all its parents.</summary>
 public interface IPointerEnter
 {
     void PointerEntered(PointerGesture gesture);

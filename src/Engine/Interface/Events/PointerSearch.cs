@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Finds what lies under a pointer: the last drawn element there that takes it.</summary>
+/// <summary>Finds the topmost element that takes the pointer at a place of the screen.</summary>
 sealed class PointerSearch : CanvasWalk
 {
     Vector2 point;

@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Makes a rect as large as its text or its layout needs, where nothing else decides: not where a layout around it does, nor where it
-/// is stretched between its anchors.
-/// </summary>
+/// <summary>Makes a rect as large as its text or its layout needs, unless a layout around it or anchors that are apart decide its size.</summary>
 public sealed class ContentFit : Component
 {
     const float ShareOfGround = 0.96f;

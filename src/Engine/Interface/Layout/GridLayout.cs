@@ -13,7 +13,7 @@ public sealed class GridLayout : Layout
 
     public Vector2 Gap { get => gap; set => Set(ref gap, value); }
 
-    /// <summary>How many stand in a row; 0 is as many as fit.</summary>
+    /// <summary>How many children stand in a row; 0 is as many as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
 
     public override float PreferredSize(int axis)

@@ -18,7 +18,7 @@ public sealed class LayoutElement : Component
     public float PreferredWidth { get => preferredWidth; set => Set(ref preferredWidth, value); }
     public float PreferredHeight { get => preferredHeight; set => Set(ref preferredHeight, value); }
 
-    /// <summary>Shares in the room that is left over, against those of its neighbours.</summary>
+    /// <summary>The element's share of the room that is left over, relative to the shares of its neighbours.</summary>
     public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
     public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
 

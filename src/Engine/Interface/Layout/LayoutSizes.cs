@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>Something that knows how much room it needs: texts and layouts do.</summary>
 public interface IHasLayoutSize
 {
-    /// <summary>The room along x (0) or y (1); the width has been settled when the height is asked for.</summary>
+    /// <summary>The room along x (0) or y (1). The width is final before the height is asked for.</summary>
     float PreferredSize(int axis);
 
-    /// <summary>The least room that still serves.</summary>
+    /// <summary>The least room that is enough.</summary>
     float MinSize(int axis);
 }
 
@@ -36,7 +36,7 @@ static class LayoutSizes
         rect.Get<LayoutElement>() is { IsEnabled: true } element && element.Preferred(axis) >= 0
         || Own(rect, axis, preferred: true) != null;
 
-    /// <summary>Its share of the room that is left over.</summary>
+    /// <summary>The rect's share of the room that is left over.</summary>
     public static float Flexible(Rect rect, int axis) =>
         rect.Get<LayoutElement>() is { IsEnabled: true } element ? Math.Max(element.Flexible(axis), 0) : 0;
 

@@ -41,7 +41,8 @@ public abstract class LineLayout : Layout
     }
 
     /// <summary>
-    /// Every element gets what it prefers, and shares in the rest. Where that is too much, all give way evenly, down to their least size.
+    /// Gives every child its preferred size and its share of the room that is left over. Without
+    /// enough room all shrink evenly, down to their least size.
     /// </summary>
     void ArrangeAlong(float room, int axis)
     {
