@@ -2,14 +2,9 @@ namespace Engine;
 
 /// <summary>Content that is read as a whole: when it is first asked for, and anew when one of its files is saved.</summary>
 /// <param name="folder">Below the content's folder.</param>
-<<<<<<< Updated upstream
-/// <param name="read">Gets the folder's whole path.</param>
-/// <param name="check">Throws when a saved file has a fault that reading passes over: the old values stay then.</param>
-/// <param name="taken">What the running game does with values that have just been saved.</param>
-=======
 /// <param name="read">Reads the value; gets the folder's full path.</param>
+/// <param name="check">Throws when a saved file has a fault that reading passes over: the old values stay then.</param>
 /// <param name="taken">Called with the new value when a file of the folder was saved.</param>
->>>>>>> Stashed changes
 public sealed class ContentPart<T> where T : class
 {
     readonly Lock gate = new();
