@@ -47,7 +47,7 @@ public static class Application
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => state.Value.quitAsked = true;
 
-    /// <summary>The window tells that it was left or entered again.</summary>
+    /// <summary>The window calls this when the player leaves it or comes back.</summary>
     public static void SetFocus(bool focused)
     {
         if (state.Value.hasFocus == focused) return;

@@ -5,11 +5,11 @@ public enum FrameStep
 {
     /// <summary>Pointer and keys arrive.</summary>
     Input,
-    /// <summary>The interface answers them.</summary>
+    /// <summary>The interface reacts to the pointer and keys.</summary>
     InterfaceEvents,
     /// <summary>Once before a frame's physics steps, only when there is at least one.</summary>
     BeforePhysics,
-    /// <summary>Every physics step, after the components' own.</summary>
+    /// <summary>In every physics step, after the components' physics steps.</summary>
     Physics,
     /// <summary>Once a frame, also when no physics step ran.</summary>
     AfterPhysics,

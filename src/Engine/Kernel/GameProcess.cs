@@ -69,7 +69,7 @@ public sealed partial class GameProcess : IDisposable
 
     internal ProcessClock Clock { get; }
 
-    /// <summary>What the random source began with: the same seed and inputs play the same game again.</summary>
+    /// <summary>The seed of the random source: the same seed and inputs play the same game again.</summary>
     public int Seed { get; }
 
     internal Random Random { get; }
@@ -130,7 +130,7 @@ public sealed partial class GameProcess : IDisposable
         return true;
     }
 
-    /// <summary>Plays until the task is done and gives its result, or throws what it threw.</summary>
+    /// <summary>Plays until the task is done and returns its result, or throws the task's exception.</summary>
     public T Until<T>(Task<T> task, float within = 30)
     {
         Until((Task)task, within);
@@ -143,7 +143,7 @@ public sealed partial class GameProcess : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>A normal end: the handlers of <see cref="Application.Quitting"/> run, and what they change is saved.</summary>
+    /// <summary>Ends the game normally: the handlers of <see cref="Application.Quitting"/> run, and their changes are saved.</summary>
     public void End()
     {
         if (HasEnded) return;
@@ -160,7 +160,7 @@ public sealed partial class GameProcess : IDisposable
         Leave();
     }
 
-    /// <summary>As if the program had been killed: no handler runs, nothing more is kept.</summary>
+    /// <summary>Ends the game as if the program had been killed: no handler runs, and nothing more is saved.</summary>
     public void Kill()
     {
         HasEnded = true;

@@ -4,7 +4,7 @@ public enum LogLevel { Information, Warning, Error }
 
 public readonly record struct LogEntry(LogLevel Level, string Text, Exception? Error, DateTime At);
 
-/// <summary>What the game says about itself. Every failure that is survived leaves a line here.</summary>
+/// <summary>The game's log. Every failure that the game survives leaves a line here.</summary>
 public static class Log
 {
     public static void Info(string text) => Write(LogLevel.Information, text, null);

@@ -22,7 +22,7 @@ sealed class ProcessTime
 
     public double RealNow { get; private set; }
 
-    /// <summary>Real time for movements. It leaves out long stops: otherwise a movement would be over after one.</summary>
+    /// <summary>Real time for movements. It leaves out long stops, which would end every movement at once.</summary>
     public double MotionNow { get; private set; }
 
     public float MotionDelta { get; private set; }
@@ -31,7 +31,10 @@ sealed class ProcessTime
 
     public float Delta => inStep ? FixedDelta : FrameDelta;
 
-    /// <summary>50 steps a real second at every time scale. At scale 0 the last length stays, so that code can divide by it.</summary>
+    /// <summary>
+    /// The length of a physics step. There are 50 a real second at every time scale. At scale 0 the last length stays, so that code can divide
+    /// by it.
+    /// </summary>
     public float FixedDelta { get; private set; } = (float)StepLength;
 
     public float StepShare => (float)Math.Clamp(waiting / StepLength, 0, 1);

@@ -10,7 +10,7 @@ public static class RandomSource
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => Source.Next(0x1000001) / (float)0x1000000;
 
-    /// <summary>A whole number from <paramref name="from"/> up to, but not, <paramref name="end"/>; equal bounds give it.</summary>
+    /// <summary>A whole number from <paramref name="from"/> up to, but not, <paramref name="end"/>; equal bounds give that number.</summary>
     public static int Range(int from, int end) => from == end ? from : from < end ? Source.Next(from, end) : Source.Next(end + 1, from + 1);
 
     /// <summary>Both ends included.</summary>

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>Continues awaited tasks on the game's thread, once a frame. What they throw is logged, and the frame goes on.</summary>
+/// <summary>Continues awaited tasks on the game's thread, once a frame. Their exceptions are logged, and the frame goes on.</summary>
 public sealed class TaskQueue : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();

@@ -24,7 +24,7 @@ public static class Wait
 
     public static Task Until(Func<bool> holds) => GameProcess.Current.Tasks.When(holds);
 
-    /// <summary>Starts a task that is not awaited; what it throws is logged.</summary>
+    /// <summary>Starts a task that is not awaited; its exceptions are logged.</summary>
     public static async void Forget(this Task task)
     {
         try
