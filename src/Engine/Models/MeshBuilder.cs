@@ -163,8 +163,8 @@ public sealed class MeshBuilder(float detail = 1)
     }
 
     /// <summary>
-    /// A stone, a tree's crown, a head of hair: a ball of flat faces. Rough says how far the corners wander, soft how round it
-    /// lights.
+    /// A stone, a tree's crown, a head of hair: a ball of flat faces. Rough says how far the corners wander, soft how round the body looks in
+    /// the light.
     /// </summary>
     public MeshBuilder Rock(Vector3 radii, float rough = 0.06f, float soft = 0.5f, int seed = 1, bool isFine = false)
     {
@@ -209,7 +209,8 @@ public sealed class MeshBuilder(float detail = 1)
     }
 
     /// <summary>
-    /// A thick sheet cut along an outline that its middle can see whole: stars, cards, keys. The front looks to +z.
+    /// A thick sheet cut along an outline: a star, a card, a key. Straight lines from the middle must reach every point of the outline. The
+    /// front looks to +z.
     /// </summary>
     public MeshBuilder Cut(ReadOnlySpan<Vector2> outline, float depth)
     {
@@ -282,7 +283,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>Darkens what was made so far towards the ground, as if the floor kept the light away.</summary>
+    /// <summary>Darkens the solids made so far towards the ground, as if the floor kept the light away.</summary>
     public MeshBuilder Darken(float height, float strength = 0.4f)
     {
         for (var i = 0; i < positions.Count; i++)
@@ -346,7 +347,7 @@ public sealed class MeshBuilder(float detail = 1)
         ? (Along((axis + 1) % 3, 1), Along((axis + 2) % 3, 1))
         : (Along((axis + 2) % 3, 1), Along((axis + 1) % 3, 1));
 
-    // The same number between -1 and 1 for the same corner, in every run.
+    // A number between -1 and 1, by chance, but the same for a corner in every run.
     static float Wander(int corner, int seed)
     {
         var bits = (uint)(corner * 374761393 + seed * 668265263);
@@ -354,7 +355,7 @@ public sealed class MeshBuilder(float detail = 1)
         return (bits >> 8 & 0xFFFF) / 32767.5f - 1;
     }
 
-    // A ball of 20 equal triangles, and the same with each cut in four.
+    // A ball of 20 equal triangles, and one with each triangle cut in four.
     static class Ico
     {
         public static readonly (Vector3[] Corners, int[] Faces) Coarse = Start();

@@ -14,8 +14,8 @@ namespace Engine;
 /// </code>
 /// Behind the paint: <c>turn x y z</c>, <c>scale x y z</c>, <c>glow g</c>, <c>sides n</c>, <c>pair</c> (a mirrored one on the other side),
 /// <c>around n</c> (copies in a circle), <c>row n x y z</c> (copies in a line). Other lines: <c>color</c>, <c>number</c>, <c>point</c>,
-/// <c>part</c>, <c>darken</c>, and <c>like</c>, which begins with the lines of another model. <c>part lid about x y z</c> moves round
-/// that place, which is then a point of its name.
+/// <c>part</c>, <c>darken</c>, and <c>like</c>, which begins with the lines of another model. <c>part lid about x y z</c> makes a part that
+/// turns about that place, which is also the point <c>lid</c>.
 /// </summary>
 sealed class ModelReader(ModelLibrary library, float detail)
 {
@@ -137,7 +137,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
             make(solids.Next(copy, color with { A = special.Glow }), special);
     }
 
-    // What stands behind the paint.
+    // The options behind the paint.
     sealed class Options
     {
         public readonly float Glow, Rough = 0.06f, Soft = 0.5f;
@@ -222,7 +222,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
         own.TryGetValue(name, out var color) || modelColors.TryGetValue(name, out color) || library.Knows(name, out color) ? color
         : name == "none" ? null : throw line.Wrong($"There is no colour {name}.");
 
-    // Turns what stands along y into this direction.
+    // Turns a solid that stands along y into this direction.
     static Matrix4x4 Towards(Vector3 direction)
     {
         var y = Vector3.Normalize(direction);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What makes one body different from the next.</summary>
+/// <summary>The proportions of a body.</summary>
 /// <param name="Size">1 is a person of 1.7 m</param>
 /// <param name="Wide">the body's breadth; a heavy has 1.4</param>
 /// <param name="Head">the head's own size</param>
@@ -10,6 +10,6 @@ public readonly record struct BodyMeasures(float Size = 1, float Wide = 1, float
     public const float UpperArm = 0.26f, LowerArm = 0.235f, Thigh = 0.34f, Shin = 0.33f;
     public const float HipsToChest = 0.07f, ChestToShoulder = 0.385f, HalfShoulders = 0.262f, HalfHips = 0.1f, ChestToNeck = 0.47f;
 
-    /// <summary>Limbs grow less than the body does.</summary>
+    /// <summary>How thick the limbs are. They grow less than the body's breadth.</summary>
     public float Thick => MathF.Sqrt(Wide);
 }

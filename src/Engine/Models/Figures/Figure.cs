@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class Figure : MeshVisual
 {
-    /// <summary>What a weapon hangs on.</summary>
+    /// <summary>The name of the bone that holds the weapon.</summary>
     public const string WeaponBoneName = "Weapon_Bone";
 
     /// <summary>Seconds until the hand is at the hip, where the weapon changes, and seconds until it is back.</summary>
@@ -17,7 +17,7 @@ public sealed class Figure : MeshVisual
 
     const float MostLook = 75, LookSpeed = 9;   // degrees to either side, and the share of the way that the eyes go in a second
     const float TurnsLate = 0.04f, MostLate = 30;   // seconds between head, chest and hips, and degrees
-    const float FastestWalk = 16;           // m/s; anything faster was put somewhere else, not walked
+    const float FastestWalk = 16;           // m/s; a figure that moves faster was put somewhere else and did not walk
 
     static readonly Vector3 hip = new(0.27f, -0.1f, 0.06f);
 
@@ -46,16 +46,16 @@ public sealed class Figure : MeshVisual
     /// <summary>Poses that this figure takes in place of those that its clips name.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
-    /// <summary>Something else places the bones: a ragdoll.</summary>
+    /// <summary>Whether a ragdoll places the bones, instead of the pose.</summary>
     public bool IsLimp;
 
-    /// <summary>What it looks at, as far as the neck allows: the head turns first, the feet follow.</summary>
+    /// <summary>The place that the figure looks at, as far as its neck allows.</summary>
     public Vector3? Watched;
 
-    /// <summary>Hat, armour, ring and the thing in the left hand are hidden.</summary>
+    /// <summary>Whether hat, armour, ring and the thing in the left hand are hidden.</summary>
     public bool IsBare;
 
-    /// <summary>A foot came down: -1 left, 1 right.</summary>
+    /// <summary>Raised when a foot comes down: -1 left, 1 right.</summary>
     public event Action<int>? Stepped;
 
     public Figure() => Look.Outline = 1;
@@ -69,13 +69,13 @@ public sealed class Figure : MeshVisual
     /// <summary>Where shots start.</summary>
     public Vector3 Muzzle => Held is { } held ? held.Object.TransformPoint(held.Muzzle) : weaponBone.Position;
 
-    /// <summary>How something worn lies in the world, with its size.</summary>
+    /// <summary>Place, turn and size of a worn part in the world.</summary>
     public Matrix4x4 PlaceOf(WornPart worn) => Matrix4x4.CreateScale(MeasureOf(worn.Bone)) * Bone(worn.Bone).WorldMatrix;
 
-    /// <summary>How the thing in the left hand stands in the world: upright.</summary>
+    /// <summary>Where the thing in the left hand is in the world. It always stands upright.</summary>
     public Matrix4x4 PlaceOfCarried => Object.WorldMatrix with { Translation = Bone(BodyBone.LeftHand).Position };
 
-    /// <summary>Something pushed the body: it gives way and comes back. 1 is a hit that one notices.</summary>
+    /// <summary>Lets the body give way to a push and come back. A strength of 1 is easy to see.</summary>
     public void Push(Vector3 direction, float strength = 1) =>
         flinch.Velocity += Object.InverseTransformDirection(direction) * (240 * strength);
 
@@ -125,7 +125,7 @@ public sealed class Figure : MeshVisual
         Object.LocalScale = new Vector3(1 + pose.Squash * 0.5f, 1 - pose.Squash, 1 + pose.Squash * 0.5f) * Body.Measures.Size;
     }
 
-    // Something may have turned the weapon after the pose: the hands follow it.
+    // Other code may have turned the weapon since the pose was taken: the hands follow the weapon.
     protected override void LaidOut()
     {
         var isWhereItWas = weaponBone.LocalRotation == weapon.Rotation && weaponBone.LocalPosition == weapon.Position;
@@ -159,7 +159,7 @@ public sealed class Figure : MeshVisual
         if (seconds <= 0) return;
         var before = velocity;
         velocity = Object.InverseTransformDirection(moved) / (seconds * Object.Scale.Y);
-        // While a card grows from size 0 the velocity is no number: the comparison is false then.
+        // At size 0 the velocity is not a number, and this comparison is false.
         if (!(velocity.LengthSquared() <= FastestWalk * FastestWalk)) velocity = before;
         if (gait.Step(velocity, seconds) is not 0 and var foot) Stepped?.Invoke(foot);
         leaning.Step(velocity * 2.2f, seconds);
@@ -226,7 +226,7 @@ public sealed class Figure : MeshVisual
         now.Look += look + turning + MathF.Sin(breath * 0.37f) * MathF.Sin(breath * 0.83f) * 5 * calm;
     }
 
-    // Down to the hip, and up with something else.
+    // Moves the right hand down to the hip and up again, while the weapon changes.
     void Reach(ref Pose now)
     {
         if (reached >= HandBack) return;

@@ -9,7 +9,7 @@ public sealed record FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
 
-    /// <summary>With all that is worn on them.</summary>
+    /// <summary>Head, chest and hips, with everything worn on them.</summary>
     public required Mesh Head { get; init; }
     public required Mesh Chest { get; init; }
     public required Mesh Hips { get; init; }
@@ -32,7 +32,7 @@ public sealed record FigureBody
     /// <summary>Worn on the right forearm.</summary>
     public Mesh? OnRightArm { get; init; }
 
-    /// <summary>Hat, armour and ring, which it loses when it falls.</summary>
+    /// <summary>Hat, armour and ring, which the figure loses when it falls.</summary>
     public IReadOnlyList<WornPart> Worn { get; init; } = [];
     public (Mesh Head, Mesh Chest, Mesh Hips)? Bare { get; init; }
 
@@ -40,9 +40,9 @@ public sealed record FigureBody
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];
 
     /// <summary>
-    /// Reads the model of a person: parts head, chest and hips, numbers size, wide, head and hands, and a paint for each limb.
-    /// Parts "lefthand" and "rightarm" go there; "hair" and "cloth" hang from head and chest at the points of their names, turned
-    /// by the numbers "hair.rest" and "hair.run"; "hat", "armour" and one ring ("headring", "chestring", "hipring") come off.
+    /// Reads the model of a person: parts head, chest and hips, numbers size, wide, head and hands, and a paint for each limb. Part "lefthand"
+    /// is carried in the left hand, "rightarm" worn on the right forearm; "hair" and "cloth" hang from head and chest at the points of their
+    /// names, turned by the numbers "hair.rest" and "hair.run"; "hat", "armour" and one ring ("headring", "chestring", "hipring") come off.
     /// </summary>
     public static FigureBody From(Model model, FigureLimbs limbs)
     {
@@ -82,7 +82,7 @@ public sealed record FigureBody
 /// <summary>A hat, armour or a ring on its bone, drawn with the measures of that part of the body.</summary>
 public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 
-/// <summary>Swings about its pivot: hanging at rest, flying behind at a run; both in degrees.</summary>
+/// <summary>Hair or cloth that swings about its pivot. Rest and Run are its angles in degrees, standing and running.</summary>
 public sealed record LoosePart(Mesh Mesh, BodyBone Bone, Vector3 Pivot, float Rest, float Run);
 
 /// <summary>White limbs; left and right are the same.</summary>

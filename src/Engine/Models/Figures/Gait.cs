@@ -11,7 +11,7 @@ public sealed class Gait
     /// <summary>A full run of a person of 1.7 m, in metres a second.</summary>
     public const float Run = 5;
 
-    /// <summary>How soon the legs take up a new speed; slowing down stops them at once.</summary>
+    /// <summary>How quickly the legs adapt to a higher speed, and to a lower one.</summary>
     const float Gathering = 14, Slowing = 30;
 
     /// <summary>Metres that a foot can stay behind and before the hips, together.</summary>
@@ -26,7 +26,7 @@ public sealed class Gait
     /// <summary>Where in its two steps the walk is, 0 to 1; the left foot comes down at 0, the right one at a half.</summary>
     public float Phase => phase;
 
-    /// <param name="ground">the speed over the ground as the figure sees it, for a person of 1.7 m</param>
+    /// <param name="ground">the velocity over the ground in the figure's own space, for a person of 1.7 m</param>
     /// <returns>whether a foot came down: -1 the left, 1 the right, 0 none</returns>
     public int Step(Vector3 ground, float seconds)
     {
@@ -35,7 +35,7 @@ public sealed class Gait
         var speed = velocity.Length();
         if (speed < 0.05f)
         {
-            // It starts from both feet: the left one carries, the right one goes first.
+            // A walk starts from both feet: the left one carries, the right one goes first.
             phase = Standing / 2;
             return 0;
         }
@@ -64,7 +64,7 @@ public sealed class Gait
         pose.LeftToes = float.Lerp(pose.LeftToes, leftToes, share);
         pose.RightToes = float.Lerp(pose.RightToes, rightToes, share);
 
-        // The body falls into each step and rises out of it; a run has more of it, and leans where it goes.
+        // The body sinks into each step and rises out of it, most in a run, and leans in the direction of the walk.
         var (sin, cos) = MathF.SinCos(phase * MathF.Tau);
         var bounce = MathF.Cos((phase - Standing * 0.5f) * 2 * MathF.Tau);
         pose.Hips += new Vector3(sin * 0.02f, -0.03f - 0.02f * effort - bounce * (0.012f + 0.035f * effort), 0) * share;
@@ -73,7 +73,7 @@ public sealed class Gait
         pose.Sway += cos * (6 + 8 * effort) * ahead.Z * share;
         pose.Twist -= cos * (3 + 7 * effort) * ahead.Z * share;
 
-        // Arms swing against the legs; what both hands hold, a third as far.
+        // Arms swing against the legs; a weapon swings a third as far.
         var swing = cos * (0.06f + 0.2f * effort) * ahead.Z * share;
         pose.LeftHand += new Vector3(0, MathF.Abs(swing) * 0.4f, -swing);
         pose.RightHand += new Vector3(0, MathF.Abs(swing) * 0.4f, swing);
@@ -83,7 +83,7 @@ public sealed class Gait
     // Metres from one step of the left foot to the next. Feet that cross would stumble: sideways steps are shorter.
     float Stride => (0.95f + 0.26f * velocity.Length()) * (1 - 0.3f * MathF.Abs(velocity.X) / MathF.Max(velocity.Length(), 0.01f));
 
-    // The share of its two steps that a foot stands.
+    // The share of a stride for which a foot stands on the ground.
     float Standing => MathF.Min(0.62f - 0.26f * Effort, Reach / Stride);
 
     (Vector3 Place, float Toes) Foot(float at, Vector3 ahead, float side)

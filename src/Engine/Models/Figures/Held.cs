@@ -13,6 +13,6 @@ public sealed class Held : Component
     /// <summary>The left hand is free: for pistols, clubs and thrown weapons.</summary>
     public bool IsForOneHand;
 
-    /// <summary>Where shots start, or the tip.</summary>
+    /// <summary>Where shots start; the tip of a weapon that does not shoot.</summary>
     public Vector3 Muzzle;
 }

@@ -44,7 +44,7 @@ public struct Pose()
     public Vector3 LeftHand = new(-0.3f, -0.05f, 0.1f), RightHand = new(0.3f, -0.05f, 0.1f);
     public float LeftFree, RightFree;
 
-    /// <summary>The whole body turned head over heels round its hips, and to the side; in the air by this much.</summary>
+    /// <summary>The whole body: turned head over heels round its hips, turned to the side, and raised into the air.</summary>
     public float Tumble, Fall, Height;
 
     /// <summary>Above 0 broad and low, below 0 tall and thin.</summary>

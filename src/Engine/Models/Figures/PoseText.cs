@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Reads poses and clips from a text. A pose sets what differs from another; a clip is a row of such lines, each at its share of
-/// the clip, and each begins with what the line above holds:
+/// Reads poses and clips from a text. A pose names only its differences from another pose. A clip is a row of such lines, each at its share of
+/// the clip, and each names only its differences from the line above:
 /// <code>
 /// pose Stand
 ///   hips 0 .74 0  weapon .2 .12 .3

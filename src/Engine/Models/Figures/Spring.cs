@@ -7,7 +7,7 @@ namespace Engine;
 /// <param name="damping">how soon it rests; below twice the root of the stiffness it swings</param>
 struct Spring(float stiffness, float damping)
 {
-    const float LongestStep = 1 / 60f;      // longer ones would throw it about
+    const float LongestStep = 1 / 60f;      // with longer steps the value would swing wildly
 
     public Vector3 Value, Velocity;
 
