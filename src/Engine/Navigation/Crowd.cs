@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves all walkers, one after the other. Each takes only the room that is free at that moment, sliding along walls and
-/// along the others, so no walker can end up inside another. A standing one that is in the way steps aside.
+/// Moves all walkers, one after the other. Each takes only the room that is free at that moment, sliding along walls and along the others, so
+/// no walker can end up inside another. A standing walker that is in the way steps aside.
 /// </summary>
 sealed class Crowd
 {
@@ -18,7 +18,7 @@ sealed class Crowd
     const float PatienceTime = 0.15f;
 
     /// <summary>
-    /// Walkers like to keep a little more room than they need. One that is blocked for so long gives that up, which opens most jams.
+    /// Walkers keep a little more room than they need. A walker that is blocked for this many seconds gives it up, which opens most jams.
     /// </summary>
     const float Comfort = 1.12f, SqueezeTime = 0.25f;
 
@@ -91,7 +91,7 @@ sealed class Crowd
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
     }
 
-    /// <summary>Goes one short way, round other walkers; stays when that would end in one.</summary>
+    /// <summary>Moves a walker a short way, round others. It stays, and the answer is false, when the way would end inside another walker.</summary>
     bool TakeRoom(Pedestrian member, Vector2 offset, float seconds)
     {
         var grid = member.Grid!;
@@ -126,8 +126,8 @@ sealed class Crowd
     }
 
     /// <summary>
-    /// One walker meets another. Strong and staggering walkers shove the other. An idle one steps aside. When two block each other, head on
-    /// or side by side before a gap, the one that joined the crowd later backs off, and so do those behind it.
+    /// One walker meets another. A strong or staggering walker shoves the other. An idle other steps aside. When two block each other, head on
+    /// or side by side before a gap, the one that joined the crowd later backs off, and so do the walkers behind it.
     /// </summary>
     static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset, float stride)
     {
@@ -156,7 +156,7 @@ sealed class Crowd
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            // With a wall behind it the later one cannot back off: then the other does, if it can.
+            // If a wall stands behind the later walker, the earlier one backs off, if it can.
             var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
             later.GivesWayTo = member.Order;
             later.YieldTime = isHeadOn ? 1 : 0.3f;
@@ -182,7 +182,7 @@ sealed class Crowd
         return false;
     }
 
-    /// <summary>The wish turned just enough to pass walkers ahead that are slower or come the other way.</summary>
+    /// <summary>The walker's wish, turned just enough to pass walkers ahead that are slower or come the other way.</summary>
     Vector2 Avoid(Pedestrian member)
     {
         var speed = member.Wish.Length();

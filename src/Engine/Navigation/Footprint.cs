@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a solid thing covers of the ground, seen from above: a turned box whose edge may be rounded. X is x, Y is z.</summary>
+/// <summary>The part of the ground that a solid thing covers, seen from above: a turned box whose edge may be rounded. X is x, Y is z.</summary>
 public readonly struct Footprint
 {
     readonly Vector2 centre, half, right;
@@ -20,7 +20,7 @@ public readonly struct Footprint
 
     public static Footprint Round(Vector2 centre, float radius) => new(centre, Vector2.Zero, 0, radius);
 
-    /// <summary>What a collider covers where it stands now. One that is tilted covers the box around it.</summary>
+    /// <summary>The footprint of a collider where it stands now. A tilted collider counts as the box around it.</summary>
     public static Footprint Of(Collider collider)
     {
         var bounds = collider.Bounds;
@@ -38,13 +38,13 @@ public readonly struct Footprint
 
     public Vector2 Centre => centre;
 
-    /// <summary>Half the side of the upright square that holds it.</summary>
+    /// <summary>The radius of a circle round the centre that holds the whole footprint.</summary>
     public float Reach => half.Length() + rounding;
 
     /// <summary>Metres from its edge; negative inside.</summary>
     public float DistanceTo(Vector2 point) => EdgeDistance(ToLocal(point), out _);
 
-    /// <summary>Metres from its edge, and the way that leads out of it.</summary>
+    /// <summary>Metres from its edge, and the direction that leads away from it.</summary>
     public float DistanceTo(Vector2 point, out Vector2 away)
     {
         var distance = EdgeDistance(ToLocal(point), out var local);

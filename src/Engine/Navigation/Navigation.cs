@@ -26,7 +26,7 @@ public static class Navigation
         }
     }
 
-    /// <summary>Opens a surface to walkers. The surface is its own handle.</summary>
+    /// <summary>Opens a surface to walkers. <see cref="Remove"/> closes it again.</summary>
     public static WalkSurface Add(WalkSurface surface)
     {
         state.Value.surfaces.Insert(0, surface);
@@ -54,7 +54,7 @@ public static class Navigation
         return SurfaceAt(from) is { } surface && surface.FindPath(from, to, path, radius);
     }
 
-    /// <summary>Metres to the nearest edge of the surface, and where that is.</summary>
+    /// <summary>Metres to the nearest edge of the surface, and the nearest point of that edge.</summary>
     public static bool NearestEdge(Vector3 point, out Vector3 edge, out float distance)
     {
         (edge, distance) = (point, 0);
@@ -63,7 +63,7 @@ public static class Navigation
         return true;
     }
 
-    /// <summary>The surface with that place: the one at the point, or one beside it.</summary>
+    /// <summary>The surface at a point or beside it, and the nearest place on it with room for a walker.</summary>
     internal static WalkSurface? SurfaceNear(Vector3 point, float within, out Vector3 place, float radius)
     {
         if (SurfaceAt(point) is { } here) return here.Nearest(point, within, out place, radius) ? here : null;

@@ -78,7 +78,7 @@ sealed class PathSearch(WalkGrid grid)
         return true;
     }
 
-    /// <summary>Walks on from the cells that are reached, the shortest way first: to a goal, or without one everywhere.</summary>
+    /// <summary>Spreads from the reached cells, the shortest way first, until it reaches the goal; without a goal it spreads everywhere.</summary>
     void Spread(int goal)
     {
         while (open.TryDequeue(out var cell, out _))
@@ -105,7 +105,7 @@ sealed class PathSearch(WalkGrid grid)
         open.Enqueue(cell, goal == None ? length : length + grid.Estimate(cell, goal));
     }
 
-    /// <summary>Goes from each corner straight to the farthest point of the way that it can walk to.</summary>
+    /// <summary>Goes from each corner to the farthest point of the way that a straight walk can reach.</summary>
     void PullStraight(List<Vector2> corners)
     {
         corners.Add(way[0]);
@@ -126,7 +126,7 @@ sealed class PathSearch(WalkGrid grid)
         public readonly float[] Length = new float[size];
     }
 
-    /// <summary>The field of a goal that was asked for before; a goal's first question is searched without one.</summary>
+    /// <summary>The field of directions to a goal; none when the goal is asked for the first time.</summary>
     Field? FieldTo(int goal)
     {
         foreach (var ready in fields)

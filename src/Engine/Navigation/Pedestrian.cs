@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One of a crowd: a circle on a surface with somewhere to go. X is x, Y is z.</summary>
+/// <summary>One walker of a crowd: a circle on a surface, with a destination. X is x, Y is z.</summary>
 sealed class Pedestrian
 {
-    /// <summary>How often it checks whether it can cut a corner or has been pushed off its way.</summary>
+    /// <summary>Steps between two checks whether the walker can cut a corner or has been pushed off its way.</summary>
     const int StepsBetweenLooks = 5;
 
     /// <summary>
@@ -14,7 +14,7 @@ sealed class Pedestrian
     /// </summary>
     const float TurnBackGain = 2, SameGoal = 1.5f;
 
-    /// <summary>From here on the goal counts as reached.</summary>
+    /// <summary>Metres from the goal at which it counts as reached.</summary>
     const float Arrival = 0.02f;
 
     public WalkSurface? Surface;
@@ -45,23 +45,23 @@ sealed class Pedestrian
     /// <summary>Seconds for which it has hardly moved although it wants to.</summary>
     public float BlockedTime;
 
-    /// <summary>Stands in a queue: the one in the way has arrived, or waits as well.</summary>
+    /// <summary>Stands in a queue: the walker in its way has arrived, or waits as well.</summary>
     public bool IsWaiting;
 
     /// <summary>Gives way in a narrow passage: seconds left of walking back, and where to.</summary>
     public float YieldTime;
     public Vector2 YieldWay;
 
-    /// <summary>The one that joined the crowd earlier goes first.</summary>
+    /// <summary>Grows with each walker that joins the crowd. The walker with the lower number goes first.</summary>
     public int Order;
 
     /// <summary>
-    /// While it yields or staggers: the <see cref="Order"/> of the walker that it makes room for. Those behind it make room for the same
-    /// walker, unless they go first.
+    /// While it yields or staggers: the <see cref="Order"/> of the walker that it makes room for. Walkers behind it make room for the same
+    /// walker, unless their own order is lower.
     /// </summary>
     public int GivesWayTo;
 
-    /// <summary>The side on which it last passed another one, so that it does not dither.</summary>
+    /// <summary>The side on which it last passed another walker, so that it does not dither.</summary>
     public float Side = 1;
 
     public WalkPath Path { get; private set; } = new();
@@ -97,7 +97,9 @@ sealed class Pedestrian
         return HasPath;
     }
 
-    /// <summary>Whether its present way leads to the goal too, and the new way turns round and saves too little.</summary>
+    /// <summary>
+    /// Whether the walker keeps its present way, because that leads to the goal too and the new way turns round and saves too little.
+    /// </summary>
     bool KeepsWay()
     {
         if (other.Status == PathStatus.Invalid || version != Surface!.Version || corner >= other.Corners.Count || Path.Corners.Count < 2)

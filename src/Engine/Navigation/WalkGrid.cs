@@ -75,7 +75,7 @@ sealed class WalkGrid
 
     // Places
 
-    /// <summary>The open cell of a point that has room, or -1.</summary>
+    /// <summary>The cell of a point or, when that is closed, the nearest one that a walker can go to; -1 when there is none.</summary>
     public int CellAt(Vector2 point)
     {
         var (x, z) = Column(point);
@@ -92,7 +92,7 @@ sealed class WalkGrid
         return best;
     }
 
-    /// <summary>All cells round a point through which a walk from there can begin; tells how many.</summary>
+    /// <summary>Fills in all cells round a point in which a walk from the point can begin, and returns their number.</summary>
     public int FindEntries(Vector2 point, Span<int> entries)
     {
         var (x, z) = Column(point);
@@ -103,7 +103,7 @@ sealed class WalkGrid
         return found;
     }
 
-    /// <summary>Cells with the same area can reach each other; -1 is no place for this walker.</summary>
+    /// <summary>The area of a point: places of the same area can reach each other. -1 where this walker has no room.</summary>
     public int AreaAt(Vector2 point) => CellAt(point) is >= 0 and var cell ? areas[cell] : Closed;
 
     /// <summary>Whether a walker can stand exactly here.</summary>
@@ -200,7 +200,7 @@ sealed class WalkGrid
         static float Pace(float move) => MathF.Abs(move) < 1e-6f ? 1e9f : Cell / MathF.Abs(move);
     }
 
-    /// <summary>Takes a walker along an offset as far as the surface lets it; it slides along what it meets.</summary>
+    /// <summary>Takes a walker along an offset as far as the surface lets it; the walker slides along obstacles.</summary>
     public Vector2 Move(Vector2 from, Vector2 offset)
     {
         var steps = (int)MathF.Ceiling(offset.Length() / (Radius / 2));
@@ -302,7 +302,7 @@ sealed class WalkGrid
         }
     }
 
-    /// <summary>Moves a cell's point away from what is near, as long as it stays in the cell.</summary>
+    /// <summary>Moves a cell's point away from near obstacles, as long as it stays in the cell.</summary>
     bool FindStand(int cell, float room)
     {
         var point = PushOut(CentreOf(cell), room);

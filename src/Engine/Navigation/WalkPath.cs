@@ -10,13 +10,13 @@ public enum PathStatus
     /// <summary>Leads to the reachable place nearest to the goal.</summary>
     Partial = 1,
 
-    /// <summary>An end is no place for the walker: there is no way.</summary>
+    /// <summary>No way: the walker has no room at the start or at the goal.</summary>
     Invalid = 2,
 }
 
 /// <summary>
-/// The way of a walker from one point to another. Asking whether there is one costs next to nothing;
-/// the corners are searched when they are read. Keep a path and have it filled again: that allocates nothing.
+/// The way of a walker from one point to another. Asking whether a way exists costs next to nothing; the corners are searched when they are
+/// read. Keep a path and fill it again, which allocates nothing.
 /// </summary>
 public sealed class WalkPath
 {
@@ -57,7 +57,7 @@ public sealed class WalkPath
         corners.Clear();
     }
 
-    /// <summary>The goal has moved a little, and the last leg goes on to it.</summary>
+    /// <summary>Extends the path to a goal that has moved a little.</summary>
     internal void LeadOnTo(Vector3 goal)
     {
         if (Vector3.Distance(corners[^1], goal) > 0.01f) corners.Add(goal);

@@ -7,7 +7,7 @@ namespace Engine;
 /// does. Things that come and go, such as doors and crates, cut it under a key of their own.
 /// </summary>
 /// <param name="from">The corner with the smallest x and z.</param>
-/// <param name="height">Of the floor.</param>
+/// <param name="height">The height of the floor.</param>
 public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 {
     /// <summary>How far a goal may be from the next place where a walker can stand.</summary>
@@ -27,7 +27,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 
     public float Height => height;
 
-    /// <summary>Grows with every change: code that keeps a path across steps asks again.</summary>
+    /// <summary>Grows with every change: code that keeps a path must then search it again.</summary>
     public int Version { get; private set; }
 
     public WalkSurface AddGround(Vector2 from, Vector2 to)
@@ -60,7 +60,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return this;
     }
 
-    /// <summary>Takes a piece out of the surface until it is mended; a key has one piece.</summary>
+    /// <summary>Takes a piece out of the surface until <see cref="Mend"/> puts it back. Each key has one piece.</summary>
     public void Cut(object key, Footprint footprint)
     {
         cuts.RemoveAll(cut => cut.key == key);
@@ -97,7 +97,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return path.Status == PathStatus.Complete;
     }
 
-    /// <summary>The place nearest to a goal to which there is a way; the start itself when it is no place for the walker.</summary>
+    /// <summary>The reachable place nearest to a goal; the start itself when the walker cannot stand there.</summary>
     public Vector3 NearestReachable(Vector3 from, Vector3 to, float radius = 0)
     {
         var grid = GridFor(radius);
@@ -105,7 +105,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
             ? new(place.X, height, place.Y) : from;
     }
 
-    /// <summary>Metres to the nearest edge of the surface, and where that is.</summary>
+    /// <summary>Metres to the nearest edge of the surface, and the nearest point of that edge.</summary>
     public float EdgeDistance(Vector3 point, out Vector3 edge)
     {
         var distance = GridFor(0).EdgeDistance(Flat(point), out var flat);
@@ -140,7 +140,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return new(from, width, depth, isGround, [.. fixtures, .. cuts.Select(cut => cut.footprint), .. Borders(isGround)], radius);
     }
 
-    /// <summary>The end of the ground is a thing one can bump into: each row of missing cells beside it is a box.</summary>
+    /// <summary>The ground's borders as obstacles: each row of missing cells beside the ground is a box.</summary>
     IEnumerable<Footprint> Borders(bool[] isGround)
     {
         for (var z = -1; z <= depth; z++)

@@ -21,10 +21,13 @@ public sealed class Walker : Component
     /// <summary>The room that it needs round its middle, before the scale of its object.</summary>
     public float Radius { get; set; } = 0.35f;
 
-    /// <summary>The same in metres of the world.</summary>
+    /// <summary><see cref="Radius"/> in metres of the world.</summary>
     public float WorldRadius => Radius * Object.Scale.X;
 
-    /// <summary>Where it goes. A goal under something means the place beside it, one out of reach the nearest place before it.</summary>
+    /// <summary>
+    /// Where the walker goes. If something stands on the goal, the walker stops beside it; if the goal is out of reach, at the nearest place
+    /// in reach.
+    /// </summary>
     public Vector3 Destination
     {
         get => HasPath ? Pedestrian.Destination : Object.Position;
@@ -42,7 +45,7 @@ public sealed class Walker : Component
     /// <summary>Stands although it has somewhere to go, until it is released.</summary>
     public bool IsStopped { get => Pedestrian.IsStopped; set => Pedestrian.IsStopped = value; }
 
-    /// <summary>How it really moves, pushes left out. Setting it lets it start from that speed.</summary>
+    /// <summary>The walker's real velocity, without pushes. Set it to let the walker start at that speed.</summary>
     public Vector3 Velocity
     {
         get => new(Pedestrian.Velocity.X, 0, Pedestrian.Velocity.Y);
@@ -50,7 +53,8 @@ public sealed class Walker : Component
     }
 
     /// <summary>
-    /// Off: other code moves the object, as in a jump, and other walkers can walk below it. On again, it walks on from its present place.
+    /// False lets other code move the object, as in a jump, and other walkers pass below it. When set to true again, the walker goes on from
+    /// its present place.
     /// </summary>
     public bool MovesObject
     {
@@ -79,13 +83,13 @@ public sealed class Walker : Component
         return hasRoom;
     }
 
-    /// <summary>Moves it by an offset in the next physics step, along the surface and as far as there is room.</summary>
+    /// <summary>Moves the walker by an offset in the next physics step, along the surface and as far as there is room.</summary>
     public void Move(Vector3 offset) => Pedestrian.Push += new Vector2(offset.X, offset.Z);
 
     /// <summary>Fills in the way from here and tells whether it leads to the goal.</summary>
     public bool FindPath(Vector3 to, WalkPath path) => Navigation.FindPath(Object.Position, to, path, Pedestrian.Radius);
 
-    /// <summary>As near as it can get to a place that it cannot reach.</summary>
+    /// <summary>The reachable place nearest to this one.</summary>
     public Vector3 NearestReachable(Vector3 to) => Pedestrian.Surface?.NearestReachable(Object.Position, to, Pedestrian.Radius) ?? Object.Position;
 
     protected override void Created()
