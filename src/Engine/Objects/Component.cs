@@ -34,30 +34,30 @@ public abstract partial class Component
     /// <summary>Switched on, on an object that lives.</summary>
     public bool IsActive => enabled && !IsDestroyed && Object.ActiveInTree;
 
-    /// <summary>Once, at the first life of the object; the whole tree stands and its authored fields are set.</summary>
+    /// <summary>Called once, when the object first becomes active. The whole tree is built, and its authored fields are set.</summary>
     protected virtual void Created() { }
 
-    /// <summary>The object hangs on another parent, or the component has joined it just now; also while the tree is being built.</summary>
+    /// <summary>Called when the component is added or its object gets another parent, even while the tree is being built.</summary>
     protected virtual void ParentChanged() { }
 
-    /// <summary>Every time the component begins to live.</summary>
+    /// <summary>Called each time the component becomes active.</summary>
     protected virtual void Enabled() { }
 
-    /// <summary>Once, before the first step.</summary>
+    /// <summary>Called once, before the first step.</summary>
     protected virtual void Started() { }
 
-    /// <summary>Every physics step: 50 a second of real time.</summary>
+    /// <summary>Called in every physics step: 50 a second of real time.</summary>
     protected virtual void FixedStep() { }
 
     protected virtual void Frame() { }
 
-    /// <summary>After all frame steps, tweens and animators.</summary>
+    /// <summary>Called after all frame steps, tweens and animators.</summary>
     protected virtual void LateFrame() { }
 
-    /// <summary>Once a frame, when every element of the interface has its place.</summary>
+    /// <summary>Called once a frame, when every element of the interface has its place.</summary>
     protected virtual void LaidOut() { }
 
-    /// <summary>The window was left or entered again.</summary>
+    /// <summary>Called when the player leaves the window or comes back.</summary>
     protected virtual void FocusChanged(bool focused) { }
 
     protected virtual void Disabled() { }
@@ -96,7 +96,7 @@ public abstract partial class Component
         Try(static component => component.Created());
     }
 
-    /// <summary>Brings the hooks in line with whether the component should live now.</summary>
+    /// <summary>Runs the enable or disable hook if the component has become active or inactive.</summary>
     internal void Refresh()
     {
         if (life != Life.New) Switch(IsActive);

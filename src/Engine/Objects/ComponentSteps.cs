@@ -10,8 +10,8 @@ public sealed class ComponentSteps
     static readonly string[] hooks = ["Animate", "TakePose", "FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
 
     /// <summary>
-    /// The first kinds of steps run even before <see cref="Component.Started"/>, or a new object would be drawn without a pose; the others
-    /// only after it.
+    /// How many kinds of steps, counted from the first, run even before <see cref="Component.Started"/>: otherwise a new object would be drawn
+    /// without a pose.
     /// </summary>
     const int BeforeStart = 2;
 

@@ -17,7 +17,7 @@ public static class ObjectPool
         public SceneObject? parent;
     }
 
-    /// <summary>What new instances hang on.</summary>
+    /// <summary>The parent of new instances.</summary>
     public static SceneObject PoolParent
     {
         get
@@ -29,13 +29,15 @@ public static class ObjectPool
         }
     }
 
-    /// <summary>An instance that is switched on. It is free for this when it, or anything that it hangs on, is switched off.</summary>
-    /// <param name="template">What is wanted.</param>
-    /// <param name="cap">How many there may be; then the one taken longest ago is switched off and on again. 0 is any number.</param>
+    /// <summary>Switches a free instance on and returns it. An instance is free when it or one of its parents is switched off.</summary>
+    /// <param name="template">The template of the instance.</param>
+    /// <param name="cap">The most instances; when all are in use, the one taken longest ago is switched off and on again. 0 is no limit.</param>
     public static SceneObject Get(Template template, int cap = 0) =>
         Begin(Take(template, cap, static instance => !instance.ActiveInTree));
 
-    /// <summary>The same at a place of the world, which it has before its hooks run. What is not said stays as it was.</summary>
+    /// <summary>
+    /// The same at a place in the world, which the instance has before its hooks run. Without a rotation or scale it keeps its own.
+    /// </summary>
     public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
     {
         var instance = Take(template, cap, static instance => !instance.ActiveInTree);
@@ -49,7 +51,7 @@ public static class ObjectPool
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
 
-    /// <summary>Switches everything off, between two stages.</summary>
+    /// <summary>Switches all instances off, between two stages.</summary>
     public static void DisableAll()
     {
         foreach (var pool in state.Value.pools.Values.ToArray())
@@ -59,7 +61,7 @@ public static class ObjectPool
         }
     }
 
-    /// <summary>Destroys everything, when a level is torn down.</summary>
+    /// <summary>Destroys all instances, when a level is torn down.</summary>
     public static void DestroyAll()
     {
         var pools = state.Value.pools.Values.ToArray();
@@ -74,7 +76,7 @@ public static class ObjectPool
         return instance.Wake();
     }
 
-    /// <summary>One that is asleep or switched off.</summary>
+    /// <summary>A free instance, a new one or, at the cap, the one taken longest ago; asleep or switched off.</summary>
     static SceneObject Take(Template template, int cap, Predicate<SceneObject> isFree)
     {
         var pools = state.Value.pools;
@@ -96,7 +98,7 @@ public static class ObjectPool
             pool.Add(instance);
         }
         instance.Active = false;
-        if (instance.Parent is not { ActiveInTree: true }) instance.Parent = PoolParent;       // it hung on something that is switched off
+        if (instance.Parent is not { ActiveInTree: true }) instance.Parent = PoolParent;       // its parent is switched off
         return instance;
     }
 }

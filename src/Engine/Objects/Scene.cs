@@ -12,7 +12,7 @@ public sealed partial class Scene(string name)
 
     public bool IsUnloaded { get; private set; }
 
-    /// <summary>Puts a tree into this scene. Recipes of scenes add theirs asleep; all of them wake when the scene is entered.</summary>
+    /// <summary>Puts a tree into this scene. A scene's recipe adds sleeping trees; all of them wake when the scene is entered.</summary>
     public SceneObject Add(SceneObject root)
     {
         if (root.Scene == this && root.Parent == null) return root;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-// Where an object stands. Local numbers are kept; those of the world are worked out when they are asked for.
+// Where an object stands. Its local placement is stored; its placement in the world is worked out when it is read.
 public sealed partial class SceneObject
 {
     Vector3 localPosition;
@@ -68,7 +68,7 @@ public sealed partial class SceneObject
         set => LocalRotation = parent == null ? value : Quaternion.Normalize(Quaternion.Conjugate(parent.Rotation) * value);
     }
 
-    /// <summary>The scale in the world, an axis at a time; below turned and unevenly scaled parents it is the closest answer.</summary>
+    /// <summary>The scale in the world, an axis at a time; below turned and unevenly scaled parents it is only close.</summary>
     public Vector3 Scale
     {
         get
@@ -121,7 +121,7 @@ public sealed partial class SceneObject
 
     public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
 
-    /// <summary>Whether this object was moved, also by a parent, since this answer was last taken.</summary>
+    /// <summary>Whether this object was moved, also by a parent, since the last call.</summary>
     public bool TakeMoved()
     {
         KnowPlace();

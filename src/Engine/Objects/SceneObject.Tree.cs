@@ -3,7 +3,7 @@ namespace Engine;
 // Parents, siblings and searches. A search goes parent before child, children in sibling order, components as they were added.
 public sealed partial class SceneObject
 {
-    /// <summary>The object that this one hangs on. Setting it keeps the placement's numbers, so the object moves along.</summary>
+    /// <summary>The object that this one hangs on. Setting it keeps the local placement, so the object moves in the world.</summary>
     public SceneObject? Parent
     {
         get => parent;
@@ -29,8 +29,8 @@ public sealed partial class SceneObject
 
     List<SceneObject>? Siblings => parent?.children ?? Scene?.roots;
 
-    /// <param name="newParent">None makes it a root of its scene.</param>
-    /// <param name="keepPlace">Whether it stays where it is in the world, or keeps its numbers below the new parent.</param>
+    /// <param name="newParent">The new parent; null makes the object a root of its scene.</param>
+    /// <param name="keepPlace">True keeps the object's place in the world, false its local placement.</param>
     public void SetParent(SceneObject? newParent, bool keepPlace)
     {
         if (newParent == parent || IsDestroyed) return;
@@ -69,10 +69,12 @@ public sealed partial class SceneObject
     /// <summary>The component, added when it is missing.</summary>
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>On this object or the nearest one above.</summary>
+    /// <summary>The component of this object, or of the nearest parent that has one.</summary>
     public T? GetInParents<T>() where T : class => Get<T>() ?? parent?.GetInParents<T>();
 
-    /// <summary>On this object or the first one below; switched off ones only when asked for.</summary>
+    /// <summary>
+    /// The component of this object, or of the first object below that has one. Objects that are switched off count only when asked for.
+    /// </summary>
     public T? GetInChildren<T>(bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !active) return null;

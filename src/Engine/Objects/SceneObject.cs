@@ -23,7 +23,7 @@ public sealed partial class SceneObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>In sibling order; those waiting for their destruction are gone from here already.</summary>
+    /// <summary>In sibling order, without destroyed ones.</summary>
     public IReadOnlyList<SceneObject> Children => children;
 
     /// <summary>The scene that this object stands in; none while it is being built.</summary>
@@ -54,7 +54,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Counts how often it was switched off: each time one of its lives ends.</summary>
+    /// <summary>How often the object has been switched off.</summary>
     internal int Lives { get; private set; }
 
     /// <summary>
@@ -76,7 +76,7 @@ public sealed partial class SceneObject
         return this;
     }
 
-    /// <summary>An object that was added to a living parent without <see cref="Wake"/> wakes before the next starts.</summary>
+    /// <summary>Wakes an object that was added to a living parent without <see cref="Wake"/>; called before the next starts.</summary>
     internal void WakeWithParent()
     {
         if (!awake && !IsDestroyed && parent is { awake: true }) Wake();

@@ -14,7 +14,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
         public State() => Application.Quitting += () => shuttingDown = true;
     }
 
-    /// <summary>Found in the scene or made at the first question; none once the game quits or it was destroyed.</summary>
+    /// <summary>The instance, found in the scene or made at the first call; null once the game quits or the instance was destroyed.</summary>
     public static T? Instance
     {
         get
@@ -25,7 +25,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
         }
     }
 
-    /// <summary>An override calls it too.</summary>
+    /// <summary>Overrides must call this method.</summary>
     protected override void Destroyed()
     {
         if (state.Value.instance == this) state.Value.shuttingDown = true;
@@ -40,7 +40,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
     static T Make()
     {
         var holder = new SceneObject($"{typeof(T).Name} (Singleton)");
-        var created = state.Value.instance = holder.Add<T>();       // its first hook may ask for it
+        var created = state.Value.instance = holder.Add<T>();       // its first hook may read Instance
         Scenes.Keep(holder);
         holder.Wake();
         return created;

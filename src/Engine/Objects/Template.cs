@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Builds one kind of object tree. The tree is whole before any of its hooks runs.</summary>
-/// <param name="name">As its record is named.</param>
+/// <param name="name">The name of its record.</param>
 /// <param name="recipe">Builds the tree asleep and sets the references inside it.</param>
 public class Template(string name, Func<SceneObject> recipe)
 {
@@ -17,7 +17,7 @@ public class Template(string name, Func<SceneObject> recipe)
     /// <summary>A tree that never wakes, for code that reads the template's own numbers.</summary>
     public SceneObject Sample => sample ??= Build();
 
-    /// <summary>Its numbers have changed.</summary>
+    /// <summary>Called when the numbers of the template's record have changed.</summary>
     internal void ForgetSample() => sample = null;
 
     public SceneObject Create(SceneObject? parent = null)
@@ -27,7 +27,7 @@ public class Template(string name, Func<SceneObject> recipe)
         return root.Wake();
     }
 
-    /// <summary>Creates it at a place in the world.</summary>
+    /// <summary>Creates the tree at a place in the world.</summary>
     public SceneObject Create(SceneObject? parent, Vector3 position, Quaternion? rotation = null)
     {
         var root = Build();
