@@ -5,11 +5,11 @@ namespace Engine;
 // The flight of a swept body: a bullet.
 public sealed partial class Body
 {
-    /// <summary>The distance that it keeps from a wall that it hit, or the next sweep would start inside the wall.</summary>
+    /// <summary>The distance that a bullet keeps from a wall that it hit, or the next sweep would start inside the wall.</summary>
     const float Skin = 0.002f;
     const int MostContactsAStep = 8;
 
-    readonly List<Collider> inside = [];                // triggers that it has entered and not left
+    readonly List<Collider> inside = [];                // triggers that the bullet has entered and not left
 
     /// <summary>
     /// Flies on for a step. Listeners are told of the contacts, nearest first, and may change its velocity for the rest of the step.
@@ -35,7 +35,7 @@ public sealed partial class Body
                 ShowTruth();
                 world.TellEntered(own, other);
             }
-            else if (Vector3.Dot(normal, velocity) > 0) position += normal * Skin;      // touches it, on its way off
+            else if (Vector3.Dot(normal, velocity) > 0) position += normal * Skin;      // touches the wall while moving away from it
             else
             {
                 var before = velocity;

@@ -9,7 +9,7 @@ public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>Bodies joined to each other share one: they never collide among themselves.</summary>
+    /// <summary>The number that bodies joined to each other share. They never collide among themselves.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;
@@ -19,7 +19,7 @@ public sealed partial class Body
     /// <summary>Raised when the body joins or leaves the simulation, or becomes kinematic or free: joints connect again.</summary>
     internal event Action? SimulationChanged;
 
-    /// <summary>Takes away the place to which it was to be moved, for callers that know how far it may go.</summary>
+    /// <summary>Cancels the last <see cref="MoveTo"/> and returns its place, for a caller that moves the body itself.</summary>
     internal Vector3? TakeTarget()
     {
         var place = target;
@@ -77,7 +77,7 @@ public sealed partial class Body
         else if (isKinematic) DropRigid();
     }
 
-    /// <summary>Works out the middle of its mass and how hard it is to turn, from its solid colliders.</summary>
+    /// <summary>Works out the body's centre of mass and its inertia from its solid colliders.</summary>
     internal void Reshape()
     {
         if (rigid == null) return;
@@ -177,7 +177,7 @@ public sealed partial class Body
         MoveRigid();
     }
 
-    /// <summary>Puts the simulated body and the object where the body is.</summary>
+    /// <summary>Moves the simulated body and the object to this body's place.</summary>
     void Settle()
     {
         if (!IsActive) return;
@@ -189,7 +189,7 @@ public sealed partial class Body
     {
         if (rigid == null) return;
         rigid.Data.Orientation = rotation;
-        rigid.Position = position + Vector3.Transform(centre, rotation);        // tells the tree, for both
+        rigid.Position = position + Vector3.Transform(centre, rotation);        // also updates the tree, for both changes
     }
 
     internal void ShowTruth() => Show(position, rotation);
@@ -251,7 +251,7 @@ public sealed partial class Body
         ShowTruth();
     }
 
-    /// <summary>A collider on a part of the object that moves by itself, or one that was resized.</summary>
+    /// <summary>Updates a collider that was resized or has moved within the body.</summary>
     void Replace(Collider collider)
     {
         collider.PlaceIn(position + Vector3.Transform(centre, rotation), rotation);

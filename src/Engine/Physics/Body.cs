@@ -49,10 +49,10 @@ public sealed partial class Body : Component
 
     public bool UsesGravity { get => usesGravity; set => Set(ref usesGravity, value); }
 
-    /// <summary>It never turns by itself: a fighter on its feet.</summary>
+    /// <summary>Physics never turns the body: a fighter on its feet.</summary>
     public bool KeepsUpright { get => keepsUpright; set => Set(ref keepsUpright, value); }
 
-    /// <summary>For fast bodies: it is stopped also by things that it would pass between two steps.</summary>
+    /// <summary>For fast bodies: things that they would pass between two steps stop them too.</summary>
     public bool IsContinuous { get => isContinuous; set => Set(ref isContinuous, value); }
 
     /// <summary>
@@ -61,7 +61,7 @@ public sealed partial class Body : Component
     /// </summary>
     public bool IsSwept { get => isSwept; set => isSwept = value; }
 
-    /// <summary>Moved by its object or by <see cref="MoveTo"/>, never pushed; it pushes others.</summary>
+    /// <summary>Whether only its object or <see cref="MoveTo"/> moves the body: it pushes others and is never pushed.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -79,7 +79,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Off: it meets and enters nothing. Queries still find it.</summary>
+    /// <summary>When false, the body touches nothing and enters no trigger. Queries still find it.</summary>
     public bool DetectsCollisions
     {
         get => detectsCollisions;

@@ -17,7 +17,7 @@ public interface IMotorController
 /// </summary>
 public sealed class CharacterMotor : Component
 {
-    /// <summary>The capsule that looks ahead is so much smaller, so that what it stands on or leans against is not in its way.</summary>
+    /// <summary>The capsule that looks ahead is this much smaller, so that the floor below it and a wall beside it are not in its way.</summary>
     const float Skin = 0.01f;
 
     const int MostSlides = 5;
@@ -31,25 +31,25 @@ public sealed class CharacterMotor : Component
 
     public IMotorController? Controller { get; set; }
 
-    /// <summary>The layers that stop it; at first those that meet its own.</summary>
+    /// <summary>The layers that stop the walker; at first those that its own layer meets.</summary>
     public int CollidableLayers { get; set; }
 
     public float StepHeight { get; set; } = 0.3f;
 
-    /// <summary>Degrees; what is steeper cannot be stood on.</summary>
+    /// <summary>Degrees; a steeper slope cannot be stood on.</summary>
     public float SteepestSlope { get; set; } = 50;
 
-    /// <summary>Its feet are on ground that it can stand on.</summary>
+    /// <summary>Whether the feet are on ground that is flat enough to stand on.</summary>
     public bool IsOnStableGround { get; private set; }
 
-    /// <summary>There is ground below, if only a slope that it slides down.</summary>
+    /// <summary>Whether there is ground below the feet, even if it is too steep to stand on.</summary>
     public bool FoundAnyGround { get; private set; }
 
     public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;
 
     public Vector3 Up => Vector3.UnitY;
 
-    /// <summary>What it moved with in the last step.</summary>
+    /// <summary>The velocity of the last step.</summary>
     public Vector3 Velocity { get => velocity; set => velocity = value; }
 
     public bool IsLocked => lockTarget.Exists();
@@ -62,21 +62,21 @@ public sealed class CharacterMotor : Component
         return along.LengthSquared() > 1e-9f ? Vector3.Normalize(along) : Vector3.Zero;
     }
 
-    /// <summary>Lets it take off: for a while it does not look for ground.</summary>
+    /// <summary>Lets the walker leave the ground: for a while it does not look for ground.</summary>
     public void ForceOffGround(float seconds = 0.1f)
     {
         timeOffGround = seconds;
         IsOnStableGround = false;
     }
 
-    /// <summary>Puts it somewhere at once, without a way that could be seen.</summary>
+    /// <summary>Puts the walker somewhere at once, without a visible movement.</summary>
     public void Teleport(Vector3 place)
     {
         body.Position = place;
         FindGround(canSnap: false);
     }
 
-    /// <summary>Carries it along with an object, without a step of its own, until it is unlocked.</summary>
+    /// <summary>Lets an object carry the walker, which takes no step of its own until <see cref="Unlock"/>.</summary>
     public void LockTo(SceneObject target, bool keepOffset)
     {
         lockTarget = target;
@@ -132,7 +132,7 @@ public sealed class CharacterMotor : Component
         var start = place;
         Slide(ref place, velocity * seconds);
         FindGround(ref place, canSnap: IsOnStableGround);
-        // Walls take speed, steps do not give any.
+        // Walls reduce the speed; climbing a step does not raise it.
         var moved = (place - start) / seconds;
         if (IsOnStableGround) moved.Y = velocity.Y;
         if (moved.LengthSquared() < velocity.LengthSquared() - 0.01f) velocity = moved;
@@ -140,7 +140,7 @@ public sealed class CharacterMotor : Component
         if (turn != body.Rotation) body.TurnTo(turn);
     }
 
-    /// <summary>Tells the crowd where it stands and where it wants to go.</summary>
+    /// <summary>Tells the crowd where the walker stands and where it wants to go.</summary>
     void JoinCrowd(Vector3 place)
     {
         pedestrian.Surface = Navigation.SurfaceAt(place);
@@ -169,7 +169,7 @@ public sealed class CharacterMotor : Component
             else if (IsOnStableGround && StepUp(ref place, way)) return;
             else
             {
-                // On the ground a steep thing is a wall: it leads aside, not up.
+                // On the ground a steep slope counts as a wall: it leads aside, not up.
                 var wall = IsOnStableGround && hit.Normal.Y > 0 ? Vector3.Normalize(hit.Normal with { Y = 0 }) : hit.Normal;
                 way -= wall * Vector3.Dot(way, wall);
                 if (firstWall != Vector3.Zero && Vector3.Dot(way, firstWall) < 0)

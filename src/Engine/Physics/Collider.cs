@@ -6,8 +6,8 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// The solid form of an object, or as a trigger a space that notices what enters it. It belongs to the nearest <see cref="Engine.Body"/>
-/// on its object or above; without one it stands still, and moving its object puts it elsewhere.
+/// The solid form of an object or, as a trigger, a space that notices other colliders in it. It belongs to the nearest <see
+/// cref="Engine.Body"/> on its object or above; without one it stands still, and moving its object puts it elsewhere.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -16,7 +16,7 @@ public abstract class Collider : Component
     Vector3 seenPosition, seenScale;
     Quaternion seenRotation;
 
-    /// <summary>Nothing bumps into a trigger; what enters, stays and leaves is told to the listeners of both.</summary>
+    /// <summary>Nothing bumps into a trigger; the listeners of both colliders hear when one enters, stays and leaves.</summary>
     public bool IsTrigger
     {
         get => isTrigger;
@@ -34,7 +34,7 @@ public abstract class Collider : Component
     /// <summary>The smallest box along the axes around it, where it stands now.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Tells it from all others of this run; pairs are ordered by it.</summary>
+    /// <summary>A number of its own among all colliders of this run; pairs are ordered by it.</summary>
     internal int Number { get; private set; }
 
     /// <summary>Whether any pair with it is ignored; otherwise no pair has to be looked up.</summary>
@@ -45,10 +45,10 @@ public abstract class Collider : Component
 
     internal abstract IReadOnlyList<RigidBodyShape> Shapes { get; }
 
-    /// <summary>Takes its measures from its fields and the scale of its object.</summary>
+    /// <summary>Resizes the shapes to the collider's fields and the scale of its object.</summary>
     internal abstract void Fit();
 
-    /// <summary>Puts the shapes where they belong in a body that stands here.</summary>
+    /// <summary>Places the shapes within a body that stands at this place.</summary>
     internal abstract void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation);
 
     /// <summary>Where the anchor of a collider without a body stands.</summary>
@@ -97,7 +97,7 @@ public abstract class Collider : Component
         if (Anchor != null) PhysicsWorld.Current.TakeAway(this);
     }
 
-    /// <summary>Measures that code changes while the collider is in use.</summary>
+    /// <summary>Called when code has changed the collider's measures; updates a collider that is in use.</summary>
     private protected void Refit()
     {
         if (Body == null && Anchor == null) return;
@@ -116,7 +116,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>The same inside a body that moves itself: only what happens against its object counts.</summary>
+    /// <summary>The same for a collider of a moving body: only changes relative to the body's object count.</summary>
     internal bool TakeChangeIn(SceneObject owner)
     {
         var isResized = seenScale != Object.Scale;
@@ -131,7 +131,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>Whether there is a listener for what it meets.</summary>
+    /// <summary>Whether any component listens to what the collider touches.</summary>
     internal bool IsHeard
     {
         get

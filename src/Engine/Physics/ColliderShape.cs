@@ -28,7 +28,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         this.rounding = rounding;
     }
 
-    /// <summary>Puts it somewhere in its body; the tree is told by the caller.</summary>
+    /// <summary>Places the shape within its body; the caller updates the tree.</summary>
     public void Place(Vector3 offset, Quaternion turn)
     {
         this.offset = offset;
@@ -69,7 +69,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         return Vector3.Max(beyond, Vector3.Zero).Length() + MathF.Min(0, MathF.Max(beyond.X, MathF.Max(beyond.Y, beyond.Z))) - rounding;
     }
 
-    // A box that weighs about as much everywhere as the rounded one does.
+    // Computed for a plain box that weighs about as much as the rounded one.
     public override void CalculateMassInertia(out JSymmetricMatrix inertia, out JVector com, out float mass)
     {
         var side = half + new JVector(rounding * 0.8f);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Gives a figure what its bones need to fall: bodies, colliders and joints. While it lives they are kinematic and switched off
-/// and cost nothing. <see cref="GoLimp"/> lets go of the pose.
+/// Gives a figure what its bones need to fall: bodies, colliders and joints. While the figure lives its bodies are kinematic, its colliders
+/// are switched off, and both cost nothing. <see cref="GoLimp"/> lets the figure fall.
 /// </summary>
 public static class FigureFall
 {

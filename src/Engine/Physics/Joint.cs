@@ -5,18 +5,18 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Hangs its body on another one, as a bone on the next: at its own origin, and so far as it may swing, twist or bend. Angles count
-/// from the pose in which both are turned alike. It holds while both bodies are free; kinematic ones follow their objects.
+/// Hangs its body on another one, as a bone on the next, and limits how far it swings, twists or bends about its own origin. Angles count from
+/// the pose in which both bodies have the same rotation. The joint holds while both bodies are free; kinematic ones follow their objects.
 /// </summary>
 public sealed class Joint : Component
 {
     readonly List<Constraint> ties = [];
     Body? body, holder;
 
-    /// <summary>What it hangs on. Set it before the object wakes.</summary>
+    /// <summary>The body that this one hangs on. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>Where the bone, which lies along its own -y, points in the middle of its swing; seen by what it hangs on.</summary>
+    /// <summary>Where the bone, which lies along its own -y, points in the middle of its swing, in the space of the body that it hangs on.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
     /// <summary>Degrees to every side.</summary>

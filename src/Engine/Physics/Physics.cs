@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Where a ray or a moving sphere met something.</summary>
-/// <param name="Distance">Metres that it went.</param>
+/// <param name="Distance">Metres from the start to the contact.</param>
 public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Questions about the solid world, and its rules. A mask has one bit a layer. A ray that starts inside something does not meet it: rays,
-/// and spheres that ask for the first thing on their way, pass what they start in. Triggers are found too, unless the question leaves them
-/// out. No question allocates memory.
+/// Questions about the solid world, and its rules. A mask has one bit a layer. A ray does not meet a collider that it starts in, and neither
+/// does a sphere that looks for the first thing on its way. Triggers are found too, unless the question leaves them out. No question allocates
+/// memory.
 /// </summary>
 public static class Physics
 {
@@ -23,7 +23,7 @@ public static class Physics
     public static bool CastRay(Vector3 from, Vector3 way, float length, out CastHit hit, int layers = AllLayers, bool triggers = true) =>
         World.CastRay(from, way, length, out hit, layers, triggers);
 
-    /// <summary>Everything on a straight line, nearest first, as far as the buffer goes; tells how many.</summary>
+    /// <summary>Everything on a straight line, nearest first, as many as the buffer holds; returns their number.</summary>
     public static int CastRay(Vector3 from, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers, bool triggers = true) =>
         World.CastRay(from, way, length, hits, layers, triggers);
 
@@ -35,7 +35,7 @@ public static class Physics
     public static bool CastSphere(Vector3 from, float radius, Vector3 way, float length, out CastHit hit, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, out hit, layers, triggers);
 
-    /// <summary>Everything that a sphere touches on its way, nearest first; also what it starts in, at distance 0, as a blow would.</summary>
+    /// <summary>Everything that a sphere touches on its way, nearest first; also the colliders in which it starts, at distance 0.</summary>
     public static int CastSphere(Vector3 from, float radius, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, hits, layers, triggers);
 

@@ -5,13 +5,13 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-// What a walking capsule asks: how far it can go, and whether it stands in something.
+// Queries for a walking capsule: how far it can go, and whether it stands in something.
 sealed partial class PhysicsWorld
 {
     readonly DynamicTree.SweepCastFilterPre isSolidForWalker;
     Collider walker = null!;
 
-    /// <summary>How far an upright capsule gets; what it already stands in does not hold it.</summary>
+    /// <summary>How far an upright capsule gets; colliders that it already stands in do not stop it.</summary>
     public bool CastCapsule(CapsuleCollider own, Vector3 centre, float inset, Vector3 way, float length, int layers, out CastHit hit)
     {
         hit = default;

@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-// What code asks about the world. The filters are made once: a lambda that captures would cost memory at every question.
+// Queries about the world. The filters are made once: a lambda that captures would cost memory at every question.
 sealed partial class PhysicsWorld
 {
     readonly DynamicTree.RayCastFilterPre isWantedByRay;
@@ -68,7 +68,7 @@ sealed partial class PhysicsWorld
         found.Sort(static (one, other) => one.Number.CompareTo(other.Number));
     }
 
-    /// <summary>The first thing that a bullet meets on its way; a time of 0 without a normal is a start inside it.</summary>
+    /// <summary>The first thing that a bullet meets on its way; a time of 0 without a normal means that the bullet started inside it.</summary>
     public bool SweepBullet(Collider own, List<Collider> inside, Vector3 from, float radius, Vector3 velocity, float seconds,
         out Collider other, out Vector3 point, out Vector3 normal, out float time)
     {
@@ -114,7 +114,7 @@ sealed partial class PhysicsWorld
     bool TakeRayHit(DynamicTree.RayCastResult hit)
     {
         if (IsOutside(hit)) hits.Add(new(Collider.Of(hit.Entity!), castFrom + castWay * hit.Lambda, hit.Normal, hit.Lambda));
-        return false;                                   // look on behind it
+        return false;                                   // go on to the colliders behind it
     }
 
     bool TakeSweepHit(DynamicTree.SweepCastResult hit)

@@ -48,7 +48,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
     public bool IsIgnored(Collider one, Collider other) =>
         one.IgnoresSome && other.IgnoresSome && ignored.Contains(Pair(one, other));
 
-    /// <summary>Drops what is remembered of a destroyed collider.</summary>
+    /// <summary>Forgets the ignored pairs of a destroyed collider.</summary>
     public void Forget(Collider collider)
     {
         if (collider.IgnoresSome) ignored.RemoveWhere(pair => (int)(pair >> 32) == collider.Number || (int)pair == collider.Number);

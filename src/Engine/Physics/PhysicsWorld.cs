@@ -63,7 +63,7 @@ sealed partial class PhysicsWorld
         return below;
     }
 
-    /// <summary>Gives a collider without a body something to stand on.</summary>
+    /// <summary>Gives a collider without a body a static rigid body as its anchor.</summary>
     public void Stand(Collider collider)
     {
         var anchor = collider.Anchor = Simulation.CreateRigidBody();

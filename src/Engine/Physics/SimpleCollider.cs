@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Engine;
 
-/// <summary>What sphere, box and capsule have in common: a middle, and a box with rounded edges around it.</summary>
+/// <summary>The common part of sphere, box and capsule: a middle, and a box with rounded edges around it.</summary>
 public abstract class SimpleCollider : Collider
 {
     readonly ColliderShape[] shapes;
