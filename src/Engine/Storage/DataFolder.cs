@@ -56,14 +56,14 @@ public sealed class DataFolder : IDisposable
     /// </summary>
     public void Write(string name, byte[] content) => Write(name, () => content);
 
-    /// <summary>The same for a content that takes a while to make: that is done beside the game too.</summary>
+    /// <summary>The same for a content that takes a while to make; it is made in the background too.</summary>
     public void Write(string name, Func<byte[]> make)
     {
         unwritten[name] = new(make);
         if (!isWriting) WriteAll();
     }
 
-    /// <summary>Keeps a text beside earlier ones of the same name; those that are older than so many days go.</summary>
+    /// <summary>Keeps a text beside earlier ones of the same name; files that are older than this many days are deleted.</summary>
     public void Keep(string within, string name, string text, int days)
     {
         var now = Clock.UtcNow;
@@ -94,7 +94,7 @@ public sealed class DataFolder : IDisposable
         runs.Dispose();
     }
 
-    /// <summary>Other users of the machine cannot read it: the saves hold the player's login.</summary>
+    /// <summary>Creates a folder that other users of the machine cannot read: the saves hold the player's login.</summary>
     static DirectoryInfo CreatePrivate(string path) => OperatingSystem.IsWindows() ? Directory.CreateDirectory(path)
         : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 

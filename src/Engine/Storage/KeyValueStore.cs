@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Engine;
 
 /// <summary>
-/// Numbers and texts by key. They are in memory: reading and changing them costs nothing. <see cref="Commit"/> keeps what a frame changed,
-/// all or nothing, at the frame's end; so everything that one tap or event changes is saved together, without a transaction of its own.
+/// Numbers and texts by key, kept in memory: reading and changing them costs nothing. <see cref="Commit"/> keeps what a frame changed, all or
+/// nothing, at the frame's end; so everything that one tap or event changes is saved together, without a transaction of its own.
 /// </summary>
 public sealed class KeyValueStore : IDisposable
 {

@@ -30,8 +30,8 @@ sealed class StoreFile : IDisposable
     Task folding = Task.CompletedTask;
 
     /// <summary>
-    /// Opens the file and reads all it holds. A damaged one is put aside; what can still be read of it, and the last good copy of the
-    /// rest, goes into a new one.
+    /// Opens the file and reads all it holds. A damaged file is put aside. A new one gets all values that can still be read, and the others
+    /// from the last good copy.
     /// </summary>
     /// <param name="copy">reads the last good copy</param>
     /// <returns>the file, and whether it was damaged</returns>
@@ -62,7 +62,7 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    /// <summary>Whether the file's content is to blame. A full disk or a missing right is not: then the saves are good.</summary>
+    /// <summary>Whether the file's content is to blame. A full disk or a missing right is no damage.</summary>
     static bool IsDamage(Exception error) => error switch
     {
         SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ } => true,
@@ -157,7 +157,7 @@ sealed class StoreFile : IDisposable
         connection.Dispose();
     }
 
-    /// <summary>Damage that reading alone would not notice: a lost table reads as one that was never there.</summary>
+    /// <summary>Throws at damage that reading alone would not notice: a lost table reads as one that was never there.</summary>
     void CheckWhole()
     {
         using var check = connection.CreateCommand();
@@ -266,7 +266,7 @@ sealed class StoreFile : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>The damaged file stays beside the new one for support; the oldest of many go.</summary>
+    /// <summary>The damaged file stays beside the new one for support; when there are many, the oldest are deleted.</summary>
     static string PutAside(string path)
     {
         var folder = Path.GetDirectoryName(path)!;
