@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// How a tween spends its time between start and end. Content names one as "InOutSine", "OutBack(2)" or "OutElastic(1, 0.65)";
-/// where none is named it is out-quad, the game's usual one.
+/// How a tween spends its time between start and end. Content names an ease as "InOutSine", "OutBack(2)" or "OutElastic(1, 0.65)"; without a
+/// name it is out-quad, the game's usual one.
 /// </summary>
 [TypeConverter(typeof(EaseConverter))]
 public readonly record struct Ease
@@ -140,7 +140,7 @@ public readonly record struct Ease
         return height * (time - middle) * (time - middle) + floor;
     }
 
-    /// <summary>The name by which content knows it.</summary>
+    /// <summary>The ease's name in the content.</summary>
     public override string ToString() => curve switch
     {
         Curve.Linear or Curve.Own => curve.ToString(),

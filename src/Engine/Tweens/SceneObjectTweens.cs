@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Moves of an object's place, turn and size. They belong to the object.</summary>
+/// <summary>Tweens of an object's place, turn and size. They belong to the object.</summary>
 public static class SceneObjectTweens
 {
     static readonly TweenProperty<SceneObject, Vector3> Scale = new(o => o.LocalScale, (o, scale) => o.LocalScale = scale);
@@ -24,10 +24,10 @@ public static class SceneObjectTweens
 
         public Tween ScaleTo(Vector3 scale, float seconds) => Scale.To(target, scale, seconds);
 
-        /// <summary>Grows from size 0, in real time. Its other tweens end.</summary>
+        /// <summary>Grows from size 0, in real time. The object's other tweens end.</summary>
         public Tween GrowIn(float seconds, float after = 0) => target.SettleFrom(0, seconds).After(after);
 
-        /// <summary>The same from another size.</summary>
+        /// <summary>Grows or shrinks from this size to size 1, in real time. The object's other tweens end.</summary>
         public Tween SettleFrom(float scale, float seconds)
         {
             Tween.Kill(target);
@@ -40,33 +40,33 @@ public static class SceneObjectTweens
         public Tween PunchScale(Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1) =>
             Scale.Punch(target, strength, seconds, swingsPerSecond, elasticity);
 
-        /// <summary>To a place in the world.</summary>
+        /// <summary>Moves to a place in the world.</summary>
         public Tween MoveTo(Vector3 position, float seconds) => Place.To(target, position, seconds);
 
         public Tween MoveXTo(float x, float seconds) => X.To(target, x, seconds);
 
         public Tween MoveYTo(float y, float seconds) => Y.To(target, y, seconds);
 
-        /// <summary>To a place below the parent.</summary>
+        /// <summary>Moves to a place relative to the parent.</summary>
         public Tween MoveLocalTo(Vector3 position, float seconds) => LocalPlace.To(target, position, seconds);
 
         public Tween MoveLocalXTo(float x, float seconds) => LocalX.To(target, x, seconds);
 
         public Tween MoveLocalYTo(float y, float seconds) => LocalY.To(target, y, seconds);
 
-        /// <summary>By so much in the world, on top of other moves.</summary>
+        /// <summary>Moves by this way in the world, on top of other moves.</summary>
         public Tween MoveBy(Vector3 way, float seconds) => Place.By(target, way, seconds);
 
         public Tween MoveLocalBy(Vector3 way, float seconds) => LocalPlace.By(target, way, seconds);
 
-        /// <summary>To a place in the world in arcs.</summary>
+        /// <summary>Jumps to a place in the world, in one or several arcs.</summary>
         public Tween JumpTo(Vector3 position, float height, float seconds, int jumps = 1) =>
             Place.JumpTo(target, position, height, seconds, jumps);
 
         public Tween JumpLocalTo(Vector3 position, float height, float seconds, int jumps = 1) =>
             LocalPlace.JumpTo(target, position, height, seconds, jumps);
 
-        /// <summary>Through places in the world, on a smooth curve.</summary>
+        /// <summary>Moves through places in the world, on a smooth curve.</summary>
         public Tween MoveAlong(ReadOnlySpan<Vector3> points, float seconds) => Place.Along(target, points, seconds);
 
         public Tween MoveLocalAlong(ReadOnlySpan<Vector3> points, float seconds) => LocalPlace.Along(target, points, seconds);

@@ -35,7 +35,7 @@ public readonly partial struct Tween
         return this;
     }
 
-    /// <summary>Calls an action when everything before it is done; going back, a sequence calls nothing.</summary>
+    /// <summary>Calls an action when everything before it is done; a sequence that plays backwards calls nothing.</summary>
     public Tween Call(Action action) => Append(Delay(null, 0, action));
 
     public Tween Call(float at, Action action) => Insert(at, Delay(null, 0, action));

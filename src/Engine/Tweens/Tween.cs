@@ -62,7 +62,7 @@ public readonly partial struct Tween : IEquatable<Tween>
             if (owner != null) TweenRunner.Current.Complete(owner);
     }
 
-    /// <summary>Waits before it starts. The value that it starts from is the one found then.</summary>
+    /// <summary>Waits this long before the start. The tween begins with the value found then.</summary>
     public Tween After(float seconds)
     {
         if (Alive is { } tween) tween.Delay = seconds;
@@ -75,16 +75,16 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Starts over from the first value, so many times in all or for ever. The wait before the start is not repeated.</summary>
+    /// <summary>Plays this many times in all, each time from the first value; 0 is for ever. The wait before the start is not repeated.</summary>
     public Tween Repeat(int times = 0) => Repeat(times, backAndForth: false);
 
-    /// <summary>Goes there and back, for ever or so many ways in all: 2 is once there and once back.</summary>
+    /// <summary>Goes there and back, this many ways in all: 2 is once there and once back, 0 is for ever.</summary>
     public Tween BackAndForth(int ways = 0) => Repeat(ways, backAndForth: true);
 
     /// <summary>Takes real time: goes on while the game stands or runs slowly.</summary>
     public Tween RealTime() => On(TweenClock.Real);
 
-    /// <summary>Moves with the physics steps, for what bodies must feel.</summary>
+    /// <summary>Moves with the physics steps, so that bodies feel the movement.</summary>
     public Tween StepTime() => On(TweenClock.Steps);
 
     /// <summary>1 is the usual speed; it can be changed on the way.</summary>
@@ -144,7 +144,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Puts the value back to where it started from and plays again, the wait included.</summary>
     public void Restart() => Alive?.Restart();
 
-    /// <summary>The same after another wait.</summary>
+    /// <summary>Plays again after another wait.</summary>
     public void Restart(float after)
     {
         After(after);
@@ -154,7 +154,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Jumps to a share of its way, not counting the delay. Values follow; handlers up to there are not called.</summary>
     public void Skip(float share) => Alive?.Skip(share);
 
-    /// <summary>Jumps to the end and calls what is called there. What runs for ever just goes on.</summary>
+    /// <summary>Jumps to the end and calls the handlers on the way. A tween that runs for ever just goes on.</summary>
     public void Complete() => Alive?.Complete();
 
     /// <summary>Stops it where it is.</summary>

@@ -4,13 +4,13 @@ namespace Engine;
 
 enum TweenWay
 {
-    /// <summary>From the value found at the start to another.</summary>
+    /// <summary>Straight from the value found at the start to another.</summary>
     Straight,
     Jump,
     Curve,
     /// <summary>From 0 to a change, which is added to the present value.</summary>
     Change,
-    /// <summary>The same, through many changes and back to nothing.</summary>
+    /// <summary>A change that swings several times and comes back to 0.</summary>
     Swings,
 }
 
@@ -27,7 +27,8 @@ sealed class TweenCourse
     int jumps;
 
     /// <summary>
-    /// Where a curve goes through, or the ends of the swings. Once a curve has begun: a fine line along it, with the way so far as w.
+    /// The points that a curve goes through, or the ends of the swings. Once a curve has begun: many points along it, each with its distance
+    /// from the start as w.
     /// </summary>
     public List<Vector4> Points { get; } = [];
 

@@ -21,16 +21,16 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     where TOwner : class
     where TValue : unmanaged
 {
-    /// <summary>From the value found when the tween starts to this one; rotations go the shorter way.</summary>
+    /// <summary>Moves from the value found at the start to this one; rotations go the shorter way.</summary>
     public Tween To(TOwner owner, TValue value, float seconds) => Start(owner, seconds, TweenWay.Straight, Pack(value));
 
-    /// <summary>By so much, on top of other tweens of the value. Rotations take degrees: <see cref="TurnBy"/>.</summary>
+    /// <summary>Changes the value by this much, on top of its other tweens. Rotations take degrees: <see cref="TurnBy"/>.</summary>
     public Tween By(TOwner owner, TValue change, float seconds) => Start(owner, seconds, TweenWay.Change, Pack(change));
 
     /// <summary>Turns by so many degrees about the own x, y and z axis, any number of times around.</summary>
     public Tween TurnBy(TOwner owner, Vector3 degrees, float seconds) => Start(owner, seconds, TweenWay.Change, new(degrees, 0));
 
-    /// <summary>To the value in arcs, like something thrown; height is measured along y.</summary>
+    /// <summary>Moves to the value in arcs, like a thrown ball; height is measured along y.</summary>
     public Tween JumpTo(TOwner owner, TValue value, float height, float seconds, int jumps = 1)
     {
         var tween = Start(owner, seconds, TweenWay.Jump, Pack(value));
@@ -38,7 +38,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>Along a smooth curve from where it stands through all points.</summary>
+    /// <summary>Along a smooth curve from the value found at the start through all points.</summary>
     public Tween Along(TOwner owner, ReadOnlySpan<TValue> points, float seconds)
     {
         var tween = Start(owner, seconds, TweenWay.Curve, Pack(points[^1]));
@@ -93,7 +93,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     static TValue Unpack(Vector4 packed) => Unsafe.ReadUnaligned<TValue>(ref Unsafe.As<Vector4, byte>(ref packed));
 }
 
-/// <summary>What the running tweens know of a property: every value is up to four numbers.</summary>
+/// <summary>The part of a property that running tweens use: every value is up to four numbers.</summary>
 public abstract class TweenProperty
 {
     static readonly Type[] movable = [typeof(float), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Color)];
@@ -111,7 +111,7 @@ public abstract class TweenProperty
 
     internal abstract void Write(object target, Vector4 value);
 
-    /// <summary>Replaces one change by another and keeps what others did to the value meanwhile.</summary>
+    /// <summary>Replaces one change by another and keeps what other tweens did to the value meanwhile.</summary>
     internal void Replace(object target, Vector4 before, Vector4 now)
     {
         var value = Read(target);

@@ -17,7 +17,7 @@ sealed class TweenRunner
 
     public static TweenRunner Current => current.Value;
 
-    /// <summary>How many live, for the debug page.</summary>
+    /// <summary>The number of running tweens and delayed calls, for the debug page.</summary>
     public int Count => running.Count;
 
     public TweenState New(object? owner, double seconds)

@@ -73,7 +73,7 @@ sealed class TweenState
 
     double Now => Clock == TweenClock.Real ? GameProcess.Current.Time.MotionNow : GameProcess.Current.Time.Now;
 
-    /// <summary>Whether the thing that it belongs to or changes is gone.</summary>
+    /// <summary>Whether the tween's owner or target is destroyed, or its host was switched off.</summary>
     public bool IsOrphan => IsGone(Owner) || !ReferenceEquals(target, Owner) && IsGone(target) || host != null && host.Lives != hostLife;
 
     public static object? Unify(object? owner) => owner is Rect rect ? rect.Object : owner;
@@ -135,7 +135,7 @@ sealed class TweenState
         LapSeconds += seconds;
     }
 
-    /// <summary>Makes room at the beginning.</summary>
+    /// <summary>Moves all parts back, to make room at the beginning.</summary>
     public void ShiftParts(double seconds)
     {
         for (var i = 0; i < Parts.Count; i++) Parts[i] = (Parts[i].Start + seconds, Parts[i].Part);
@@ -155,7 +155,7 @@ sealed class TweenState
         FinishIfArrived();
     }
 
-    /// <summary>Jumps to the end with everything that happens on the way. What runs for ever has no end and goes on.</summary>
+    /// <summary>Jumps to the end and calls all handlers on the way. A tween that runs for ever has no end and goes on.</summary>
     public void Complete()
     {
         if (HasArrived || IsPart || double.IsInfinity(Length)) return;
@@ -190,7 +190,7 @@ sealed class TweenState
     }
 
     /// <summary>Ends it where it is, with all its parts.</summary>
-    /// <param name="tell">Not when its owner is gone: no listener is left.</param>
+    /// <param name="tell">Whether its handlers are called; false when its owner is gone.</param>
     public void End(bool tell = true)
     {
         if (IsOver) return;
@@ -200,7 +200,7 @@ sealed class TweenState
         if (tell) Tell(Ended);
     }
 
-    /// <summary>Lets go of everything, for the next use.</summary>
+    /// <summary>Forgets owner, target and handlers, so that the state can be used again.</summary>
     public void Clear()
     {
         Owner = null;
