@@ -6,8 +6,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Works on the edge in a picture made of coverage (0 outside, 1 inside), by the distance of every pixel to it. Letters are made while the
-/// program starts, hundreds at a time, so all this happens in place and in borrowed memory.
+/// Moves the edge in a picture made of coverage (0 outside, 1 inside), or measures the distance of every pixel to that edge. Letters are made
+/// while the program starts, hundreds at a time, so all this happens in place and in borrowed memory.
 /// </summary>
 static class DistanceField
 {
@@ -21,7 +21,7 @@ static class DistanceField
     }
 
     /// <summary>Puts the distance to the edge in place of the coverage; it is negative inside.</summary>
-    /// <param name="reach">How far it is exact, in pixels; beyond that all is only far.</param>
+    /// <param name="reach">How far from the edge the distances are exact, in pixels.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Measure(float[] cover, int width, int height, float reach)
     {
@@ -57,8 +57,8 @@ static class DistanceField
     }
 
     /// <summary>
-    /// Squares of distances along one direction: the least of a pixel's neighbours with the way there. Several pixels at a time; the search
-    /// goes outwards and ends when the way alone is longer than what was found.
+    /// Squares of distances along one direction: for each pixel the least of its neighbours' values, each with the way there added. Several
+    /// pixels at a time; the search goes outwards and ends when the way alone is longer than what was found.
     /// </summary>
     /// <param name="step">from a pixel to its neighbour: a row, or one</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

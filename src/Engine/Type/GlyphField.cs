@@ -64,7 +64,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
             picture[i] = (picture[row + i % fineWidth] + picture[row + fineWidth + i % fineWidth]) / 2;
         }
 
-        // 3. Move it in by the corner's radius and out again: what comes back is round.
+        // 3. Move the edge in by the corners' radius and out again: the corners come back round.
         var corner = face.Corner * Em * Finer;
         DistanceField.MoveEdge(picture, fineWidth, fineHeight, -corner);
         DistanceField.Measure(picture, fineWidth, fineHeight, corner + (Reach + 1) * Finer);

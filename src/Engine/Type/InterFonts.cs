@@ -6,8 +6,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// The files of the Inter family. They travel inside the library of the package that carries them, which is embedded
-/// here whole, so that a fresh machine has the type without installing a font.
+/// The files of the Inter family. Their package holds them inside a library, which is embedded here whole, so that a fresh machine has the
+/// type without installing a font.
 /// </summary>
 static unsafe class InterFonts
 {

@@ -3,9 +3,9 @@ using StbTrueTypeSharp;
 namespace Engine;
 
 /// <summary>
-/// One of the three cuts in which everything is written. They are made from Inter's outlines, which get the weight, the
-/// round corners and the slant that the family lacks. Measuring needs no window, so layouts come out the same in a test.
-/// All lengths are shares of the type size; advances and kerning hold the gained weight already.
+/// One of the game's three typefaces. They are made from Inter's outlines, which get the weight, the round corners and the slant that the
+/// family lacks. Measuring needs no window, so layouts come out the same in a test. All lengths are shares of the type size; advances include
+/// the added weight.
 /// </summary>
 public sealed unsafe class Typeface
 {
