@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>Pictures laid out as one: those of one size side by side, in rows, in the order in which they came.</summary>
+/// <summary>Lays pictures out as one, in the order in which they were added. Neighbours of the same size stand side by side.</summary>
 public sealed class PictureSheet
 {
     const int MostWidth = 2600, Gap = 12;

@@ -26,7 +26,7 @@ public sealed class PictureTaker : IDisposable
         Screen.Resize(width, height);
     }
 
-    /// <summary>Smooth edges, for pictures that are looked at; otherwise what a player sees on a machine without a graphics card.</summary>
+    /// <summary>True draws smooth edges, for pictures that people look at; false draws as on a machine without a graphics card.</summary>
     public bool IsFine
     {
         set => renderer.Quality = value ? PictureQuality.Finest : null;
@@ -43,14 +43,14 @@ public sealed class PictureTaker : IDisposable
     public int DrawCalls => renderer.DrawCalls;
     public int Triangles => renderer.Triangles;
 
-    /// <summary>As if the window had been given this size; the interface finds its new places in the next frame.</summary>
+    /// <summary>Acts as if the window had been resized; the interface is laid out anew in the next frame.</summary>
     public void Resize(int width, int height)
     {
         Screen.Resize(width, height);
         target = target.Sized(width, height);
     }
 
-    /// <summary>Draws the game as it stands and waits until the picture is there.</summary>
+    /// <summary>Draws the game as it stands and waits until the picture is finished.</summary>
     public void Draw()
     {
         renderer.Draw(target.Width, target.Height, target);

@@ -25,14 +25,14 @@ sealed class CanvasModels
         aside = RenderTarget.ForScene(gl, 1, 1);
     }
 
-    /// <summary>What is drawn next; fill it before <see cref="Draw"/>.</summary>
+    /// <summary>The models to draw; fill it before <see cref="Draw"/>.</summary>
     public SceneDrawing Drawing { get; } = new();
 
-    /// <param name="clip">the part of the window where they are seen: lower left corner and size in pixels, y up</param>
+    /// <param name="clip">the part of the window where the models are seen: lower left corner and size in pixels, y up</param>
     /// <param name="fineness">pixels of the models' picture for each pixel of the window, in each direction</param>
-    /// <param name="camera">the interface's</param>
-    /// <param name="alpha">of the whole picture</param>
-    /// <param name="useTarget">goes back to the window</param>
+    /// <param name="camera">the camera of the interface</param>
+    /// <param name="alpha">the opacity of the models' picture</param>
+    /// <param name="useTarget">makes OpenGL draw into the final picture again</param>
     public void Draw(Camera camera, Vector4 clip, float alpha, int width, int height, float fineness, Action useTarget)
     {
         var cameraView = camera.View;
@@ -105,7 +105,7 @@ sealed class CanvasModels
         }
     }
 
-    /// <summary>From the canvas's own -1 to 1 to that of the whole window.</summary>
+    /// <summary>From the coordinates of the canvas, -1 to 1, to those of the whole window.</summary>
     static Matrix4x4 FromCanvasToWindow()
     {
         var (window, lowest) = (Screen.WindowSize, Screen.WindowLowest);

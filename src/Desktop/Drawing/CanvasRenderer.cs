@@ -24,8 +24,8 @@ sealed unsafe class CanvasRenderer
         public Vector4 Axes;            // from the quad's middle to its right, and to its foot, one pixel long each
         public Vector4 MiddleAndHalf;
         public Vector4 Numbers;         // corner, edge, soft, count
-        public Vector4 More;            // share, greyed, flat, layer of an icon; of a letter where the gradient starts and ends
-        public Vector4 OnSheet;         // of a letter
+        public Vector4 More;            // share, greyed, flat, layer of an icon; for a letter, X and W are the gradient's ends
+        public Vector4 OnSheet;         // the letter's place on the sheet
         public Vector4 Mask;            // middle and half its size
         public float MaskCorner;
         public uint Top, Foot, Edge;
@@ -52,7 +52,7 @@ sealed unsafe class CanvasRenderer
     /// <summary>The time of our own code for the last picture.</summary>
     public WorkTimer Packing { get; } = new();
 
-    /// <summary>Takes in all quads, and draws the icons among them that are new.</summary>
+    /// <summary>Sends all quads to the graphics device, and draws the icons that are new.</summary>
     public void Upload(CanvasDrawing drawing)
     {
         icons.BeginFrame();
@@ -71,7 +71,7 @@ sealed unsafe class CanvasRenderer
         gl.BufferData<Packed>(BufferTargetARB.ArrayBuffer, packed.AsSpan(0, quads.Length), BufferUsageARB.StreamDraw);
     }
 
-    /// <summary>Draws what was taken in, and the models between it.</summary>
+    /// <summary>Draws the uploaded quads, and the models between them.</summary>
     public void Draw(CanvasDrawing drawing, Camera? camera, int width, int height, float fineness, Action useTarget)
     {
         useTarget();
@@ -105,7 +105,7 @@ sealed unsafe class CanvasRenderer
         gl.BindTexture(TextureTarget.Texture2D, glyphs.Texture);
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        // They must be drawn in order, so each change of the group is a call of its own.
+        // Quads must be drawn in order, so each change of their group needs another call.
         for (var start = from; start < to;)
         {
             var group = GroupOf(packed[start].Shape);
@@ -146,7 +146,7 @@ sealed unsafe class CanvasRenderer
     void Pack(in Quad quad, in CanvasMask mask, ref Packed to)
     {
         var pixels = 1 / Screen.UnitsPerPixel;
-        // Lengths keep their shape when both axes are scaled alike, which is nearly always.
+        // One scale serves corner, edge and softness, because both axes are nearly always scaled alike.
         Vector2 right = new(quad.Place.M11, quad.Place.M12), up = new(quad.Place.M21, quad.Place.M22);
         float wide = right.Length(), high = up.Length(), scale = MathF.Min(wide, high) * pixels;
         if (!IsSeen(quad, mask, wide, high))
@@ -167,7 +167,7 @@ sealed unsafe class CanvasRenderer
             half = glyph.Size * texel / 2;
             to.OnSheet = glyph.OnSheet;
             to.Numbers.X = texel * scale;
-            // The gradient runs over the height of a capital, for every letter: as shares of the letter's picture.
+            // In every letter the gradient spans the height of a capital. Its ends are shares of the height of the letter's picture.
             var capital = quad.Typeface.CapHeight * GlyphField.Em;
             var top = glyph.Middle.Y + glyph.Size.Y / 2;
             if (glyph.Size.Y > 0) (to.More.X, to.More.W) = ((top - capital) / glyph.Size.Y, top / glyph.Size.Y);
@@ -185,7 +185,9 @@ sealed unsafe class CanvasRenderer
         to.Shape = (float)quad.Shape;
     }
 
-    /// <summary>Lists hold much more than their mask shows; icons out of view need not be drawn for the atlas.</summary>
+    /// <summary>
+    /// Whether the quad can be seen. Lists hold much more than their mask shows, and the atlas need not draw icons that are out of view.
+    /// </summary>
     static bool IsSeen(in Quad quad, in CanvasMask mask, float wide, float high)
     {
         if (wide == 0 || high == 0) return false;

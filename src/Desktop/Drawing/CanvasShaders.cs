@@ -2,7 +2,7 @@ namespace Desktop;
 
 static class CanvasShaders
 {
-    /// <summary>The shapes as the shaders know them.</summary>
+    /// <summary>The numbers of the shapes, as constants for the shaders.</summary>
     static readonly string names = string.Concat(Enum.GetValues<QuadShape>().Select(shape => $"const int {shape} = {(int)shape};\n"))
         + $"const float Reach = {GlyphField.Reach * 2 * 255 / 254f:0.000};\n";
 

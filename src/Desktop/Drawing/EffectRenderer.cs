@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Draws effects and ribbons over a finished scene: one call for each layer of marks, one for all bands.</summary>
+/// <summary>Draws effects and ribbons over a finished scene: one call for each layer of marks, one for all ribbons.</summary>
 sealed unsafe class EffectRenderer
 {
     readonly GL gl;
@@ -38,7 +38,7 @@ sealed unsafe class EffectRenderer
     }
 
     /// <summary>Needs the scene's depth, and does not change it.</summary>
-    /// <param name="last">the bands lie over the last of all layers</param>
+    /// <param name="last">the last layer to draw; ribbons are drawn after <see cref="EffectLayer.Lights"/></param>
     public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye,
         EffectLayer first = EffectLayer.Floor, EffectLayer last = EffectLayer.Lights)
     {

@@ -3,7 +3,7 @@ namespace Desktop;
 /// <summary>Every effect is one rectangle whose shader computes its shape; the kinds are numbered as in <see cref="EffectKind"/>.</summary>
 static class EffectShaders
 {
-    /// <summary>The kinds as the shaders know them.</summary>
+    /// <summary>The numbers of the kinds, as constants for the shaders.</summary>
     static readonly string names = string.Concat(Enum.GetValues<EffectKind>().Select(kind => $"const int {kind} = {(int)kind};\n"));
 
     public static readonly string Vertex = names + """

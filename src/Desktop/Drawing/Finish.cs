@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Makes the picture out of the drawn scene: bright places shine over their rim, then tint, contrast and a darker frame.</summary>
+/// <summary>Turns the drawn scene into the final picture: adds a shine round bright places, tint, contrast and darker edges.</summary>
 sealed class Finish
 {
     /// <summary>
@@ -30,8 +30,8 @@ sealed class Finish
 
     /// <param name="scene">the drawn scene</param>
     /// <param name="air">how bright places shine, tint and contrast</param>
-    /// <param name="width">of the picture that it ends in</param>
-    /// <param name="useTarget">goes to that picture</param>
+    /// <param name="width">the width of the final picture</param>
+    /// <param name="useTarget">makes OpenGL draw into the final picture</param>
     public void Draw(RenderTarget scene, Atmosphere air, int width, Action useTarget)
     {
         gl.Disable(EnableCap.DepthTest);
@@ -91,7 +91,7 @@ sealed class Finish
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    /// <summary>One triangle that is larger than the picture.</summary>
+    /// <summary>A vertex shader that covers the whole picture with one triangle.</summary>
     public const string WholePicture = """
         out vec2 at;
         void main() {

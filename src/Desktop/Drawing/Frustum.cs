@@ -18,8 +18,8 @@ readonly struct Frustum
         static Vector4 Unit(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();
     }
 
-    /// <summary>Whether any of the box round a mesh may be inside, or of the shadow that it throws.</summary>
-    /// <param name="shadow">how far it reaches and where; zero for the mesh alone</param>
+    /// <summary>Whether the camera may see any part of the box round a mesh, or of the mesh's shadow.</summary>
+    /// <param name="shadow">the way from the mesh to the end of its shadow; zero for the mesh alone</param>
     public bool Sees(Mesh mesh, in Matrix4x4 place, Vector3 shadow = default)
     {
         const float line = 0.1f;            // room for the outline and the bright rim
@@ -32,7 +32,7 @@ readonly struct Frustum
             > -(MathF.Abs(Vector4.Dot(plane, x)) + MathF.Abs(Vector4.Dot(plane, y)) + MathF.Abs(Vector4.Dot(plane, z)) + line);
     }
 
-    /// <summary>How much longer the longest side becomes at a place.</summary>
+    /// <summary>The largest scale of a place along its three axes.</summary>
     public static float Stretch(in Matrix4x4 place) => MathF.Sqrt(MathF.Max(
         place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13, MathF.Max(
             place.M21 * place.M21 + place.M22 * place.M22 + place.M23 * place.M23,

@@ -19,7 +19,10 @@ sealed unsafe class GlyphAtlas
     readonly Dictionary<(Typeface, char), Glyph> glyphs = [];
     int nextX = Gap, nextY = Gap, rowHeight;
 
-    /// <summary>Where a letter is on the sheet, in shares of it, and where it stands from the writing position, in texels, y up.</summary>
+    /// <summary>
+    /// A letter's place on the sheet, in shares of the sheet, and the middle of its picture from the writing position and the picture's size,
+    /// in texels, y up.
+    /// </summary>
     public readonly record struct Glyph(Vector4 OnSheet, Vector2 Middle, Vector2 Size);
 
     public GlyphAtlas(GL gl)
@@ -42,7 +45,7 @@ sealed unsafe class GlyphAtlas
         from typeface in Typeface.All
         select (typeface, letter), new ParallelOptions { MaxDegreeOfParallelism = 2 }, pair => _ = Draw(pair)));
 
-    /// <summary>Where the letter is; empty for one without a picture, such as a space.</summary>
+    /// <summary>The letter's place; empty for a letter without a picture, such as a space.</summary>
     public Glyph Find(Typeface typeface, char letter)
     {
         if (!glyphs.TryGetValue((typeface, letter), out var glyph))
@@ -56,7 +59,7 @@ sealed unsafe class GlyphAtlas
     Glyph Place(GlyphField field)
     {
         if (nextX + field.Width + Gap > Width) (nextX, nextY, rowHeight) = (Gap, nextY + rowHeight + Gap, 0);
-        if (nextY + field.Height + Gap > Height) return default;        // thousands of letters later: the rest stays blank
+        if (nextY + field.Height + Gap > Height) return default;        // the sheet is full, after thousands of letters: new ones stay blank
         gl.BindTexture(TextureTarget.Texture2D, Texture);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, nextX, nextY, (uint)field.Width, (uint)field.Height, PixelFormat.Red,

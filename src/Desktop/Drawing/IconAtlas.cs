@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Pictures of models, one in each layer. An icon is drawn when it is first seen, at twice its size. When all layers are taken it replaces
-/// the icon that was not seen for the longest time; when all are in the present picture, layers are added.
+/// Pictures of models, one in each layer. An icon is drawn when it is first seen, at twice its size. When all layers are taken, a new icon
+/// replaces the one that was not seen for the longest time; when all icons are in the present picture, layers are added.
 /// </summary>
 sealed unsafe class IconAtlas
 {
@@ -40,15 +40,15 @@ sealed unsafe class IconAtlas
         for (var level = 0; level < Levels; level++) levels[level] = gl.GenFramebuffer();
     }
 
-    /// <summary>None until an icon is seen.</summary>
+    /// <summary>0 until the first icon is drawn.</summary>
     public uint Texture { get; private set; }
 
-    /// <summary>Counts up when icons got other layers, so that those asked for before must be asked for again.</summary>
+    /// <summary>Grows when all icons lose their layers: then call <see cref="Find"/> again for each icon.</summary>
     public int Changes { get; private set; }
 
     public void BeginFrame() => frame++;
 
-    /// <summary>The layer that shows the icon. May draw it, so the caller's settings of OpenGL are gone afterwards.</summary>
+    /// <summary>The layer that shows the icon. May draw the icon first, which changes the settings of OpenGL.</summary>
     public int Find(Icon icon)
     {
         if (!layers.TryGetValue(icon, out var layer))
@@ -98,7 +98,7 @@ sealed unsafe class IconAtlas
         meshes.Upload(drawing, new(view), null);
 
         large.Use();
-        // The clear colour is the line's, so that the line's rim does not darken or whiten where it fades.
+        // The background has the outline's colour, so that the outline fades out without a darker or brighter rim.
         gl.ClearColor(0.07f, 0.05f, 0.13f, 0);
         gl.DepthMask(true);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);

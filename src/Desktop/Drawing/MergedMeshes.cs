@@ -26,7 +26,7 @@ sealed unsafe class MergedMeshes
     }
 
     /// <param name="copyBuffer">holds the copies that the corners name</param>
-    /// <param name="groupCount">kinds of copies; a pass draws neighbouring ones</param>
+    /// <param name="groupCount">how many groups of copies there are; a pass draws neighbouring groups</param>
     public MergedMeshes(GL gl, uint copyBuffer, int groupCount)
     {
         this.gl = gl;
@@ -36,7 +36,7 @@ sealed unsafe class MergedMeshes
         cornerBuffer = gl.GenBuffer();
         indexBuffer = gl.GenBuffer();
         copies = gl.GenTexture();
-        gl.BindBuffer(BufferTargetARB.TextureBuffer, copyBuffer);       // before its first use a buffer is only a number
+        gl.BindBuffer(BufferTargetARB.TextureBuffer, copyBuffer);       // a buffer does not exist before it is first bound
         gl.BindTexture(TextureTarget.TextureBuffer, copies);
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32ui, copyBuffer);
         gl.BindVertexArray(array);
@@ -77,10 +77,10 @@ sealed unsafe class MergedMeshes
             gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, starts[group] * sizeof(uint), groups[group].Items);
     }
 
-    /// <summary>Of corners of triangles in some neighbouring groups.</summary>
+    /// <summary>The number of triangle corners in the groups from the first up to, but not, the end.</summary>
     public int Count(int first, int end) => starts[end] - starts[first];
 
-    /// <param name="pieces">a processor that draws paints one while it prepares the next</param>
+    /// <param name="pieces">how many calls share the triangles: without a graphics card, one piece is painted while the next is prepared</param>
     public void Draw(ShaderProgram program, int first, int end, int pieces)
     {
         program.Set("copies", 2);

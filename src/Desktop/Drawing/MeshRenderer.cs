@@ -32,9 +32,7 @@ sealed unsafe class MeshRenderer
         public float Outline;
     }
 
-    /// <summary>
-    /// The copies of one mesh, side by side in their <see cref="Group"/>s, so that every pass finds its own in one piece.
-    /// </summary>
+    /// <summary>The copies of one mesh, side by side in their <see cref="Group"/>s, so that each pass draws one range of them.</summary>
     readonly record struct Run(Mesh Mesh, int First, int FirstRim, int FirstCaster, int RimEnd, int SeenEnd, int FirstSeenThrough, int End,
         bool HasOutline)
     {
@@ -47,13 +45,13 @@ sealed unsafe class MeshRenderer
         RimmedWithoutShadow,
         Rimmed,
         Seen,
-        /// <summary>Only its shadow may be seen.</summary>
+        /// <summary>Only the copy's shadow may be seen.</summary>
         Shadow,
         SeenThrough,
         Hidden,
     }
 
-    /// <param name="inSoftware">for a processor that draws without a graphics card</param>
+    /// <param name="inSoftware">whether the processor draws, because there is no graphics card</param>
     public MeshRenderer(GL gl, bool inSoftware)
     {
         (this.gl, this.inSoftware) = (gl, inSoftware);
@@ -67,7 +65,7 @@ sealed unsafe class MeshRenderer
         rim = Programs(MeshShaders.RimVertex, MeshShaders.RimFragment);
         const string define = "#define SEEN_THROUGH\n";
         seenThrough = Programs(define + SceneLight.Declare(MeshShaders.SurfaceVertex), define + MeshShaders.SurfaceFragment(inSoftware));
-        // The corners of a mesh run clockwise seen from outside; nothing else here has a back.
+        // Seen from outside, the corners of a mesh run clockwise. Only meshes are drawn without their back faces.
         gl.FrontFace(FrontFaceDirection.CW);
         noShadows = RenderTarget.ForShadows(gl, 1);
         noShadows.Use();
@@ -96,8 +94,8 @@ sealed unsafe class MeshRenderer
         DrawCalls = Triangles = 0;
     }
 
-    /// <summary>Sends all copies that can be seen, or whose shadow can, to the graphics device. The passes that follow draw it.</summary>
-    /// <param name="towardsSun">without a sun there are no shadows</param>
+    /// <summary>Sends the graphics device all copies that can be seen, or whose shadow can. The passes that follow draw them.</summary>
+    /// <param name="towardsSun">the direction to the sun; null draws no shadows</param>
     public void Upload(SceneDrawing drawing, in Frustum seen, Vector3? towardsSun)
     {
         foreach (var mesh in drawing.Meshes) store.Keep(mesh.Mesh);
@@ -111,7 +109,7 @@ sealed unsafe class MeshRenderer
             if (run.End > run.First) runs.Add(run);
             count = run.End;
         }
-        // Small things first: what they cover of floors and walls is then never painted.
+        // Small meshes come first: the parts of floors and walls that they cover are then never painted.
         runs.Sort(static (one, other) => one.Mesh.Radius.CompareTo(other.Mesh.Radius));
         merged.Clear();
         foreach (var run in runs)
@@ -221,8 +219,8 @@ sealed unsafe class MeshRenderer
     }
 
     /// <summary>
-    /// Without a graphics card this thread prepares triangles and other threads paint them, but they start only when told to, or at the
-    /// end.
+    /// Tells other threads to start painting. Without a graphics card this thread prepares triangles and others paint them, but without this
+    /// call they start only at the end.
     /// </summary>
     public void StartPainting()
     {
@@ -237,7 +235,7 @@ sealed unsafe class MeshRenderer
         return true;
     }
 
-    /// <summary>Whether the program is the one for merged meshes; then these are drawn.</summary>
+    /// <summary>Draws the merged meshes if this is the program for them; otherwise returns false.</summary>
     bool DrawMerged(ShaderProgram program, ShaderProgram[] of, Group first, Group last)
     {
         if (program != of[0]) return false;
@@ -321,7 +319,7 @@ sealed unsafe class MeshRenderer
         Triangles += (int)slice.IndexCount / 3 * (to - from);
     }
 
-    /// <summary>Lets the copies' inputs start at one of them. There is no call for that in this version of OpenGL.</summary>
+    /// <summary>Makes the next call begin with this copy. OpenGL 3.3 has no draw call that takes a first copy.</summary>
     void Describe(int first)
     {
         var size = (uint)sizeof(Copy);

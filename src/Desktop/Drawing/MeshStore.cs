@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// The triangles of all meshes that were seen lately, in one pair of buffers. A mesh is added when it is first drawn; when there is no more
-/// room, those that were not drawn for a while are removed.
+/// The triangles of all meshes that were seen lately, in one pair of buffers. A mesh is added when it is first drawn; when the buffers are
+/// full, meshes that were not drawn for a while are removed.
 /// </summary>
 sealed unsafe class MeshStore(GL gl)
 {
@@ -47,7 +47,7 @@ sealed unsafe class MeshStore(GL gl)
         Describe(gl, sizeof(Vertex));
     }
 
-    /// <summary>The same for vertices that stand so many bytes apart in the buffer in use.</summary>
+    /// <summary>The same for vertices that stand this many bytes apart in the buffer in use.</summary>
     public static void Describe(GL gl, int apart)
     {
         var size = (uint)apart;
@@ -58,7 +58,7 @@ sealed unsafe class MeshStore(GL gl)
         for (uint input = 0; input < 4; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Adds the mesh if it is new. That may move others, so call <see cref="Find"/> only after all are added.</summary>
+    /// <summary>Adds the mesh if it is new. This may move other meshes, so call <see cref="Find"/> only when all are added.</summary>
     public void Keep(Mesh mesh)
     {
         if (places.TryGetValue(mesh, out var known))
@@ -99,7 +99,7 @@ sealed unsafe class MeshStore(GL gl)
         (place.FirstVertex, place.FirstIndex) = (vertexCount, indexCount);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, vertexCount * sizeof(Vertex), place.Vertices);
-        // Not as the array's own index buffer: that would change whichever vertex array is in use.
+        // Not bound as an index buffer, which would change the vertex array in use.
         gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
         gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), TopFirst(mesh));
         vertexCount += place.Vertices.Length;

@@ -9,7 +9,7 @@ static class Packing
     /// <summary>Ten bits for each part of a direction.</summary>
     public static uint Pack(this Vector3 direction) => Ten(direction.X) | Ten(direction.Y) << 10 | Ten(direction.Z) << 20;
 
-    /// <summary>Pictures are stored for the eye; light adds up in squares of that.</summary>
+    /// <summary>Turns a stored colour into an amount of light, which is the square of the stored value.</summary>
     public static Vector3 ToLight(this Color color, float strength = 1) =>
         new Vector3(color.R * color.R, color.G * color.G, color.B * color.B) * strength;
 

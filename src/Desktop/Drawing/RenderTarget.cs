@@ -26,7 +26,7 @@ sealed unsafe class RenderTarget
             Texture = MakeTexture(InternalFormat.DepthComponent16, PixelFormat.DepthComponent, PixelType.UnsignedShort, GLEnum.Linear);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)GLEnum.Lequal);
-            // Whatever lies outside the map is lit: its border is as deep as can be.
+            // Places outside the map are lit: the map's border has the greatest depth.
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToBorder);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToBorder);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
@@ -46,7 +46,7 @@ sealed unsafe class RenderTarget
     public static RenderTarget ForScene(GL gl, int width, int height) => new(gl, width, height, false, true);
     public static RenderTarget ForShadows(GL gl, int size) => new(gl, size, size, true, false);
 
-    /// <summary>This picture if it has that size; otherwise an empty one of its kind, which takes its place.</summary>
+    /// <summary>Returns this picture if it has that size; otherwise deletes it and returns an empty one of the same kind.</summary>
     public RenderTarget Sized(int width, int height)
     {
         if (Width == width && Height == height) return this;

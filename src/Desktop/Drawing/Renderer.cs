@@ -60,8 +60,7 @@ sealed unsafe class Renderer
     public int Triangles => meshes.Triangles;
 
     /// <summary>Draws into the window, or into another picture.</summary>
-    /// <param name="showLast">shows the last picture, if that is still to do; called when this one is on its way and has not touched the
-    /// window</param>
+    /// <param name="showLast">shows the last picture if the window has not shown it yet; called before this picture touches the window</param>
     public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
         this.width = width;
@@ -129,7 +128,7 @@ sealed unsafe class Renderer
         }
     }
 
-    /// <summary>In megabytes. Few drivers tell; the others mostly draw in half of the machine's own memory.</summary>
+    /// <summary>The card's memory in megabytes. Few drivers tell it; for the others it is taken as half of the machine's memory.</summary>
     int FindMemory() => gl.IsExtensionPresent("GL_NVX_gpu_memory_info") && gl.GetInteger((GetPName)TotalMemoryOfCard) is > 0 and var kilobytes
         ? kilobytes / 1024
         : (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 21);

@@ -29,7 +29,7 @@ sealed class SceneRenderer
         (target, shadows) = (RenderTarget.ForScene(gl, 1, 1), RenderTarget.ForShadows(gl, 1));
     }
 
-    /// <param name="showLast">called when the shadows have been sent: they do not touch the last picture</param>
+    /// <param name="showLast">shows the last picture; called after the shadows, which do not touch that picture</param>
     public void Draw(SceneDrawing drawing, Camera camera, Atmosphere air, in PictureQuality quality, int width, int height, Action? showLast)
     {
         target = target.Sized(Math.Max((int)(width * quality.Scale), 1), Math.Max((int)(height * quality.Scale), 1));
@@ -38,7 +38,7 @@ sealed class SceneRenderer
         var view = cameraView * camera.Projection;
         var eye = camera.Object.Position;
         var sunView = SunView(camera, air, shadows.Width);
-        // Cleared this early, so that it happens while triangles are prepared.
+        // The picture is cleared this early, so that this happens while triangles are prepared.
         gl.DepthMask(true);
         target.Use();
         gl.ClearColor(air.BackdropMiddle.R, air.BackdropMiddle.G, air.BackdropMiddle.B, 1);
@@ -83,7 +83,7 @@ sealed class SceneRenderer
     public void Complete(Atmosphere air, in PictureQuality quality, int width, Action useTarget) =>
         finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, width, useTarget);
 
-    /// <summary>Only where nothing covers it: without a graphics card a whole picture of pixels takes a millisecond.</summary>
+    /// <summary>Draws the backdrop only where nothing covers it: without a graphics card a whole picture of pixels takes a millisecond.</summary>
     void DrawBackdrop(Atmosphere air)
     {
         // A backdrop of one colour needs no drawing: the picture was cleared with it.
@@ -100,8 +100,8 @@ sealed class SceneRenderer
     }
 
     /// <summary>
-    /// The smallest box along the sun's rays that holds all floor in the picture and what stands on it. It moves in whole pixels of the
-    /// shadow map, or the shadows' rims would flicker as the camera moves.
+    /// The smallest box along the sun's rays that holds all floor in the picture and everything that stands on it. It moves in whole pixels of
+    /// the shadow map, or the shadows' rims would flicker as the camera moves.
     /// </summary>
     static Matrix4x4 SunView(Camera camera, Atmosphere air, int dots)
     {
@@ -113,13 +113,13 @@ sealed class SceneRenderer
             var ray = camera.RayThroughViewport(new(corner & 1, corner >> 1 & 1));
             var height = corner < 4 ? 0 : TallestCaster;
             var distance = (height - ray.Origin.Y) / ray.Direction.Y;
-            // A ray above the horizon meets no floor; as far as the fog is far enough.
+            // A ray above the horizon meets no floor: it ends in the fog.
             if (!(distance > 0 && distance < air.FogReach.Y)) distance = air.FogReach.Y;
             var point = Vector3.Transform(ray.Origin + ray.Direction * distance, turned);
             lowest = Vector3.Min(lowest, point);
             highest = Vector3.Max(highest, point);
         }
-        // In steps, so that small changes of the view do not change the size of a pixel.
+        // The size is in whole metres, so that small changes of the view do not change the size of a pixel.
         var size = MathF.Ceiling(MathF.Max(highest.X - lowest.X, highest.Y - lowest.Y)) + 1;
         var dot = size / dots;
         var left = MathF.Floor(((lowest.X + highest.X) / 2 - size / 2) / dot) * dot;

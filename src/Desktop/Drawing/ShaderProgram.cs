@@ -37,7 +37,7 @@ sealed unsafe class ShaderProgram
         return false;
     }
 
-    /// <summary>Comes before the settings.</summary>
+    /// <summary>Makes OpenGL draw with this program; call it before <c>Set</c>.</summary>
     public void Use()
     {
         if (handle == 0) Prepare();

@@ -7,7 +7,7 @@ public static class Gallery
 {
     public const string FirstPage = "Fight";
 
-    /// <summary>Of the window, in canvas units.</summary>
+    /// <summary>In a narrower window, in canvas units, a button opens the tabs.</summary>
     const float LeastWidthForTabs = 2600;
 
     public static IEnumerable<string> Pages => pages.Select(page => page.Name);
@@ -18,7 +18,7 @@ public static class Gallery
         ("Widgets", WidgetGallery.Build), ("Sounds", SoundGallery.Build), ("Range", TestGround.Build),
     ];
 
-    /// <param name="seed">with the hour, makes pictures that are always the same</param>
+    /// <param name="seed">together with a start time, makes pictures that are always the same</param>
     public static ProcessSettings Settings(int? seed = null, DateTime? startsAt = null) => new()
     {
         Seed = seed,
@@ -83,7 +83,7 @@ public static class Gallery
         return camera;
     }
 
-    /// <summary>A floor of plates, and what the light of a quiet room makes of it.</summary>
+    /// <summary>A floor of plates in two shades.</summary>
     internal static void LayFloor(Scene scene, float width, float depth, Color color)
     {
         const float joint = 0.04f;

@@ -3,8 +3,8 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A fight that stands ready at once, on a stage of the game: forty people of ten kinds, two hundred shots in the air, marks on the
-/// ground. It shows what the drawing can do, and measures what it costs.
+/// A fight that stands ready at once, on a stage of the game: forty people of ten kinds, two hundred shots in the air, marks on the ground. It
+/// shows what the renderer can do, and serves to measure it.
 /// </summary>
 public static class StagedBattle
 {
@@ -73,7 +73,7 @@ public static class StagedBattle
         effect.Value = value;
     }
 
-    /// <summary>Warm ones and cool ones, flying in circles so that the picture is never the same and never empty.</summary>
+    /// <summary>Warm and cool shots, flying in circles so that the picture is never the same and never empty.</summary>
     sealed class ShotsInTheAir : Visual
     {
         static readonly Color warm = Color.Hex("#FF4A14"), cool = Color.Hex("#1E9CFF");

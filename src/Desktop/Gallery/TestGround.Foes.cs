@@ -11,7 +11,7 @@ public sealed partial class TestGround
     const float Nearest = 5, Farthest = 9;
     const int Tries = 30;
 
-    /// <summary>A director's bar is lower than the "!", which else stands over everything.</summary>
+    /// <summary>How far a director's health bar is below the place of the "!" over its head, in metres.</summary>
     const float BarBelowMark = 0.4f;
 
     static readonly int[] levels = [1, 5, 10, 20, 40, 80, 150], numbers = [1, 3, 6];
@@ -50,7 +50,7 @@ public sealed partial class TestGround
             faces.IconButton(Icon.OfFace((EnemySpot.IsMiniboss(kind) ? kind : EnemySpot.ToBaseType(kind)).ToString()), size: Cell).Calls(Call, kind);
     }
 
-    /// <summary>The traits; those that are lit are given to the next enemy.</summary>
+    /// <summary>Builds a button for each trait. The next enemy gets the traits whose buttons are lit.</summary>
     void BuildTraits(Rect cells)
     {
         foreach (var trait in Enum.GetValues<AffixType>())
@@ -67,7 +67,7 @@ public sealed partial class TestGround
         }
     }
 
-    /// <summary>A button that says what is chosen, and goes on to the next.</summary>
+    /// <summary>Adds a button that shows the present choice; a click goes on to the next one.</summary>
     static void AddChoice<T>(Rect row, Func<T> chosen, T[] all, Action<T> choose, Func<T, string> says)
     {
         var button = row.EmptyButton(ButtonLook.Plain, height: 120);
@@ -84,7 +84,7 @@ public sealed partial class TestGround
         for (var i = 0; i < number; i++) Bring(kind);
     }
 
-    /// <summary>Brings an armed enemy, somewhere around the agent. It knows where the agent is.</summary>
+    /// <summary>Brings an armed enemy, somewhere around the agent. The enemy knows where the agent is.</summary>
     void Bring(EnemyType kind)
     {
         var way = new WalkPath();

@@ -8,7 +8,7 @@ public sealed partial class TestGround
     const string OfTheCompany = "Company";
     const float HazardDamage = 10, Aside = 2.5f;
 
-    /// <summary>Only hazards that no weapon fires: to see the others, call an enemy.</summary>
+    /// <summary>The hazards that no weapon fires. To see the others, call an enemy.</summary>
     static IEnumerable<string> Hazards =>
         from name in ContentLibrary.Game.TemplateNames
         where name.StartsWith(OfTheCompany, StringComparison.Ordinal)

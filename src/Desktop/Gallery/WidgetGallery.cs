@@ -24,7 +24,7 @@ public static class WidgetGallery
         return column;
     }
 
-    /// <summary>Each look as it is, with a picture, and when it cannot be used. Under the pointer and pressed they show themselves.</summary>
+    /// <summary>Each look plain, with an icon, and disabled. Point at a button or press it to see its other states.</summary>
     static void AddButtons(Rect card)
     {
         var go = card.GoButton("go_in", Tapped);

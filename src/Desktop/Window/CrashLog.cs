@@ -12,7 +12,7 @@ static unsafe class CrashLog
     const string NewFile = "crash.log";
     static readonly TimeSpan told = TimeSpan.FromMinutes(1);
 
-    /// <summary>From now on an unhandled error writes the game's last minute down before the program ends.</summary>
+    /// <summary>From now on an unhandled error writes the last minute of the game's log to a file before the program ends.</summary>
     public static void KeepFor(GameProcess game, string folder)
     {
         var machine = $"{RuntimeInformation.OSDescription}, {GraphicsDevice.Name}";

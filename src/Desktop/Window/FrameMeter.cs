@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Tells in a corner what a frame costs, when F3 asks for it.</summary>
+/// <summary>Shows in a corner what a frame costs; F3 switches it on and off.</summary>
 sealed class FrameMeter(Renderer renderer)
 {
     const float Pause = 0.25f;
@@ -14,7 +14,7 @@ sealed class FrameMeter(Renderer renderer)
     long allocated;
 
     /// <param name="length">from the last frame's start to this one's</param>
-    /// <param name="work">what the game took of it</param>
+    /// <param name="work">how much of that time the game's own frame took</param>
     public void Count(float length, TimeSpan work)
     {
         if (Input.WentDown(Key.F3)) FrameCost.IsShown = !FrameCost.IsShown;

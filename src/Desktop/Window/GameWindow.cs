@@ -8,7 +8,7 @@ namespace Desktop;
 /// <summary>The window with its picture, pointers and keys. Under the driver "offscreen" it exists without any screen.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
-    /// <summary>In a smaller window the letters on cells could not be read.</summary>
+    /// <summary>In a smaller window the letters on the cells of items could not be read.</summary>
     const int LeastWidth = 400, LeastHeight = 600;
 
     readonly SDL_Window* window;
@@ -52,7 +52,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public GL Gl { get; }
 
-    /// <summary>What to remember for the next start: the size and place outside the full screen.</summary>
+    /// <summary>The window's size and place outside the full screen, to be remembered for the next start.</summary>
     public WindowPlace Place { get; private set; }
 
     public bool HasClosed { get; private set; }
@@ -60,7 +60,7 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Whether showing a picture waits until the screen takes it.</summary>
     public bool WaitsForScreen { get; }
 
-    /// <summary>It is minimised, or wholly behind others.</summary>
+    /// <summary>Whether the window is minimised, or wholly behind others.</summary>
     public bool IsOutOfSight => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
 
     public (int Width, int Height) Pixels
@@ -73,7 +73,7 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Pictures a second that its screen shows; 0 when the system does not tell.</summary>
+    /// <summary>Pictures a second that the window's screen shows; 0 when the system does not tell.</summary>
     public float ScreenRate
     {
         get
@@ -139,7 +139,7 @@ sealed unsafe class GameWindow : IDisposable
                 Application.SetFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                // Also after the system's own button or key.
+                // The system's own button or key for the full screen leads here too.
                 Place = Place with { IsFullScreen = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN };
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
@@ -205,7 +205,8 @@ sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Some systems add the window's frame to the place they are asked for; without this the window would move a little with every start.
+    /// Moves the window, and remembers how far from that place the system puts it. Some systems add the window's frame, and the window would
+    /// move a little with every start.
     /// </summary>
     void MoveTo(int x, int y)
     {

@@ -4,7 +4,7 @@ using static SDL.SDL_Scancode;
 
 namespace Desktop;
 
-/// <summary>Which of the game's keys a place on the keyboard is.</summary>
+/// <summary>Finds the game's key for a place on the keyboard.</summary>
 static class Keys
 {
     public static Key Of(SDL_Scancode code) => code switch

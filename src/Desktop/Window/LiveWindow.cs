@@ -42,14 +42,14 @@ public sealed class LiveWindow : IDisposable
         showLast = window.ShowPicture;
     }
 
-    /// <summary>Neither the game has ended nor has the player closed the window.</summary>
+    /// <summary>False when the game has ended or the player has closed the window.</summary>
     public bool IsOpen => !game.HasEnded && !window.HasClosed;
 
     public int DrawCalls => renderer.DrawCalls;
 
     /// <summary>
-    /// Takes the player's input, plays a frame as long as the last one took, and shows it. Without a graphics card the painting still goes
-    /// on at the end; on a machine that is too slow for its screen, the next frame begins meanwhile.
+    /// Takes the player's input, plays a frame as long as the last one took, and shows it. Without a graphics card the picture is still being
+    /// painted at the end; on a machine that is too slow for its screen, the next frame begins meanwhile.
     /// </summary>
     public void Frame()
     {
@@ -106,7 +106,7 @@ public sealed class LiveWindow : IDisposable
     }
 
     /// <summary>
-    /// Keeps the game from drawing more than the screen shows, also where showing a picture does not wait although it should. When one rest
+    /// Waits so that the game draws no more pictures than the screen shows, even where the driver does not wait for the screen. When one rest
     /// was too long, the next is shorter by as much.
     /// </summary>
     void Rest(int pictures)

@@ -54,7 +54,7 @@ static class Shell
             Notice.Show(title, LocalizedUIText.GetString("notice_no_window", missing.Message));
             return 1;
         }
-        // The game's texts were chosen before there was a window to ask.
+        // The game chose its language before the window found out which one the player prefers.
         Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
         using var live = new LiveWindow(window, game);
         Opener.Provider = new SystemOpener();

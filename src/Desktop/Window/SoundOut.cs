@@ -13,10 +13,10 @@ sealed unsafe class SoundOut : IDisposable
 {
     const int Channels = 2;
 
-    /// <summary>The card asks for so many samples at once: a hundredth of a second, so that a shot is heard when it is seen.</summary>
+    /// <summary>How many samples the card asks for at once: a hundredth of a second, so that a shot is heard when it is seen.</summary>
     const string FramesAtOnce = "512";
 
-    /// <summary>Seconds between two looks for a card that has gone.</summary>
+    /// <summary>Seconds between two checks whether the sound card is still there.</summary>
     const int LookAfter = 3;
 
     readonly float[] block = new float[2048 * Channels];
@@ -35,7 +35,7 @@ sealed unsafe class SoundOut : IDisposable
         hadCard = !isSilent;
     }
 
-    /// <summary>When the sound server was started anew, or the only card comes back, the game is heard again.</summary>
+    /// <summary>Opens the sound card again after the sound server was restarted or the only card was gone.</summary>
     /// <param name="now">since the window opened</param>
     public void LookForLostCard(TimeSpan now)
     {

@@ -17,7 +17,7 @@ sealed class SystemOpener : IOpener
 /// </summary>
 sealed class SystemNotices(GameWindow window, string title)
 {
-    /// <param name="due">none restores the title</param>
+    /// <param name="due">the reminder to show; null restores the window's title</param>
     public void Show(Reminder? due)
     {
         window.Title = due?.Title ?? title;

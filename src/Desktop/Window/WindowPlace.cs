@@ -8,7 +8,7 @@ sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, b
     /// <summary>Share of the screen that a first window takes.</summary>
     const float FirstShare = 0.8f;
 
-    /// <summary>The system's title above the window.</summary>
+    /// <summary>Height of the title that the system draws above the window.</summary>
     const int TitleHeight = 40;
 
     /// <summary>A first window: as large as fits comfortably, 16:9.</summary>
