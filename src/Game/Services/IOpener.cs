@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Opens a page, or a letter to be written, in the program that the player has for it.</summary>
+/// <summary>Opens a web page, or a new e-mail, in the player's own program for it.</summary>
 public interface IOpener
 {
-    /// <returns>whether the system has taken it</returns>
+    /// <returns>whether the system has accepted the address</returns>
     bool Open(Uri address);
 }
 
@@ -31,7 +31,7 @@ public static class Opener
 
     public static bool CanOpen(string address) => Uri.TryCreate(address, UriKind.Absolute, out var found) && allowed.Contains(found.Scheme);
 
-    /// <returns>whether it is open now; never for anything but pages and letters</returns>
+    /// <returns>whether the address was opened; only web pages and e-mails are</returns>
     public static bool Open(string address)
     {
         if (!CanOpen(address))

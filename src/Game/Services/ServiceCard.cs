@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A card of a service that is no part of the game, as an ad or a store's question. It covers all screens and takes all input, but the
-/// game knows it as no screen.
+/// A card of an outside service, such as an ad or the store's question. The card covers all screens and takes all input, but the game
+/// does not treat it as a screen.
 /// </summary>
 public abstract class ServiceCard : Component
 {
@@ -20,7 +20,7 @@ public abstract class ServiceCard : Component
 
     readonly TaskCompletionSource<bool> answer = new();
 
-    /// <summary>The one that the player sees now.</summary>
+    /// <summary>The card that the player sees now.</summary>
     public static ServiceCard? Shown => state.Value.shown;
 
     /// <summary>The recipe adds the content of the card, one element below the other.</summary>
@@ -30,7 +30,7 @@ public abstract class ServiceCard : Component
         var card = canvas.Add<T>();
         var root = canvas.Get<Rect>()!;
         root.Dim(0.92f);
-        // Escape never reaches what lies behind, also where the card has no way back.
+        // Escape never reaches the screens behind the card, even if the card has no way back.
         root.BackKey(static () => { });
         var face = root.Column(gap: 50).Sized(width, 0).Padded(60, 60);
         face.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
@@ -43,8 +43,8 @@ public abstract class ServiceCard : Component
     /// <summary>Closes the card that is shown, as if the player had.</summary>
     public static void Close() => Shown?.End(false);
 
-    /// <summary>One card after the other: none takes the place of a question that the player has yet to answer.</summary>
-    /// <returns>how it <see cref="End">ended</see></returns>
+    /// <summary>Shows the card as soon as the player has closed any card before it.</summary>
+    /// <returns>how the card <see cref="End">ended</see></returns>
     protected async Task<bool> Ask()
     {
         while (Shown != null) await Wait.Until(static () => Shown == null);

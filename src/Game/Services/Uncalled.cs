@@ -18,7 +18,7 @@ public static partial class Corvane
         trackEvent(tracked);
     }
 
-    /// <summary>Each step once in the life of an installation.</summary>
+    /// <summary>Reports each step only once for an installation.</summary>
     public static void trackTutorialStep(string tutorial, string step) => CorvaneEvents.trackTutorialStep(tutorial, step);
 
     public static void trackTagEvent(string name, string tag, int value1, int value2, string extra = "", string tag1 = "") =>
@@ -32,7 +32,7 @@ public static partial class Corvane
     public static void trackItemLoss(string item, int amount, CorvaneItemType paidWith, Dictionary<string, object>? parameters = null) =>
         CorvaneEvents.trackItemLoss(item, amount, (int)paidWith, parameters);
 
-    /// <summary>Events name this level from here on.</summary>
+    /// <summary>Makes all later events name this level.</summary>
     public static void overrideTrackLevel(int level) => CorvaneEvents.overrideTrackLevel(level);
 
     public static void trackLevelExtraStarted(string tag) => CorvaneEvents.trackLevelExtraStarted(tag);
@@ -57,7 +57,7 @@ public static partial class CorvanePromo
     const string ClickAlphabet = "0123456789qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM";
     const int ClickLength = 10;
 
-    /// <summary>Other games are not shown to players with premium, nor without a network.</summary>
+    /// <summary>Whether a film can be shown. Players with premium see none, and without a network there is none.</summary>
     public static bool isAvailable() =>
         !Corvane.isPremium() && KitServers.AreReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
 
@@ -75,7 +75,7 @@ public static partial class CorvanePromo
         return line;
     }
 
-    /// <summary>The player wants to know more about the one that is shown.</summary>
+    /// <summary>Call this when the player clicks the film that is shown.</summary>
     public static async Task click()
     {
         var promo = state.Value;
@@ -143,7 +143,7 @@ public static partial class CorvaneEvents
     public static void trackItemLoss(string item, int value1, int value2, Dictionary<string, object>? parameters) =>
         trackEvent("item_loss", value1, value2, item, tag1: Write(parameters));
 
-    /// <summary>Each step once in the life of an installation.</summary>
+    /// <summary>Reports each step only once for an installation.</summary>
     public static void trackTutorialStep(string step, string subStep)
     {
         var (key, history) = ($"{step}_{subStep}", Store.GetText(TutorialHistoryKey) ?? "");
@@ -161,7 +161,7 @@ public static partial class CorvaneEvents
 
 public static partial class AndroidNativeBridge
 {
-    /// <summary>Nothing before the kit has started.</summary>
+    /// <summary>The version of the build; empty before the kit has started.</summary>
     public static string getBuildVersion() => Corvane.isInitialized ? Corvane.buildVersion : "";
 
     /// <summary>True once for an installation: the platform asks what the player thinks of the game.</summary>
@@ -175,8 +175,8 @@ public static partial class AndroidNativeBridge
 
 static partial class KitServers
 {
-    /// <param name="path">what is asked</param>
-    /// <param name="more">further parts of the question, each as "&amp;name=value"</param>
+    /// <param name="path">the path of the request</param>
+    /// <param name="more">further parameters, each as "&amp;name=value"</param>
     public static Task<WebReply> Get(string path, string more) => AreKnown ? Web.Get(GetAddress(path, more), TimeOut) : Nobody;
 }
 
@@ -188,7 +188,7 @@ public static partial class RemoteConfigManager
         public int success;
     }
 
-    /// <summary>Asks whether the configuration must be loaded anew at once, and does it.</summary>
+    /// <summary>Asks the servers whether a newer configuration is needed at once, and loads it if so.</summary>
     public static async Task ReloadConfigManually(string sourceVersion)
     {
         var reply = await KitServers.Post("migrate", $"&config_version={Corvane.buildVersion}",
@@ -197,7 +197,7 @@ public static partial class RemoteConfigManager
     }
 }
 
-/// <summary>What a call has paid, its wheel and the rest, as the studio's kit can read it.</summary>
+/// <summary>All rewards of a call, including its wheel, in the form for the studio's kit.</summary>
 public struct OperationRewardMin
 {
     public int gemCount;
@@ -224,8 +224,8 @@ public struct OperationRewardMin
 }
 
 /// <summary>
-/// Asks the kit's servers what a campaign may learn of this player, and keeps what they said. No device here passes it on, so nothing
-/// starts it yet.
+/// Asks the kit's servers what a campaign may learn of this player, and keeps their answer. No device here passes the answer on, so
+/// nothing uses this class yet.
 /// </summary>
 public static class ConversionManager
 {
@@ -240,7 +240,7 @@ public static class ConversionManager
 
     public sealed class ConversionConfig
     {
-        /// <summary>1 while the servers want to be asked again and again.</summary>
+        /// <summary>1 while the servers want to be asked regularly.</summary>
         public int enabled;
 
         /// <summary>Seconds between two questions.</summary>
@@ -270,7 +270,7 @@ public static class ConversionManager
 
     public static void init() => state.Value.log = KitFile.Read<ConversionData>(FileName, "ReadAllImpressions error: ");
 
-    /// <param name="kind">why it is asked</param>
+    /// <param name="kind">the reason for the request</param>
     public static async Task requestConversionData(string kind)
     {
         var reply = await KitServers.Get("ping", $"&kind={kind}");
@@ -278,7 +278,7 @@ public static class ConversionManager
         else if (KitServers.Read<ConversionResponseData>(reply) is { } answer) AnalyzeConversionData(answer);
     }
 
-    /// <summary>Asks on until the servers have had enough.</summary>
+    /// <summary>Repeats the request until the servers want no more.</summary>
     public static async Task timerRoutine()
     {
         while (Known.config.enabled == 1)
@@ -304,8 +304,8 @@ public static class ConversionManager
 }
 
 /// <summary>
-/// The names under which outside services know the game. The kit's servers send them to callers that know the game's secret; without that
-/// all names are empty.
+/// The names under which outside services know the game. The kit's servers send them only for the game's secret; without the secret all
+/// names are empty.
 /// </summary>
 public sealed class CorvaneSettings
 {
@@ -327,7 +327,7 @@ public sealed class CorvaneSettings
         public string Data = "";
     }
 
-    /// <summary>Asks anew each time.</summary>
+    /// <summary>Asks the servers at every call.</summary>
     public static async Task<CorvaneSettings> Load()
     {
         var settings = new CorvaneSettings();

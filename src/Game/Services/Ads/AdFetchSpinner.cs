@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Covers a button that shows an ad for as long as there is none to show. It also counts while the game is paused.</summary>
+/// <summary>Covers a button that offers an ad until an ad is ready. The countdown also runs while the game is paused.</summary>
 public sealed class AdFetchSpinner : Component
 {
     const float CheckInterval = 0.5f, Patience = 9.99f, TurnsASecond = 0.8f, RingSize = 96;
@@ -14,8 +14,8 @@ public sealed class AdFetchSpinner : Component
     bool adAvailable;
     float checkTimer, countdown = Patience;
 
-    /// <param name="button">is covered</param>
-    /// <param name="placement">of the ad that it waits for</param>
+    /// <param name="button">the button to cover</param>
+    /// <param name="placement">the place of the ad, one of <see cref="AdPlacements"/></param>
     public static AdFetchSpinner AddTo(Button button, string placement)
     {
         var cover = button.Rect.Child(nameof(AdFetchSpinner)).Stretch().Loose();
@@ -35,7 +35,7 @@ public sealed class AdFetchSpinner : Component
 
     public void SetAdId(string placement) => adId = placement;
 
-    /// <summary>Begins to wait. An ad that is ready already uncovers the button at once.</summary>
+    /// <summary>Starts to wait for an ad. If one is ready already, the button is uncovered at once.</summary>
     public void Activate()
     {
         Object.Active = true;

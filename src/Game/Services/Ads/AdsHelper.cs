@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>Every ad that the game asks for passes here. A refused caller goes on as if it had not asked.</summary>
+/// <summary>Every ad that the game asks for passes through here.</summary>
 public static class AdsHelper
 {
     const string SkipAdsKey = "ADS_DATA";
 
-    /// <summary>For developers: whatever an ad would pay is paid at once.</summary>
+    /// <summary>For developers: the player gets the rewards of ads at once, without watching.</summary>
     public static bool IsSkipAds() => GameStorage.GetInt(SkipAdsKey) == 1;
 
     public static void SetSkipAds(bool skip) => GameStorage.SetInt(SkipAdsKey, skip ? 1 : 0);
 
-    /// <summary>Screens offer to pay with gems where they would have offered an ad.</summary>
+    /// <summary>Whether screens offer to pay with gems in place of watching an ad.</summary>
     public static bool AreVideoRewardsRemoved() => Corvane.gameConfig.remove_video_rewards == 1;
 
     public static bool IsRewardedAvailable(string placement) => IsSkipAds() || Corvane.isRewardedAvailable(placement);
@@ -31,7 +31,7 @@ public static class AdsHelper
         if (MayInterrupt())
         {
             AnalyticsEvents.TrackInterstitialOffer(placement);
-            // A player with premium is answered within the call, as if an ad had been closed.
+            // For players with premium this runs before the call returns, while isShown is still false.
             isShown = Corvane.showInterstitial(placement, () =>
             {
                 if (isShown) closed?.Invoke();
@@ -40,7 +40,7 @@ public static class AdsHelper
         if (!isShown) closed?.Invoke();
     }
 
-    /// <summary>New players and players who pay, or have paid lately, see none.</summary>
+    /// <summary>Whether ads between screens are allowed: not for new players, VIPs and players who have bought something lately.</summary>
     static bool MayInterrupt()
     {
         var rules = Corvane.gameConfig;

@@ -1,12 +1,12 @@
 namespace Game;
 
-// Where the law asks for it, no ad comes before the player has agreed that their data helps to choose them.
+// Where the law asks for consent, no ad comes before the player has agreed that their data is used to choose ads.
 public static partial class AdsManager
 {
     /// <summary>When the player agreed last, by the kit's clock; 0 for never.</summary>
     const string ConsentTimeKey = "CORVANE_GDPR_TIMESTAMP";
 
-    /// <summary>Counts for players who agreed before the time was stored.</summary>
+    /// <summary>The time assumed for players who agreed before the game stored the time.</summary>
     const int defaultConsentTimestamp = 1584621000;
 
     static RemoteConfigRuntime Rules => Corvane.remoteConfig.runtime;
@@ -40,7 +40,7 @@ public static partial class AdsManager
 
     public static void grantGdprConsent() => SetConsent(true);
 
-    /// <summary>The player may think again, and is asked again.</summary>
+    /// <summary>Asks the player for consent again.</summary>
     public static void revokeGdprConsent()
     {
         if (Rules.status != 0) AskForConsent().Forget();

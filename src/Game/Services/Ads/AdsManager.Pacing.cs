@@ -20,10 +20,10 @@ public static partial class AdsManager
     /// <summary>When ads of a group were shown in this run.</summary>
     sealed class GroupPace
     {
-        /// <summary>Opportunities since its last ad, and when the last of them was.</summary>
+        /// <summary>The number of opportunities since the group's last ad, and the time of the latest one.</summary>
         public int opportunities, countedAt;
 
-        /// <summary>When its present period ends, and how many ads there were in it.</summary>
+        /// <summary>When the group's present period ends, and how many ads were shown in it.</summary>
         public int periodEnd, seen;
     }
 
@@ -33,7 +33,7 @@ public static partial class AdsManager
         return groups.TryGetValue(group.group, out var pace) ? pace : groups[group.group] = new();
     }
 
-    /// <param name="place">one that the configuration does not know pays always, and interrupts at the pace of the group "default"</param>
+    /// <param name="place">if the configuration does not know it, rewarded ads always come, and others at the pace of the group "default"</param>
     /// <param name="rewarded">whether the player asked for the ad</param>
     public static bool isAdSkipped(string place, bool rewarded)
     {
@@ -77,7 +77,7 @@ public static partial class AdsManager
         return reason != null;
     }
 
-    /// <summary>After a number of opportunities an ad comes in spite of all other rules.</summary>
+    /// <summary>Whether an ad must come in spite of all other rules, as it does after a number of opportunities.</summary>
     static bool IsForced(RemoteConfigAdsGroup group, int now)
     {
         if (group.force_impression_every < 1) return false;
@@ -86,7 +86,7 @@ public static partial class AdsManager
         return pace.opportunities % group.force_impression_every == 0;
     }
 
-    /// <summary>An ad of this place was seen.</summary>
+    /// <summary>Counts an ad that the player saw at this place.</summary>
     static void countGroupImpression(string place)
     {
         var config = Corvane.remoteConfig;

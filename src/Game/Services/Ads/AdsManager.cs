@@ -21,7 +21,7 @@ public static partial class AdsManager
         public readonly RetryDelay delay = new();
     }
 
-    /// <summary>The ad of one kind, and the words in which the kit speaks of it. Times are the kit's.</summary>
+    /// <summary>The ad of one kind, and the names of its events in the kit. Times are by the kit's clock.</summary>
     sealed class Slot(AdFormat format, string name, string loadFailed, string showFailed)
     {
         public readonly AdFormat Format = format;
@@ -78,7 +78,7 @@ public static partial class AdsManager
         }
     }
 
-    /// <param name="slot">is filled when it is time</param>
+    /// <param name="slot">the slot that gets a new ad when it is time</param>
     /// <param name="limit">Seconds after which an ad that never came is asked for again; 0 for never.</param>
     static void Watch(Slot slot, int limit)
     {
@@ -123,7 +123,7 @@ public static partial class AdsManager
     public static bool isInterstitialReady() => state.Value.interstitial.IsLoaded;
     public static bool isRewardedReady() => state.Value.rewarded.IsLoaded;
 
-    /// <returns>Whether one is shown. Only then, or at once for a player who has paid not to see any, is <paramref name="closed"/> called.</returns>
+    /// <returns>Whether an ad is shown; then <paramref name="closed"/> follows it. For players with premium it is called at once.</returns>
     public static bool showInterstitial(string? place, Action? closed = null)
     {
         var ads = state.Value;
@@ -197,7 +197,7 @@ public static partial class AdsManager
         closed?.Invoke(pays && error == null);
     }
 
-    /// <summary>A network that breaks down has shown nothing.</summary>
+    /// <summary>Shows an ad, and returns the error if the network fails.</summary>
     static async Task<string?> Play(AdFormat format, Action<AdMoment> happened)
     {
         try

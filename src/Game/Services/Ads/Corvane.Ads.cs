@@ -10,7 +10,7 @@ public static partial class Corvane
     /// <param name="closed">called once, and never within this call, with true if the ad was watched and the player gets the reward</param>
     public static void showRewarded(string? place, Action<bool>? closed) => AdsManager.showRewarded(place, closed);
 
-    /// <returns>whether one is shown</returns>
+    /// <returns>whether an ad is shown</returns>
     public static bool showInterstitial(string? place, Action? closed = null) => AdsManager.showInterstitial(place, closed);
 
     public static void trackRewardedOffer(string place) => CorvaneEvents.trackRewardedOffer(place);

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>Another game of the same house, as the kit's servers recommend it, and the film that does so.</summary>
+/// <summary>Another game of the publisher that the kit's servers recommend, and a film about it.</summary>
 public sealed class CorvanePromoResponseLine
 {
     public string app_title = "";
@@ -17,7 +17,7 @@ public sealed class CorvanePromoResponseLine
     public string creative_type = "";
     public string creative_url = "";
 
-    /// <summary>The film is on this machine.</summary>
+    /// <summary>Whether the film has been downloaded.</summary>
     [NonSerialized] public bool _wasLoaded;
 
     /// <summary>The name of the film beside the saves.</summary>
@@ -25,12 +25,12 @@ public sealed class CorvanePromoResponseLine
 }
 
 /// <summary>
-/// Keeps films about other games of the house at hand for a screen that would show one. They are fetched once a run, one after the
+/// Keeps films about the publisher's other games ready for a screen that can show them. They are fetched once a run, one after the
 /// other, long after the start.
 /// </summary>
 public static partial class CorvanePromo
 {
-    /// <summary>Seconds of the game before anything is fetched.</summary>
+    /// <summary>Seconds after the start before the first film is fetched.</summary>
     const float StartDelay = 20;
 
     const float FetchTimeOut = 120;
@@ -97,7 +97,7 @@ public static partial class CorvanePromo
         Corvane.trackEvent("cross_downloaded", line.app_title);
     }
 
-#pragma warning disable CA5351 // it names a file and keeps no secret
+#pragma warning disable CA5351 // the hash only names a file
     public static string createMD5(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));
 #pragma warning restore CA5351
 }

@@ -8,10 +8,10 @@ public sealed class HouseAds : IAds
 {
     const float AnswersAfter = 0.2f;
 
-    /// <summary>How ads go when a script plays.</summary>
+    /// <summary>What happens to ads while a script plays the game.</summary>
     public enum Course
     {
-        /// <summary>The player watches or closes them.</summary>
+        /// <summary>Ads appear, and the player watches or closes them.</summary>
         Played,
         Pays,
         Fails,

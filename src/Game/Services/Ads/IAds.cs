@@ -2,10 +2,10 @@ namespace Game;
 
 public enum AdFormat
 {
-    /// <summary>Comes between two screens.</summary>
+    /// <summary>An ad that comes between two screens.</summary>
     Interstitial,
 
-    /// <summary>Is asked for, and pays a player who watches it to its end.</summary>
+    /// <summary>An ad that the player asks for, with a reward for watching it to the end.</summary>
     Rewarded,
 }
 
@@ -29,21 +29,21 @@ public interface IAds
     /// <summary>The name of the network in the log of a crash.</summary>
     string Name { get; }
 
-    /// <summary>Ends when ads can be asked for.</summary>
+    /// <summary>Starts the network. The task ends when ads can be loaded.</summary>
     Task Start(AdsAccount account);
 
-    /// <summary>Whether the player agrees that their data helps to choose them.</summary>
+    /// <summary>Tells the network whether the player's data may be used to choose ads.</summary>
     void SetConsent(bool given);
 
     /// <summary>Whether an ad could be shown at once.</summary>
     bool IsReady(AdFormat format);
 
-    /// <returns>what went wrong; nothing when one is ready now</returns>
+    /// <returns>the error; null when an ad is ready now</returns>
     Task<string?> Load(AdFormat format);
 
     /// <param name="format">of the ad that is ready</param>
     /// <param name="happened">called with what happens to the ad</param>
-    /// <returns>what went wrong; nothing when it was seen and is gone again</returns>
+    /// <returns>the error; null when the ad was shown and has closed</returns>
     Task<string?> Show(AdFormat format, Action<AdMoment> happened);
 
     /// <summary>Describes the ad that is ready, or that is shown at present.</summary>

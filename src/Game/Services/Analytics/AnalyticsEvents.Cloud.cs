@@ -14,7 +14,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_logout(string user) => CorvaneEvents.trackEvent("logout", extra: user);
 
-    /// <summary>A save came from the cloud to a device that had none, or another.</summary>
+    /// <summary>A save from the cloud was loaded on a device that had another save, or none.</summary>
     public static void SendEvent_restore(string user, LoginType loginType, string source) => SendLogin("restore", loginType, user, source);
 
     public static void SendEvent_auth_start(LoginType loginType) => SendLogin("auth_start", loginType);
@@ -23,7 +23,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_auth_fail(LoginType loginType, string reason) => SendLogin("auth_fail", loginType, reason);
 
-    /// <summary>The device has got a token. The token is secret and not sent.</summary>
+    /// <summary>The device has received a token. The token itself is secret and not reported.</summary>
     public static void SendEvent_auth_token(LoginType loginType) => SendLogin("auth_token", loginType);
 
     public static void SendEvent_account_id(string account) => CorvaneEvents.trackEvent("account_token", extra: Digest(account));

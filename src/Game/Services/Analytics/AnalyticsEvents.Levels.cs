@@ -30,7 +30,7 @@ public static partial class AnalyticsEvents
         in LevelController.TrackingData level, int completed, int revives, string context, IEnumerable<BoostType> boosts) =>
         SendEvent_level_finish_info(level, completed, revives, context, string.Join(",", boosts));
 
-    /// <summary>A tower's floor is won: what it pays, and what waits on the roof.</summary>
+    /// <summary>A floor of the tower was won. Reports the rewards of this floor and of the roof.</summary>
     public static void SendEvent_expedition(string context)
     {
         const int version = 15;
@@ -41,7 +41,7 @@ public static partial class AnalyticsEvents
     static string DescribeFloor(int floor) =>
         $"{{{string.Join(",", (ExpeditionController.GetLevelDataForLevel(floor).rewards ?? []).Select(DescribeExpeditionReward))}}}";
 
-    /// <summary>How far the player has come, when a level is won: all balances, and the best weapon.</summary>
+    /// <summary>The player's progress after a won level: all balances, and the best weapon.</summary>
     public static void SendEvent_userState()
     {
         if (ItemController.Instance?.inventory.GetWeapons() is not { Count: > 0 } weapons) return;
@@ -52,7 +52,7 @@ public static partial class AnalyticsEvents
             + $"\"max_weapon_upgrade\":{upgrade},\"max_weapon_leve\":{level}}}");
     }
 
-    /// <param name="kind">what it was paid with</param>
+    /// <param name="kind">what the player paid with</param>
     public static void SendEvent_revive(string context, string kind) => CorvaneEvents.trackEvent("revive", extra: kind, tag2: context);
 
     public static void SendEvent_tutorial_step(TutorialStep step, int part, int seconds) =>

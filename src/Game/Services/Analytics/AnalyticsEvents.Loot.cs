@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Game;
 
-// Chests and other loot, and the career that comes of it.
+// Chests, the player's level and experience, and the currencies of a whole record.
 public static partial class AnalyticsEvents
 {
-    /// <summary>What is being played; empty outside of levels.</summary>
+    /// <summary>Names the level that is being played; empty outside of levels.</summary>
     public static string GetAnalyticsContext() => SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "";
 
     public static void SendEvent_chest_obtained(string chest, string context) =>
@@ -15,9 +15,9 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent("chest_opened", extra: chest.ToLowerInvariant(),
             tag1: string.Join(";", loot.loot.Select(element => DescribeLootElement(element, quoted: false))), tag2: context.ToLowerInvariant());
 
-    /// <summary>One of the shop's chests was looked at.</summary>
+    /// <summary>The player looked at one of the shop's chests.</summary>
     /// <param name="action">what the player did then</param>
-    /// <param name="specials">what was special in it, each with this chance</param>
+    /// <param name="specials">the special loot that the chest offered, each with this chance</param>
     public static void SendEvent_screen_chest(ChestQuality chest, string action, IEnumerable<LootElement> specials, float chance) =>
         CorvaneEvents.trackEvent(chest == ChestQuality.SHOP_WEAPONS ? "screen_weapon_chest" : "screen_resource_chest", tag1: action,
             extra: string.Join(";", specials.Select(special =>
@@ -28,7 +28,7 @@ public static partial class AnalyticsEvents
     public static void SendEvent_resource_movement_experience(int amount, string source) =>
         Send(income: true, "experience", "experience", amount, Account.GetLevel(), source);
 
-    /// <summary>A movement for all that the record holds. Agent shards are not reported.</summary>
+    /// <summary>Reports every currency and material in the record, except agent shards.</summary>
     public static void SendEvent_resource_movement_currencies(bool income, CurrencyData amounts, string source)
     {
         if (amounts.cash > 0) SendEvent_resource_movement_cash(income, amounts.cash, source);

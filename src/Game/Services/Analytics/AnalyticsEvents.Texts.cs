@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How things are written down in events.</summary>
+/// <summary>The texts that describe weapons, loot and rewards in events.</summary>
 public static partial class AnalyticsEvents
 {
     static string Lower<T>(T value) where T : struct, Enum => value.ToString().ToLowerInvariant();
@@ -13,7 +13,7 @@ public static partial class AnalyticsEvents
         ? ""
         : $"{weapon.weaponID},{weapon.GetCategory()},{(int)weapon.rarity},{weapon.itemLevel},{weapon.UpgradeLevel()}";
 
-    /// <summary>Includes the scrap and the cash that are missing for the next upgrade; -1 if there is none.</summary>
+    /// <summary>Describes the weapon, with the scrap and cash that the player lacks for the next upgrade; -1 if there is no next upgrade.</summary>
     public static string DescribeWeaponStatus(ItemWeapon weapon)
     {
         var (scrap, cash) = (-1, -1);
@@ -95,7 +95,7 @@ public static partial class AnalyticsEvents
         return string.Join(separator, [Lower(element.type), .. parts, .. withAmount ? [element.amount] : Array.Empty<object>()]);
     }
 
-    /// <summary>Empty for what no tower pays.</summary>
+    /// <summary>Describes a reward of the tower; empty for kinds that the tower never gives.</summary>
     public static string DescribeExpeditionReward(ExpeditionData.ExpeditionRewardSingle reward) => reward.type switch
     {
         ExpeditionRewardType.CHEST => $"\"chest_{Lower(reward.chestId)}\":1",

@@ -8,7 +8,7 @@ public static partial class AnalyticsEvents
         Send(income: true, "workshop_experience", "workshop_experience", amount, total, source);
 
     /// <param name="recipe">what was crafted</param>
-    /// <param name="made">the first thing that came of it</param>
+    /// <param name="made">the first item that was made</param>
     public static void SendEvent_blueprint_crafted(WorkshopRecipe recipe, LootElement made)
     {
         var (kind, rarity) = made.type switch

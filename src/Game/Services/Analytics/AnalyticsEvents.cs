@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>What the game reports about itself: a line for each thing worth counting, in the kit's form of eight arguments.</summary>
+/// <summary>The events that the game reports: one line for each, in the kit's form of eight arguments.</summary>
 public static partial class AnalyticsEvents
 {
-    /// <summary>Once a run.</summary>
+    /// <summary>Called once a run.</summary>
     public static void TrackApplicationLoaded() => Corvane.trackAplicationLoaded();
 
     public static void TrackInterstitialOffer(string placement) => Corvane.trackInterstitialOffer(placement);
@@ -23,7 +23,7 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent(name, (int)weapon.rarity, weapon.itemLevel, weapon.weaponID.ToString(), weapon.UpgradeLevel(), count,
             tag1: weapon.GetCategory().ToString());
 
-    /// <summary>All that are owned, and how many more there is room for.</summary>
+    /// <summary>All weapons that the player owns, and the number of free slots.</summary>
     public static void SendEvent_weapons(IReadOnlyCollection<ItemWeapon> weapons, int slots) =>
         CorvaneEvents.trackEvent("weapons", slots - weapons.Count, extra: string.Join(";", weapons.Select(DescribeWeapon)));
 
@@ -36,7 +36,7 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent("weapon_order_changed", extra: string.Join(",", GetWeaponEntries(before)),
             tag1: string.Join(",", GetWeaponEntries(after)));
 
-    /// <summary>What the player carries after a look through the kit.</summary>
+    /// <summary>The equipped weapons, reported when the player leaves the inventory.</summary>
     public static void SendEvent_weapon_equipped_status(IEnumerable<ItemWeapon> weapons) => CorvaneEvents.trackEvent("weapon_equipped_status",
         extra: string.Join(",", weapons.Select(static (weapon, index) => $"\"w{index + 1}\":\"{DescribeWeaponStatus(weapon)}\"")));
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Levels, what belongs to them, and how long each took. A chunk is a part of a level, as a stage; the end of the whole ends it too.
+// Levels, what belongs to them, and how long each took. A chunk is a part of a level, such as a stage; the end of the level also ends its chunk.
 public static partial class CorvaneEvents
 {
     const int NoChunk = -1;
@@ -54,7 +54,7 @@ public static partial class CorvaneEvents
         clocks.Value.chunk.Number = NoChunk;
     }
 
-    /// <summary>0 for something else than what was begun last, and for what another run has begun.</summary>
+    /// <summary>The seconds since the level or chunk began; 0 if another one was begun last, or none in this run.</summary>
     static int SecondsSince<T>((T What, int Since) begun, T ended) =>
         begun.Since > 0 && Equals(begun.What, ended) ? CorvaneClock.now() - begun.Since : 0;
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Screens offer ads. Many offers of one place at once count as one.
+// Offers of ads. Several offers of the same place within a few seconds count as one.
 public static partial class CorvaneEvents
 {
     const int OfferPause = 5;

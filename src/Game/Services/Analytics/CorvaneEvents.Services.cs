@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game;
 
-// Reports to other services than the kit's own. All of it waits until the kit knows the device.
+// Reports to other services than the kit's own. Nothing is reported before the kit knows the device.
 public static partial class CorvaneEvents
 {
     public static void logFirebaseEvent(string name, string text) => Tell("trackFirebaseEvent", name, text);
@@ -21,7 +21,7 @@ public static partial class CorvaneEvents
 
     public static void trackFirebaseId() => Tell("trackFirebaseId");
 
-    /// <summary>Stands in the log of a crash.</summary>
+    /// <summary>Adds a value to the logs of later crashes.</summary>
     public static void setCrashlyticsParam(string key, string value)
     {
         if (IsOpen) CrashMetadata.Set(key, value);
@@ -32,7 +32,7 @@ public static partial class CorvaneEvents
         if (IsOpen) AndroidNativeBridge.Native.Tell(method, arguments);
     }
 
-    /// <summary>Parameters as one text: key, value and kind of each. It ends before one that can't be written.</summary>
+    /// <summary>Parameters as one text: key, value and kind of each. The text ends before the first parameter that can't be written.</summary>
     static string ConvertDictionaryToJSPN(Dictionary<string, object>? parameters)
     {
         var text = new StringBuilder();

@@ -19,20 +19,20 @@ public static partial class CorvaneEvents
         public int? soft, hard;
     }
 
-    /// <summary>Sends the events on.</summary>
+    /// <summary>The service that receives the events.</summary>
     public static IAnalytics Service
     {
         get => state.Value.service;
         set => state.Value.service = value;
     }
 
-    /// <summary>The newest events, oldest first, as long as they stay here.</summary>
+    /// <summary>The newest events, oldest first; empty if a service sends them elsewhere.</summary>
     public static IReadOnlyCollection<KitEvent> Events => (Service as KeptAnalytics)?.Events ?? [];
 
     static KeyValueStore Store => GameProcess.Current.Store;
     static bool IsOpen => RuntimeInfoManager.initialized;
 
-    /// <summary>Once a run.</summary>
+    /// <summary>Called once a run.</summary>
     public static void init(string appKey, string kitVersion, string configVersion, int trackWaterfall)
     {
         Store.Set(StartCountKey, Store.GetInt(StartCountKey) + 1);
@@ -94,7 +94,7 @@ public static partial class CorvaneEvents
 
     // The program
 
-    /// <summary>When it was started, in Unix seconds.</summary>
+    /// <summary>When the program was started, in Unix seconds.</summary>
     static int Start => CorvaneClock.now() - (int)Time.RealNow;
 
     public static void trackApplicationLoaded() => trackEvent("app_loaded", CorvaneClock.now() - Start, Store.GetInt(StartCountKey));

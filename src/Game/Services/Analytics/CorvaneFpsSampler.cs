@@ -29,7 +29,7 @@ public static class CorvaneFpsSampler
         if (Time.RealNow < counted.next) return;
         counted.next = Time.RealNow + Every;
         var seconds = Time.Now - counted.since;
-        // A game that stands still goes on counting.
+        // If the game's time has hardly advanced, the count goes on until the next report.
         if (seconds > 1)
         {
             CorvaneEvents.trackEvent("fps", (int)(counted.frames / seconds));

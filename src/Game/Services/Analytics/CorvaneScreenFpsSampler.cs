@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Reports the screens on which the game was slow for more than a few seconds.</summary>
 public static class CorvaneScreenFpsSampler
 {
-    /// <summary>Frames a second that are too few, and seconds of them that are let pass.</summary>
+    /// <summary>Fewer frames a second than this are slow. A screen may be slow for this many seconds without a report.</summary>
     const int Slow = 20, Bearable = 5;
 
     const float Smoothing = 0.1f;
@@ -23,7 +23,7 @@ public static class CorvaneScreenFpsSampler
         GameProcess.Current.On(FrameStep.End, OnFrame);
     }
 
-    /// <summary>The player came to another screen.</summary>
+    /// <summary>Call this when the player comes to another screen.</summary>
     public static void Show(string screen)
     {
         var (last, now) = (state.Value, CorvaneClock.now());

@@ -9,7 +9,7 @@ public readonly record struct KitEvent(
     string Name, int Value1, int Value2, string Extra, int Value3, int Value4, string Tag1, string Tag2,
     int Level, int SoftCurrency, int HardCurrency);
 
-/// <summary>Sends events on. A call hands something over and forgets it: none may wait or fail.</summary>
+/// <summary>A service that receives the game's events. Its methods must return at once and never fail.</summary>
 public interface IAnalytics
 {
     void init(string appKey, string kitVersion, string configVersion, int trackWaterfall);
@@ -26,7 +26,7 @@ public sealed class KeptAnalytics : IAnalytics
     /// <summary>Oldest first.</summary>
     public IReadOnlyCollection<KitEvent> Events => events;
 
-    /// <summary>Also says to which group of players this one belongs.</summary>
+    /// <summary>The version of the configuration, which also tells to which group the player belongs.</summary>
     public string ConfigVersion { get; private set; } = "";
 
     public void init(string appKey, string kitVersion, string configVersion, int trackWaterfall) => ConfigVersion = configVersion;

@@ -4,7 +4,7 @@ namespace Game;
 public readonly record struct StudioEvent(string Name, int Level, int Stage, string Text,
     string AppVersion, string DeviceModel, string DeviceId, string AdvertisingId, string OperatingSystem, string FrameRates);
 
-/// <summary>Sends the studio's events on. Told, not waited for.</summary>
+/// <summary>Sends the studio's events. Its methods must return at once.</summary>
 public interface IStudioNative
 {
     void Init(string token, string applicationId);
@@ -21,7 +21,7 @@ public sealed class KeptStudioEvents : IStudioNative
     /// <summary>Oldest first.</summary>
     public IReadOnlyCollection<StudioEvent> Events => events;
 
-    /// <summary>How often the kit has begun to send.</summary>
+    /// <summary>How often <see cref="Init"/> was called.</summary>
     public int Begun { get; private set; }
 
     public void Init(string token, string applicationId) => Begun++;
@@ -32,12 +32,12 @@ public sealed class KeptStudioEvents : IStudioNative
 // The events that the game reports to the studio's kit.
 public static partial class Marrowind
 {
-    /// <summary>With the level and stage that were begun last.</summary>
+    /// <summary>Sends an event with the level and stage that were begun last.</summary>
     public static void SendEvent(string name, string text) => SendEvent(name, Settings.level, Settings.stage, text);
 
     public static void SendEvent(string name, int level, int stage, string text) => Send(name, level, stage, text, "");
 
-    /// <param name="frameRates">a list of them, one a second</param>
+    /// <param name="frameRates">a list with the frame rate of each second</param>
     public static void SendFPSEvent(string name, int level, int stage, string frameRates) => Send(name, level, stage, "", frameRates);
 
     static void Send(string name, int level, int stage, string text, string frameRates)

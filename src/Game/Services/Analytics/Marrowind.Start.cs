@@ -5,7 +5,7 @@ public sealed class MarrowindSavedSettings
 {
     public string deviceId = "";
 
-    // Begun last.
+    // The level and stage that were begun last.
     public int level;
     public int stage;
 }
@@ -16,10 +16,10 @@ public static partial class Marrowind
     const string SettingsFile = "MarrowindSettings.json";
     const string ApplicationId = "278";
 
-    // Set by the studio. Without it the game's clock is the device's.
+    // Environment variables set by the studio. Without them the game uses the device's clock.
     const string HostSetting = "QUELLMARK_STUDIO_HOST", TokenSetting = "QUELLMARK_STUDIO_TOKEN";
 
-    /// <summary>Seconds after which a return counts as a new start.</summary>
+    /// <summary>A player who comes back after this many seconds starts the kit anew.</summary>
     const int Absence = 120;
 
     static readonly PerProcess<Kit> kit = new();
@@ -39,7 +39,7 @@ public static partial class Marrowind
         set => kit.Value.native = value;
     }
 
-    /// <summary>The newest events, oldest first, as long as they stay here.</summary>
+    /// <summary>The newest events, oldest first; empty if a service sends them elsewhere.</summary>
     public static IReadOnlyCollection<StudioEvent> Events => (Native as KeptStudioEvents)?.Events ?? [];
 
     static MarrowindSavedSettings Settings => kit.Value.settings;

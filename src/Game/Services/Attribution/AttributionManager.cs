@@ -16,7 +16,7 @@ public static class AttributionManager
     {
         public IAttributionSdk sdk = new OrganicAttribution();
 
-        /// <summary>Seconds that the servers want to be left alone.</summary>
+        /// <summary>Seconds to wait before the servers are asked again, as they demand.</summary>
         public int retryCount;
 
         public bool done;
@@ -44,7 +44,7 @@ public static class AttributionManager
 
     static KeyValueStore Store => GameProcess.Current.Store;
 
-    /// <summary>Once a run.</summary>
+    /// <summary>Called once a run.</summary>
     public static void RunAttribution()
     {
         CorvaneLog.log("Corvane: AttributionManager RunAttribution");

@@ -16,11 +16,11 @@ public sealed class AttributionRequestData
 /// <summary>A service that knows which campaign brought a player.</summary>
 public interface IAttributionSdk
 {
-    /// <param name="service">which one the settings name</param>
-    /// <param name="token">the game's name there</param>
+    /// <param name="service">the service that the settings name</param>
+    /// <param name="token">identifies the game at the service</param>
     void Start(string service, string token);
 
-    /// <summary>Null until the service knows it.</summary>
+    /// <summary>Where the player came from; null until the service knows.</summary>
     AttributionRequestData? GetAttribution();
 
     void OnPause(bool paused);

@@ -3,12 +3,12 @@ namespace Game;
 /// <summary>An ad that the player saw.</summary>
 public sealed class ImpressionObject
 {
-    /// <summary>"r" when it paid the player, "i" otherwise.</summary>
+    /// <summary>"r" for an ad with a reward, "i" for any other.</summary>
     public string Type = "";
 
     public int Timestamp;
 
-    /// <summary>What it earned.</summary>
+    /// <summary>What the ad earned.</summary>
     public float CPM;
 }
 
@@ -39,7 +39,7 @@ public static class ImpressionStateChecker
 
     public static int FirstStartTimestamp => state.Value.log.FirstStartTimestamp;
 
-    /// <summary>Once a run.</summary>
+    /// <summary>Called once a run.</summary>
     public static void init()
     {
         var log = state.Value.log = KitFile.Read<ImpressionData>(FileName, "ReadAllImpressions error: ");
@@ -48,7 +48,7 @@ public static class ImpressionStateChecker
         saveLog();
     }
 
-    /// <param name="revenue">nothing known when it is not above 0</param>
+    /// <param name="revenue">what the ad earned; 0 or less if unknown</param>
     public static void RecordImpression(ImpressionObject impression, float revenue)
     {
         if (revenue > 0)

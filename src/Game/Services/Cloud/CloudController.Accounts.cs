@@ -4,7 +4,7 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>Marks an account that keeps a save which a player has put aside. Its name is the player's name, this, and the day.</summary>
+    /// <summary>Part of the name of an account that keeps a save which the player put aside: the player's name, this text, and the day.</summary>
     const string Copy = "-bck-";
 
     /// <summary>How a sign-in ended.</summary>
@@ -64,10 +64,10 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// The player has an account already. It takes the place of this device's, and its save that of what was played here, unless they
-    /// choose otherwise.
+    /// Switches this device to the account that the player already has. The account's save replaces the one here, unless the player
+    /// chooses otherwise.
     /// </summary>
-    /// <returns>false when the player refuses it</returns>
+    /// <returns>false when the player refuses the switch</returns>
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
@@ -93,7 +93,7 @@ public static partial class CloudController
             if (await Implementation.ResolveDataConflict(save, metadata!, session.Username) is not { } answer) return false;
             keepsLocal = answer;
         }
-        // From here on nothing waits: the save that is put aside is no longer played, and the device has the one account with its save, or the other.
+        // Nothing below is awaited, so the player can't change the save that is put aside, and account and save change in the same frame.
         if (isWorthAsking && !HaveAccountId())
             KeepCopy(session.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
@@ -123,7 +123,7 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>For developers: this device gets the account that another one logs into, and begins anew with its save.</summary>
+    /// <summary>For developers: gives this device the account of another device, and restarts the game with that account's save.</summary>
     public static Task<bool> InjectAccount(string secret) => InTurn(async () =>
     {
         if (!DisableIfReleaseBuild.IsDebug) return false;
@@ -143,7 +143,7 @@ public static partial class CloudController
         return true;
     });
 
-    /// <summary>The device has no account any more. What is stored in it stays on the server.</summary>
+    /// <summary>Removes the account from this device. The account's records stay on the server.</summary>
     public static void ForgetAccount()
     {
         ServerController.OverrideSession(null);
@@ -152,8 +152,8 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Keeps a save that the player has put aside in an account of its own, until the next one of that day. A player who wants to go on is not held
-    /// up when it can't be done.
+    /// Keeps a save that the player has put aside, in an account of its own. Another save put aside on the same day replaces it. If the server
+    /// can't be reached, the save is not kept, and the game goes on.
     /// </summary>
     static async Task KeepCopy(string username, List<SaveEntry> save, Metadata? metadata)
     {

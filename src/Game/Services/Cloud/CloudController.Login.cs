@@ -14,7 +14,7 @@ public static partial class CloudController
         /// <summary>Another device has sent newer records, but the player can't be asked now.</summary>
         NotNow,
 
-        /// <summary>The cloud's took their place; the game begins anew.</summary>
+        /// <summary>The cloud's records have replaced those here, and the game restarts.</summary>
         Replaced,
 
         /// <summary>The records here are as new as the cloud's, or the player wants them to replace the cloud's.</summary>
@@ -28,7 +28,7 @@ public static partial class CloudController
     /// <returns>whether the cloud save took the place of what was here; then the game begins anew</returns>
     public static Task<bool> LoginSequence() => InTurn(async () => await Align() == Comparison.Replaced);
 
-    /// <summary>The player is back at this device, and may have played on another one meanwhile.</summary>
+    /// <summary>Compares the saves when the player comes back to this device, since the player may have used another one meanwhile.</summary>
     public static async Task LookAgain()
     {
         if (!HaveAccountId() || !ServerController.HasInternetConnection() || !Implementation.MayInterrupt()) return;
@@ -59,11 +59,11 @@ public static partial class CloudController
         }
         var metadata = await ServerController.LoadMetadata();
         state.Value.metadata = metadata;
-        // The program was killed, or the line broke, while this device sent it.
+        // The server has this device's last upload, although its answer never arrived here.
         if (GetData().sent is { device: not null } sent && Knows(metadata?.uploads, sent)) SetSave(sent);
 
         var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
-        // Two devices sent at once, or each into its own copy of a shared folder, of which one was kept.
+        // The cloud save lacks this device's last one: two devices sent at once, or another copy of a shared folder was kept.
         var isForgotten = !Knows(metadata?.uploads, GetData().save);
         // The cloud's copy is also used for records that were damaged here and replaced by new ones.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
@@ -78,7 +78,7 @@ public static partial class CloudController
         }
         if (!isNewer)
         {
-            // The server has lost what this device knew it to have.
+            // The server has lost records that it had before.
             if (isForgotten) SendAll();
             return wanted.Count > 0 ? ReplaceDamaged(wanted, cloudSave) : Comparison.MaySend;
         }
@@ -108,11 +108,11 @@ public static partial class CloudController
     static bool NeedsUpdate(Metadata? metadata) => Implementation.CompareVersions(metadata?.version, Application.Version);
 
     /// <param name="uploads">as in <see cref="Metadata"/></param>
-    /// <param name="one">none says only that there was an answer</param>
+    /// <param name="one">the upload to look for; without a device it counts as known</param>
     static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
-    /// <summary>Both were played. What the player does not keep stays on the server until the next such choice.</summary>
-    /// <returns>null when the account is another player's</returns>
+    /// <summary>Asks which of two played saves to keep. The other one stays on the server until the next such choice.</summary>
+    /// <returns>whether the local save is kept; null when the account is another player's</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
         // If only one of the two saves has been played, there is nothing to choose.
@@ -158,7 +158,7 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>The cloud save has replaced the records here. In the same frame this stores what is known about it.</summary>
+    /// <summary>Stores what is known about the cloud save that has just replaced the records here. Call it in the same frame.</summary>
     static void GoOnFrom(List<SaveEntry> cloudSave, Metadata? metadata)
     {
         var data = GetData();

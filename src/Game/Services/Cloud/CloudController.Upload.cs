@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>Real seconds without another change after which a change is sent. A player who leaves the game after it has lost nothing.</summary>
+    /// <summary>Changes are sent after this many real seconds without another change.</summary>
     const float Calm = 1;
 
     /// <summary>Sends what has changed. What can't be sent now goes with a later call; without an account nothing happens.</summary>
@@ -73,7 +73,7 @@ public static partial class CloudController
         computer = Environment.MachineName, playedTimestamp = GetData().playedTimestamp,
     };
 
-    /// <summary>The server has these records now. What changed on the way goes next.</summary>
+    /// <summary>Notes that the server has these records. Changes made during the upload are sent next.</summary>
     static void SaveConfirmed(List<SaveEntry> entries, Metadata metadata)
     {
         UpdateChecksums(entries);
@@ -102,7 +102,7 @@ public static partial class CloudController
         }
     }
 
-    /// <summary>The same on every device and in every version. It ends at the first zero.</summary>
+    /// <summary>A checksum that is the same on every device and in every version. Text after the first zero character does not count.</summary>
     public static int ComputeChecksum(string text)
     {
         const int start = 5381, factor = 1566083941;

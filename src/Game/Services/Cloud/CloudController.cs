@@ -15,7 +15,7 @@ public static partial class CloudController
     {
         public Data? data;
 
-        /// <summary>Real seconds from the start, while a change waits to be sent.</summary>
+        /// <summary>When the waiting changes will be sent, in real seconds since the start; null if none wait.</summary>
         public float? sendsAt;
 
         /// <summary>The upload that has yet to begin.</summary>
@@ -24,7 +24,7 @@ public static partial class CloudController
         /// <summary>The metadata of the cloud save when this device last read it.</summary>
         public Metadata? metadata;
 
-        /// <summary>The computer on which the save was last played that replaced the one here.</summary>
+        /// <summary>The computer that last played the save which replaced the one here.</summary>
         public string? origin;
 
         /// <summary>Done when the present exchange with the server has ended.</summary>
@@ -38,12 +38,12 @@ public static partial class CloudController
         /// <summary>Null without an account.</summary>
         public string? accountId;
 
-        /// <summary>Logs this device into the account. It never leaves the device but for that.</summary>
+        /// <summary>The secret that logs this device into the account. It is sent for nothing else.</summary>
         public string? secret;
 
         /// <summary>
-        /// The name under which this device's uploads are counted. It gets a new one when it goes on from a save that lacks its earlier
-        /// uploads.
+        /// The name under which this device's uploads are counted. The device gets a new name when it goes on from a save that lacks its
+        /// earlier uploads.
         /// </summary>
         public string? uploader;
 
@@ -62,7 +62,7 @@ public static partial class CloudController
         /// </summary>
         public Dictionary<string, int>? refused;
 
-        /// <summary>When the player last did something that matters, here or, in a save that was taken, elsewhere.</summary>
+        /// <summary>When the player last changed something important in this save, on this device or another.</summary>
         public int playedTimestamp;
 
         /// <summary>Something changed since the last upload that the server confirmed.</summary>
@@ -88,7 +88,7 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>A save on its way to the server. Each has a higher number than all that its device knew of, whatever the clocks say.</summary>
+    /// <summary>Identifies an upload. Its number is higher than those of all uploads that its device knew, whatever the clocks say.</summary>
     public struct UploadId
     {
         public string? device;
@@ -104,8 +104,8 @@ public static partial class CloudController
         public string? version;
 
         /// <summary>
-        /// The newest upload of each device that is in the save. A player who has played on from another one is asked before this takes its
-        /// place.
+        /// The newest upload of each device that is part of this save. If a device's own last upload is missing here, the player is asked
+        /// before this save replaces the one on that device.
         /// </summary>
         public Dictionary<string, int>? uploads;
 
@@ -113,7 +113,7 @@ public static partial class CloudController
         public string? computer;
         public int playedTimestamp;
 
-        /// <summary>As the server has it.</summary>
+        /// <summary>The metadata as the text that the server holds.</summary>
         [NonSerialized] public string? text;
 
         public UploadId GetUpload() => uploads?.Count > 0 && uploads.MaxBy(static upload => upload.Value) is var newest

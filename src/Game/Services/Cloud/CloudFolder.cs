@@ -4,8 +4,8 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Stands in for the internet: what servers keep elsewhere lies in a folder, one that the player has named or else one beside the saves.
-/// Computers that share the folder share the accounts in it. No frame waits for it.
+/// Stands in for the internet: a folder holds what servers would store. The player can name the folder; otherwise it lies beside the saves.
+/// Computers that share the folder share the accounts in it. No frame waits for the folder.
 /// </summary>
 public static class CloudFolder
 {
@@ -16,7 +16,7 @@ public static class CloudFolder
     /// <summary>Real seconds between two looks for a folder that is gone.</summary>
     const float LookAgainAfter = 3;
 
-    /// <summary>How often to try a file that another computer is writing: that takes only a moment.</summary>
+    /// <summary>How often to try a file that another computer is writing. Writing takes only a moment.</summary>
     const int MostTries = 100;
     static readonly TimeSpan tryAgainAfter = TimeSpan.FromMilliseconds(50);
 
@@ -67,7 +67,7 @@ public static class CloudFolder
         }
     }
 
-    /// <summary>Does something with the folder while no other program does, on another thread: it knows nothing of the game that runs.</summary>
+    /// <summary>Runs the work on another thread while no other program uses the folder. The work has no access to the running game.</summary>
     public static async Task<T> Use<T>(Func<string, T> work)
     {
         var (path, isOwn) = (Path ?? throw new ServerException("There is no folder for accounts."), !IsShared);
@@ -88,10 +88,10 @@ public static class CloudFolder
         }
     }
 
-    /// <summary>A name for a file that nothing can be read from, and that leads nowhere else, whatever the text is.</summary>
+    /// <summary>A safe file name for any text: it reveals nothing of the text, and can't lead to another folder.</summary>
     public static string NameOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Waits second by second, so that a computer that has slept meanwhile has lost only one of them.</summary>
+    /// <summary>Waits for the work, second by second: if the computer sleeps meanwhile, only one second is lost.</summary>
     static async Task<T> BePatient<T>(Task<T> work)
     {
         for (var second = 1; ; second++)
@@ -101,7 +101,7 @@ public static class CloudFolder
             }
             catch (TimeoutException) when (second < SecondsOfPatience)
             {
-                // It may still come.
+                // The folder may still answer.
             }
     }
 
@@ -115,7 +115,7 @@ public static class CloudFolder
 
     static T Own<T>(string path, bool isOwn, Func<string, T> work)
     {
-        // A folder that others share is never made anew: its disk may only be away.
+        // A shared folder is never created here: it may lie on a disk that is only disconnected.
         if (isOwn) Directory.CreateDirectory(path);
         using var own = Lock(path);
         return work(path);

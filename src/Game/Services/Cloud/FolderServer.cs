@@ -4,8 +4,8 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Stands in for the game's server: accounts lie in the <see cref="CloudFolder"/>, a file each, so that whatever is written to one is
-/// there as a whole or not at all.
+/// Stands in for the game's server. Each account is a file in the <see cref="CloudFolder"/>, so a change to an account is stored as a
+/// whole or not at all.
 /// </summary>
 public sealed class FolderServer : IGameServer
 {
@@ -66,7 +66,7 @@ public sealed class FolderServer : IGameServer
     string Check(ServerSession session) =>
         !session.HasExpired && sessions.TryGetValue(session.Token, out var id) ? id : throw new ServerException("The session is over.");
 
-    /// <param name="change">answers whether there is anything to store</param>
+    /// <param name="change">changes the account, and returns whether to store it</param>
     async Task<bool> Change(ServerSession session, Func<string, Account, bool> change)
     {
         var id = Check(session);
@@ -89,7 +89,7 @@ public sealed class FolderServer : IGameServer
         return login.Type == ServerController.LoginType.Social ? IdOf(FolderSignIn.Check(folder, login.Secret)) : null;
     }
 
-    /// <summary>An account that has a name takes the place of an older one of that name.</summary>
+    /// <summary>Creates an account. If it has a name, it replaces an older account of that name.</summary>
     static Account Create(string folder, ServerLogin login, string? username)
     {
         var isPlayers = login.Type == ServerController.LoginType.Social;
@@ -117,14 +117,14 @@ public sealed class FolderServer : IGameServer
     static void Save(string folder, Account account) =>
         DataFolder.Swap(AccountFile(folder, account.id), Encoding.UTF8.GetBytes(GameStorage.Serialize(account)));
 
-    /// <summary>Another computer may have written the id, so it must not lead out of the folder.</summary>
+    /// <summary>The file of an account. Another computer may have written the id, so the id must not lead out of the folder.</summary>
     static string AccountFile(string folder, string id) =>
         id.All(char.IsAsciiHexDigit) ? Path.Combine(folder, "accounts", id + ".json") : throw new FormatException("This is no account's id.");
 
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
 
     /// <summary>
-    /// A player who signs in on two computers before the folder was copied from one to the other has one account all the same, and not one on each.
+    /// The id follows from the name: a player who signs in on two computers before the folder is copied between them still has one account.
     /// </summary>
     static string IdOf(string username) => CloudFolder.NameOf(FolderSignIn.Normalize(username));
 

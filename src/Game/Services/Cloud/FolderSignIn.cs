@@ -55,13 +55,13 @@ public sealed class FolderSignIn : IPlayerSignIn
     internal static string Check(string folder, string token) =>
         ReadAll(folder).Find(player => player.token == token)?.name ?? throw new ServerException("Nobody signs in with this.");
 
-    /// <summary>Only of players who have a game in the folder. The latest player comes first.</summary>
+    /// <summary>The names of players who have a game in the folder, the latest player first.</summary>
     static List<string> ReadNames(string folder) =>
         [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player)))
             .Where(static known => known.lastPlayed != null)
             .OrderByDescending(static known => known.lastPlayed).Select(static known => known.name).DistinctBy(Normalize)];
 
-    /// <summary>Folders that are copied between computers may hold copies and halves of files.</summary>
+    /// <summary>Reads all players. Unreadable files are skipped: folders that are copied between computers may hold incomplete ones.</summary>
     static List<Player> ReadAll(string folder) =>
         !Directory.Exists(Players(folder)) ? [] : [.. Directory.GetFiles(Players(folder), "*.json").Select(TryRead).OfType<Player>()];
 

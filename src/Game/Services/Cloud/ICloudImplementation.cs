@@ -2,7 +2,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>What the cloud save has to know of the game, and what only the game can do for it.</summary>
+/// <summary>The part of the cloud save that depends on the game.</summary>
 public interface ICloudImplementation
 {
     Data LoadCloudData();
@@ -20,7 +20,7 @@ public interface ICloudImplementation
     /// <summary>Begins the game anew, with the records as they are now.</summary>
     void ReloadGame();
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The present time, in Unix seconds.</summary>
     int GetTimestamp();
 
     /// <summary>Whether the first version is the higher one.</summary>
@@ -31,7 +31,7 @@ public interface ICloudImplementation
     /// <summary>Whether so little was played here that it is not worth keeping.</summary>
     bool HasLittleLocalProgress();
 
-    /// <summary>Whether this is a moment in which the player can be asked, and the game begin anew.</summary>
+    /// <summary>Whether the player can be asked a question now, and the game can restart.</summary>
     bool MayInterrupt();
 
     /// <summary>Whether there is anything in the save that a player could miss.</summary>
@@ -44,10 +44,10 @@ public interface ICloudImplementation
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
     /// <summary>Lets the player choose between this device's account and the one of that name.</summary>
-    /// <returns>whether this device's is kept</returns>
+    /// <returns>whether this device's account is kept</returns>
     Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name);
 
-    /// <summary>The cloud save comes from a newer version of the game.</summary>
+    /// <summary>Tells the player that the cloud save comes from a newer version of the game.</summary>
     void ShowUpdateVersionPopup(string version);
 
     void TrackRestore(string user);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the accounts of players, and what the game stores in them. It answers later, never inside the call, and fails with a
+/// Keeps the accounts of players, and what the game stores in them. The server answers later, never inside the call, and fails with a
 /// <see cref="ServerException"/> when it can't be reached.
 /// </summary>
 public interface IGameServer
@@ -22,15 +22,15 @@ public interface IGameServer
     Task<bool> HasPlatformLogin(ServerSession session);
 
     /// <summary>Stores the objects in the session's account: all of them or none.</summary>
-    /// <param name="known">is still stored there, or else another device has been quicker; without a value nothing is stored under its key</param>
-    /// <returns>false when another device has been quicker</returns>
+    /// <param name="known">the object as last read, without a value if there was none; if it has changed since, nothing is stored</param>
+    /// <returns>false when another device has changed the known object</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
     /// <summary>Reads those of the objects that the session's account has.</summary>
     Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys);
 }
 
-/// <summary>Opens an account, so it is never shown or logged.</summary>
+/// <summary>A login that opens an account. It is secret: never show or log it.</summary>
 /// <param name="Type">a secret that a device made, or a token of the platform's sign-in</param>
 public readonly record struct ServerLogin(ServerController.LoginType Type, string Secret)
 {

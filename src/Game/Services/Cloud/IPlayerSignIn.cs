@@ -5,11 +5,11 @@ public interface IPlayerSignIn
 {
     bool IsAuthenticated { get; }
 
-    /// <summary>Proves to a server which player has signed in; none before that.</summary>
+    /// <summary>Proves to a server which player has signed in.</summary>
     string IdToken { get; }
 
-    /// <param name="silently">asks nothing: the player who signed in here earlier is signed in again</param>
-    /// <returns>null when the player is signed in, otherwise why not</returns>
+    /// <param name="silently">signs in the player who signed in here earlier, without a question</param>
+    /// <returns>null when the player is signed in, otherwise the reason why not</returns>
     Task<string?> Authenticate(bool silently);
 
     void SignOut();

@@ -2,7 +2,7 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
-/// <summary>The platform's sign-in as the game uses it: it asks only players whom it doesn't know yet, and every step is counted.</summary>
+/// <summary>The platform's sign-in as the game uses it. Only unknown players are asked for a name, and every step is reported.</summary>
 public static class PlatformSignIn
 {
     static IPlayerSignIn Platform => PlayerSignIn.Provider;
@@ -21,7 +21,7 @@ public static class PlatformSignIn
         return false;
     }
 
-    /// <summary>What proves to the game's server which player has signed in; empty when none has.</summary>
+    /// <summary>The token that proves to the game's server which player has signed in; empty without a player.</summary>
     public static async Task<string> GetIdToken()
     {
         AnalyticsEvents.SendEvent_auth_start(LoginType.Social);

@@ -5,9 +5,9 @@ namespace Game;
 
 public static partial class ServerController
 {
-    /// <summary>Stores the records and what is to be known of them, in one.</summary>
-    /// <param name="before">what was known of the records that they replace</param>
-    /// <returns>false when another device has sent its own since; then nothing is stored</returns>
+    /// <summary>Stores the records together with their metadata.</summary>
+    /// <param name="before">the metadata of the records that are replaced, as this device knows it</param>
+    /// <returns>false when another device has sent its records since; then nothing is stored</returns>
     public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? forceSession = null)
     {
         List<ServerObject> objects =
@@ -16,9 +16,9 @@ public static partial class ServerController
         return await Server.Write(forceSession ?? await NeedSession(), objects, MetadataObject(before?.text));
     }
 
-    /// <summary>Those of the records that the account has.</summary>
+    /// <summary>Loads those of the records that the account has.</summary>
     /// <param name="keys">of the records</param>
-    /// <param name="forceSession">of another account than this device's</param>
+    /// <param name="forceSession">a session of another account than this device's</param>
     public static async Task<List<SaveEntry>> LoadSaveData(List<string> keys, ServerSession? forceSession = null) =>
         [.. from stored in await Server.Read(forceSession ?? await NeedSession(), SERVER_DATA_COLLECTION, keys)
             select new SaveEntry { key = stored.key, data = Compact(stored.value!) }];

@@ -30,7 +30,7 @@ public static partial class ServerController
     /// <summary>Whether there is a way to the server; answered at once.</summary>
     public static bool HasInternetConnection() => Server.IsReachable;
 
-    /// <summary>Whether there is a session, over or not.</summary>
+    /// <summary>Whether there is a session, even if it has expired.</summary>
     public static bool IsLoggedIn() => GetSession() != null;
 
     public static bool IsSessionExpired() => GetSession() is { HasExpired: true };
@@ -39,11 +39,11 @@ public static partial class ServerController
 
     public static void OverrideSession(ServerSession? session) => state.Value.session = session;
 
-    /// <summary>A session by the secret of a device; null when it leads to no account. The present session does not change.</summary>
+    /// <summary>A session for a device's secret; null when the secret leads to no account. The present session does not change.</summary>
     public static Task<ServerSession?> TryAuthenticateCustom(string secret) => Server.Authenticate(new(LoginType.AccountId, secret));
 
-    /// <summary>Logs this device in, unless it is.</summary>
-    /// <returns>whether there is a session that holds</returns>
+    /// <summary>Logs this device in, unless it is logged in already.</summary>
+    /// <returns>whether there is a valid session</returns>
     public static async Task<bool> CreateSessionIfNeed()
     {
         if (IsLoggedIn() && !IsSessionExpired()) return true;
@@ -58,12 +58,12 @@ public static partial class ServerController
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
 
-    /// <summary>An account without a login: it only keeps what is put there.</summary>
+    /// <summary>Creates an account that only keeps a save: no device or player logs into it.</summary>
     public static async Task<ServerSession> CreateBackupAccount(string username) =>
         (await Server.Authenticate(new(LoginType.AccountId, NewSecret()), create: true, username))!;
 
     /// <summary>Allows this device to log into the session's account.</summary>
-    /// <returns>the secret with which it does</returns>
+    /// <returns>the secret with which this device logs in</returns>
     public static async Task<string> LinkDevice(ServerSession session)
     {
         var secret = NewSecret();

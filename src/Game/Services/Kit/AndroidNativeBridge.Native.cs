@@ -1,6 +1,6 @@
 namespace Game;
 
-// What the kit says to its own part of the platform.
+// What the kit reports to its part that belongs to the platform.
 public static partial class AndroidNativeBridge
 {
     static readonly PerProcess<NativeState> native = new();
@@ -18,14 +18,14 @@ public static partial class AndroidNativeBridge
 
     public static void setDeviceId(string id) => Native.Tell("setPromoDeviceId", id);
 
-    /// <summary>The networks that bring ads may begin.</summary>
+    /// <summary>Allows the ad networks to start.</summary>
     public static void startAdNetworks()
     {
         Native.Tell("pingFacebook", 1);
         Native.Tell("updateAmazonMobileAds");
     }
 
-    /// <summary>True once for an installation: the game may ask by itself.</summary>
+    /// <summary>True only once for an installation: then the game itself may ask for a rating.</summary>
     public static bool claimCustomRateAppPopup()
     {
         var storage = KitStorage.instance;

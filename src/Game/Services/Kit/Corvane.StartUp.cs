@@ -1,7 +1,7 @@
 namespace Game;
 
-// The kit starts by itself when the program loads, step by step beside the first screens. No step fails: what can't be had is done
-// without, and nothing waits for the kit for long.
+// The kit starts by itself when the program loads, step by step beside the first screens. If a step gets no answer, the kit goes on
+// without it, so the game never waits for long.
 public static partial class Corvane
 {
     const int KitVersion = 2021072200;

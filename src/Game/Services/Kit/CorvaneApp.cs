@@ -6,7 +6,7 @@ public static class CorvaneApp
     /// <summary>The game's name in the platform's store.</summary>
     public const string PackageId = "quellmark";
 
-    /// <summary>Runs when the program has loaded. The settings may name servers for the game; without them it works on this machine alone.</summary>
+    /// <summary>Runs when the program has loaded. The settings may name servers; without servers the game works on this machine alone.</summary>
     public static void init() => Corvane.init(new()
     {
         appKey = Read("QUELLMARK_KIT_KEY"),
@@ -18,12 +18,12 @@ public static class CorvaneApp
     static string Read(string setting) => Environment.GetEnvironmentVariable(setting) ?? "";
 }
 
-/// <summary>What the kit starts with. Keys are no part of the program: without one, nothing is asked of the kit's servers.</summary>
+/// <summary>The settings with which the kit starts. The program contains no keys; without a key the kit's servers are not asked.</summary>
 public sealed class SdkConfigRecord
 {
     public string appKey = "";
 
-    /// <summary>Proves to the kit's servers that it is this game that asks. It is shown nowhere else.</summary>
+    /// <summary>Proves to the kit's servers that a request comes from this game. It is sent nowhere else.</summary>
     public string appSecret = "";
 
     /// <summary>Address of the kit's servers.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The kit's own part of a platform. The game needs only the answers to its two questions. The other methods report something and return nothing.
+/// The part of the kit that belongs to the platform. The game waits only for the advertising id; the other methods return nothing.
 /// </summary>
 public interface IKitNative
 {
@@ -11,11 +11,11 @@ public interface IKitNative
     /// <summary>Asks the player for a rating, as the platform's shop does it.</summary>
     void showRateAppPopup();
 
-    /// <summary>Any other thing that the kit lets its platform know.</summary>
+    /// <summary>Reports anything else to the platform.</summary>
     void Tell(string method, params ReadOnlySpan<object> arguments);
 }
 
-/// <summary>A desk has no such part: there is no advertising id, and what is told stands in the kit's log.</summary>
+/// <summary>Used on computers, which have no such part: there is no advertising id, and reports only go to the kit's log.</summary>
 public sealed class NoKitNative : IKitNative
 {
     public Task<string?>? RequestAdvertisingId() => null;

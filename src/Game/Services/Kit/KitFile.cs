@@ -5,9 +5,9 @@ namespace Game;
 /// <summary>The small files beside the saves in which the parts of the kits remember what they know.</summary>
 static class KitFile
 {
-    /// <summary>A new record where there is no such file yet, or where it is damaged.</summary>
+    /// <summary>Reads a record from its file; a new record if the file is missing or damaged.</summary>
     /// <param name="name">of the file</param>
-    /// <param name="complaint">with which the log tells of a damaged one</param>
+    /// <param name="complaint">the log's message about a damaged file</param>
     public static T Read<T>(string name, string complaint) where T : class, new()
     {
         try

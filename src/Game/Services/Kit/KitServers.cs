@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Game;
 
 /// <summary>
-/// Questions to the kit's servers, each with the game's names. Unless a build's settings name the servers, none leaves this machine: it is
-/// answered at once as if there were no network.
+/// Requests to the kit's servers. Unless the settings name servers, no request leaves this machine: each is answered at once as if there
+/// were no network.
 /// </summary>
 static partial class KitServers
 {
@@ -43,7 +43,7 @@ static partial class KitServers
             + $"&ts={CorvaneClock.now()}&installTs={ImpressionStateChecker.FirstStartTimestamp}&corvane={Corvane.GetVersion()}{more}";
     }
 
-    /// <summary>Null for an answer that is no such record.</summary>
+    /// <summary>Reads a record from an answer; null if the answer is no such record.</summary>
     public static T? Read<T>(WebReply reply) where T : class
     {
         try

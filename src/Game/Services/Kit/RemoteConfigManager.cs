@@ -20,7 +20,7 @@ public static partial class RemoteConfigManager
         public RemoteConfig config = new();
     }
 
-    /// <summary>The asking has ended, with or without an answer.</summary>
+    /// <summary>Whether the request for a newer configuration has ended, with or without an answer.</summary>
     public static bool ready => state.Value.ready;
 
     public static RemoteConfig config => state.Value.config;
@@ -36,7 +36,7 @@ public static partial class RemoteConfigManager
         CorvaneLog.init();
     }
 
-    /// <summary>Asks for a newer configuration once. It is used from here on, and kept for the next start.</summary>
+    /// <summary>Asks for a newer configuration once. A configuration that arrives is used at once, and kept for the next start.</summary>
     public static async Task initRoutine()
     {
         var settings = Corvane.config;
@@ -61,14 +61,14 @@ public static partial class RemoteConfigManager
         }
     }
 
-    /// <summary>The game goes on with a newer configuration at once.</summary>
+    /// <summary>Asks for a newer configuration, and lets the running game use it.</summary>
     public static async Task Reload()
     {
         await initRoutine();
         Corvane.refreshRemoteConfig();
     }
 
-    /// <summary>A text that is no configuration is reported, and changes nothing.</summary>
+    /// <summary>Uses the text as configuration. A text that can't be read is logged, and changes nothing.</summary>
     static bool TryUse(string? text, string origin)
     {
         if (string.IsNullOrEmpty(text)) return false;
@@ -107,7 +107,7 @@ public static partial class RemoteConfigManager
         }
     }
 
-    /// <summary>What it leaves out, and a table in it that can't be read, stays the game's own.</summary>
+    /// <summary>Reads a configuration from a server. Missing values and unreadable tables are replaced by the game's own.</summary>
     static RemoteConfig ReadReceived(string text)
     {
         if (!JObject.Parse(text).Properties().Any(static member => typeof(RemoteConfig).GetField(member.Name) != null))

@@ -11,11 +11,11 @@ public sealed class AppInfo
     public string operatingSystem = "";
     public string deviceModel = "";
 
-    /// <summary>Two letters.</summary>
+    /// <summary>The language as a code of two letters.</summary>
     public string language = "";
 }
 
-/// <summary>Gathers it once a run.</summary>
+/// <summary>Gathers the <see cref="AppInfo"/> once a run.</summary>
 public static class RuntimeInfoManager
 {
     const string NoAdvertisingId = "00000000-0000-0000-0000-000000000000";

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Stands in for a device's notification service: it reminds for as long as the game runs behind other windows. Nothing of it stays on the
-/// machine when the game has ended.
+/// Stands in for a device's notification service. Reminders appear only while the game runs, and end with it.
 /// </summary>
 public sealed class DeskNotifications : INotificationService
 {
@@ -11,7 +10,7 @@ public sealed class DeskNotifications : INotificationService
     readonly Dictionary<int, Reminder> pending = [];
     int lastId;
 
-    /// <summary>The window shows it; a shown notice is not taken back.</summary>
+    /// <summary>Raised when a reminder is due, and with null when all are cancelled. Notices that are already shown stay.</summary>
     public event Action<Reminder?>? Due;
 
     /// <summary>Reminders that are still to come.</summary>

@@ -9,5 +9,5 @@ public interface INotificationService
     void CancelAll();
 }
 
-/// <param name="Minutes">until it comes</param>
+/// <param name="Minutes">the minutes until the reminder appears</param>
 public readonly record struct Reminder(string Title, string Text, int Minutes);

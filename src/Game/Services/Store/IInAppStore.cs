@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells things for real money. A payment stays open there until the game says that the player has what was paid for.</summary>
+/// <summary>Sells things for real money. A payment stays open in the store until the game reports that the player has the goods.</summary>
 public interface IInAppStore
 {
     /// <returns>earlier payments whose goods the player has not received yet</returns>

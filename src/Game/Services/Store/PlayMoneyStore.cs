@@ -7,10 +7,10 @@ public sealed class PlayMoneyStore : IInAppStore
 
     const float AnswersAfter = 0.2f;
 
-    /// <summary>How purchases go when a script plays.</summary>
+    /// <summary>What happens to purchases while a script plays the game.</summary>
     public enum Course
     {
-        /// <summary>The player says yes or no.</summary>
+        /// <summary>The store asks, and the player says yes or no.</summary>
         Played,
         Buys,
         Fails,
@@ -24,7 +24,7 @@ public sealed class PlayMoneyStore : IInAppStore
     {
         public int lastNumber;
 
-        /// <summary>Paid, and not yet given.</summary>
+        /// <summary>Payments whose goods the player has not received yet.</summary>
         public List<Payment>? open;
 
         /// <summary>The player's rating of the game; 0 before an answer.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Every purchase for real money passes here.</summary>
+/// <summary>Every purchase for real money passes through here.</summary>
 public static class Purchaser
 {
     public const string KEY = "KEY_PURCHASER_DATA";
@@ -23,11 +23,11 @@ public static class Purchaser
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>By the server's clock; 0 is never.</summary>
+        /// <summary>When the player last bought something, by the server's clock; 0 for never.</summary>
         public int lastPurchaseTimestamp;
     }
 
-    /// <summary>The store is open. Raised once in a run.</summary>
+    /// <summary>Raised once a run, when the store is open.</summary>
     public static event Action OnPurchaserInitialized
     {
         add => state.Value.initialized += value;
@@ -41,7 +41,7 @@ public static class Purchaser
         remove => state.Value.processingEnded -= value;
     }
 
-    /// <summary>Opens the store, and gives what was paid for before the program last ended.</summary>
+    /// <summary>Opens the store, and gives the goods of payments that an earlier run left open.</summary>
     /// <param name="give">gives the player what a product stands for</param>
     public static async Task Initialize(Action<string> give)
     {
@@ -55,7 +55,7 @@ public static class Purchaser
     /// <summary>Whether a purchase is going on. The store sells one thing after the other.</summary>
     public static bool IsBuying => state.Value.isBuying;
 
-    /// <summary>Empty for what the store doesn't sell.</summary>
+    /// <summary>The price as the player reads it; empty if the store doesn't sell the product.</summary>
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
 
     /// <summary>
@@ -124,7 +124,7 @@ public static class Purchaser
     }
 
     /// <summary>
-    /// The goods of a payment that no screen waits for. What is given while another save takes the place of this one would be lost with it.
+    /// Gives the goods of a payment that no screen waits for. While another save replaces the present one this waits, or the goods would be lost.
     /// </summary>
     static async Task GiveInMenu(Payment payment)
     {

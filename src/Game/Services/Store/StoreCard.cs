@@ -19,7 +19,7 @@ public sealed class StoreCard : ServiceCard
         card.closeButton.Object.Add<GoKey>();
     });
 
-    /// <returns>whether it is bought</returns>
+    /// <returns>whether the player buys the product</returns>
     public static Task<bool> Show(StoreProduct product)
     {
         var card = template.Create();

@@ -28,7 +28,7 @@ public sealed class StorePageCard : ServiceCard
 
     int given;
 
-    /// <returns>how many stars are given; 0 for none</returns>
+    /// <returns>how many stars the player gives; 0 for none</returns>
     public static async Task<int> Show(int stars)
     {
         var card = template.Create();
