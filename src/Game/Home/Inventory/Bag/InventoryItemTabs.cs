@@ -30,7 +30,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         return cells.Exists(static cell => cell.Object.Active);
     }
 
-    /// <summary>Adds a cell. After the first few, cells count as unseen until their place is known.</summary>
+    /// <summary>Adds a cell. Cells after the first <see cref="DrawnEarly"/> count as unseen until their place is known.</summary>
     TCell AddCell()
     {
         var cell = CellTemplate.Build().Get<TCell>()!;

@@ -4,9 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>
-    /// An ad is offered if it skips the whole wait but for the first number of seconds, and if more than the second number are left.
-    /// </summary>
+    /// <summary>The most seconds of the full wait that an ad may leave, and the seconds that must remain for an ad to be offered.</summary>
     const int SkipMayMiss = 3, LeastSecondsToSkip = 10;
 
     /// <summary>The chest that is shown. For one of the player's own it is the object in the slot.</summary>

@@ -96,7 +96,8 @@ public abstract partial class PassRewardCell : Component
     protected abstract void OnAttemptClaim();
 
     /// <summary>
-    /// Gives the reward and marks it as taken in one frame, so that both are saved together. Does nothing if the season has ended since.
+    /// Gives the reward and marks it as taken in one frame, so that both are saved together. Does nothing if the reward can't be taken any more, as
+    /// after the end of the season.
     /// </summary>
     protected void Claim(params ReadOnlySpan<LootElement> rewards)
     {
