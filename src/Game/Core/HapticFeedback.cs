@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Short ticks that the player's hand feels, on devices that can and for players who want them.</summary>
+/// <summary>Short vibrations, if the device can vibrate and the player has not switched them off.</summary>
 public static class HapticFeedback
 {
-    /// <summary>0 for the agent's own shots, 1 for whatever hits hard, 2 for the rest.</summary>
+    /// <summary>The number of kinds of vibrations: 0 is for the agent's own shots, 1 for hard hits, 2 for the rest.</summary>
     const int Kinds = 3;
 
     static readonly PerProcess<State> state = new();
@@ -13,14 +13,14 @@ public static class HapticFeedback
         public Action<int>? device;
     }
 
-    /// <summary>Raised with the kind of a tick. The platform listens to it.</summary>
+    /// <summary>Raised with the kind of a vibration. The platform listens to it.</summary>
     public static event Action<int> Asked
     {
         add => state.Value.device += value;
         remove => state.Value.device -= value;
     }
 
-    /// <summary>Whether anything here can shake.</summary>
+    /// <summary>Whether this device can vibrate.</summary>
     public static bool IsPossible => state.Value.device != null;
 
     public static void Play(int kind)

@@ -29,7 +29,7 @@ public static class Layers
     /// <summary>What blocks the view between two fighters.</summary>
     public const int SightMask = EnvironmentMask | 1 << Default;
 
-    /// <summary>Which layers pass through each other.</summary>
+    /// <summary>Sets which layers pass through each other.</summary>
     public static void SetRules()
     {
         foreach (var layer in new[] { Default, Projectile, Ragdoll, Hitbox, Fighter }) Physics.SetMeeting(Projectile, layer, layer == Hitbox);

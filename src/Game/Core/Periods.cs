@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// What the player has of a season or of a tower belongs to that period. When another one begins it is put aside, and comes back with its
-/// period: a clock that was wrong for a day takes nothing.
+/// Keeps the player's progress for each season and each tower. When another period begins, the progress is put aside until its own period comes back.
+/// So a clock that was wrong for a day costs the player nothing.
 /// </summary>
 public static class Periods
 {
     const int Kept = 3;
 
-    /// <returns>the record that is wanted, if it was put aside</returns>
+    /// <returns>the record of the new period, if one was put aside</returns>
     public static T? Change<T>(List<T> aside, T present, Predicate<T> isWanted) where T : class
     {
         var wanted = aside.Find(isWanted);

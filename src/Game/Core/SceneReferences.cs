@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The single things of the running scene, gathered once as it starts. An entry is null if the scene has no such thing, such as the player
-/// in the menu. Each room has its own lines here: <c>public static Player? Player => Find&lt;Player&gt;();</c>
+/// The components of which a scene has only one, gathered when the scene starts. An entry is null if the scene has no such component, as for the
+/// player in the menu. Each room adds its own members: <c>public static Player? Player => Find&lt;Player&gt;();</c>
 /// </summary>
 public static partial class SceneReferences
 {
@@ -25,8 +25,10 @@ public static partial class SceneReferences
     /// <summary>Carries the labels that float in the world.</summary>
     public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;
 
-    /// <summary>Called by the start object, before anything else of the scene is created. What is switched off is only found if it is a
-    /// <see cref="IFoundAsleep"/> at the top of the scene.</summary>
+    /// <summary>
+    /// Called by the scene's first object, before all others are created. A component that is switched off is only found if it is an
+    /// <see cref="IFoundAsleep"/> at the top of the scene.
+    /// </summary>
     public static void Collect()
     {
         var known = state.Value;
@@ -42,5 +44,5 @@ public static partial class SceneReferences
         state.Value.first.GetValueOrDefault(typeof(T)) is { IsDestroyed: false } found ? (T)found : null;
 }
 
-/// <summary>Counts among the single things of a scene even while its object is switched off.</summary>
+/// <summary>Lets <see cref="SceneReferences"/> find a component even while its object is switched off.</summary>
 public interface IFoundAsleep;

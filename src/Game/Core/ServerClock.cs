@@ -15,7 +15,7 @@ public static class ServerClock
         public int secondsSlept;
     }
 
-    /// <summary>Whether the server's time is known; asking tries to take it.</summary>
+    /// <summary>Whether the server's time is known. Reading this asks the server if necessary.</summary>
     public static bool IsSynchronised => Get() > 0;
 
     /// <summary>The time now, or -1 while it is not known.</summary>
@@ -25,7 +25,7 @@ public static class ServerClock
         return state.Value.beginning + (int)Time.RealNow ?? -1;
     }
 
-    /// <summary>How far the server's time has gone on without frames since the game began.</summary>
+    /// <summary>For how many seconds since the game began the server's time went on without frames, as while the computer slept.</summary>
     public static int SecondsSlept
     {
         get
@@ -41,7 +41,7 @@ public static class ServerClock
         if (time < 1) return;
         var beginning = time - (int)Time.RealNow;
         var leap = beginning - (clock.beginning ?? beginning);
-        // Both are cut to whole seconds.
+        // Both times are cut to whole seconds, so they can differ by one.
         if (clock.beginning != null && Math.Abs(leap) < 2) return;
         (clock.beginning, clock.secondsSlept) = (beginning, clock.secondsSlept + leap);
     }

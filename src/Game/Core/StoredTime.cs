@@ -1,9 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// How long ago something was. A stored moment that is later than now reads as now, and goes on from there: the clock was ahead then, or is
-/// behind at present. So the player waits at most the full time, and only once. No record is changed: when a clock that was behind is right
-/// again, all is as it was.
+/// Tells how long ago a stored time was. A stored time in the future counts as now and ages from there, because the clock was
+/// ahead then or is behind at present. So the player waits at most the full time, and only once. No record is changed: when the
+/// clock is right again, every stored time is too.
 /// </summary>
 public static class StoredTime
 {
@@ -21,20 +21,20 @@ public static class StoredTime
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>For each moment that was later than now, when that was first seen.</summary>
+        /// <summary>For each stored time that lay in the future, the time when the game first saw it.</summary>
         public Dictionary<int, int>? readAs;
 
         /// <summary>The latest answer of the clock, some minutes old at most.</summary>
         public int lastNow;
     }
 
-    /// <summary>The latest moment that any record is known to hold: while the clock is behind, nothing that happens now was before it.</summary>
+    /// <summary>The latest time that is known from any record, or now. While the clock is behind, new purchases are dated with it.</summary>
     public static int Latest => Math.Max(Utils.GetTimestamp(), state.Value.data?.readAs?.Keys.DefaultIfEmpty().Max() ?? 0);
 
-    /// <summary>The next question reads the record again.</summary>
+    /// <summary>Forgets the record. The next use reads it again.</summary>
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>By the server's clock; 0 while the time is not known.</summary>
+    /// <summary>Seconds since a stored time by the server's clock; 0 while the server's time is not known.</summary>
     public static int SecondsSince(int moment) => SecondsSince(moment, Utils.GetTimestamp());
 
     /// <param name="moment">a stored time; 0 or less is long ago</param>
@@ -53,8 +53,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// For what was paid for, and what comes once a day. Where the clock was wrong by less than a day, a night without the game hides which
-    /// of two times is true: <see cref="SecondsSince(int)"/> lets no player wait longer than that, and this takes the later one.
+    /// For purchases and daily gifts. After a clock that was wrong by less than a day, the game can't know which of two times is true.
+    /// <see cref="SecondsSince(int)"/> takes the earlier one, so that no player waits too long; this method takes the later one.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {
@@ -63,8 +63,9 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// The clock reaches moments that lay ahead. If it has come there day by day, they were wrong and stay what they were read as. If it
-    /// has leapt as far as they lay ahead, and that is more than a night, it was behind until now, and they are true.
+    /// Called when the clock may have reached stored times that lay in the future. If it came there day by day, those times were
+    /// wrong and still count as the time when the game first saw them. If it leapt there at once, by a day or more, it was behind
+    /// until now, and the stored times are true.
     /// </summary>
     static void GoOn(Data data, int now)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The name of a template that must exist; an empty one is none.</summary>
+/// <summary>The name of a template that must exist, or an empty text for none.</summary>
 public sealed class TemplateNameAttribute : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) =>

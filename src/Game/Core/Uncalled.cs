@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game;
 
-// The game has these ready, but does not call them now.
+// Operations that work but that the game does not call at present.
 
 public sealed partial class AudioManager
 {
@@ -16,7 +16,7 @@ public sealed partial class AudioManager
 
     public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
 
-    /// <summary>Calling it makes the manager exist.</summary>
+    /// <summary>Does nothing. Calling it through the instance creates the manager.</summary>
     public void Summon() { }
 }
 
@@ -51,7 +51,7 @@ public static partial class CollectionExtensions
 
 public static partial class Directions
 {
-    /// <summary>The rotation that looks along a way, with each of its angles only by a share.</summary>
+    /// <summary>The rotation that looks in a direction, with each angle multiplied by the share.</summary>
     public static Quaternion LookPartly(this Vector3 way, float share)
     {
         var angles = Rotations.Look(way).ToEuler();
@@ -62,7 +62,7 @@ public static partial class Directions
 
 public static partial class ExtensionUtils
 {
-    /// <summary>Makes the distance of a factor from 1 so many times smaller.</summary>
+    /// <summary>Divides the difference between a factor and 1.</summary>
     public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
 
     /// <summary>Follows a goal evenly at every frame rate; after a second the share <paramref name="smoothing"/> of the way is left.</summary>
@@ -125,7 +125,7 @@ public static partial class ExtensionUtils
     /// <summary>The layers whose colliders meet those of a layer.</summary>
     public static int GetCollisionMask(this int layer) => Physics.MaskOf(layer);
 
-    /// <summary>Whether the camera's picture holds some of it, hidden or not.</summary>
+    /// <summary>Whether a part of the object is inside the camera's picture, even if other things hide it.</summary>
     public static bool IsVisibleFrom(this Drawable renderer, Camera camera) => renderer.Mesh is { } mesh
         && Bounds.Of(mesh).Transform(renderer.Object.WorldMatrix).IsInside(camera.FrustumPlanes());
 
@@ -236,7 +236,7 @@ public static partial class Utils
         (1, "I"),
     ];
 
-    /// <summary>The share may leave 0 to 1.</summary>
+    /// <summary>The share may be below 0 or above 1.</summary>
     public static Vector3 LerpVec3(Vector3 a, Vector3 b, float w) => a + (b - a) * w;
 
     /// <summary>Where two lines cross; false, and zero, for lines that are parallel or pass each other.</summary>
@@ -257,11 +257,11 @@ public static partial class Utils
 
     public static Vector3 RotateAroundPoint(Vector3 point, Vector3 pivot, Quaternion angles) => Vector3.Transform(point - pivot, angles) + pivot;
 
-    /// <summary>Follows a goal like on a soft spring that never swings over.</summary>
-    /// <param name="start">Where it is.</param>
-    /// <param name="goal">Where it wants to be.</param>
-    /// <param name="velocity">The caller's own; keeps the speed between two calls.</param>
-    /// <param name="time">About how many seconds it stays behind.</param>
+    /// <summary>Moves a value towards a goal like a soft spring that never overshoots.</summary>
+    /// <param name="start">The present value.</param>
+    /// <param name="goal">The value to reach.</param>
+    /// <param name="velocity">The speed, which the caller keeps between two calls.</param>
+    /// <param name="time">About how many seconds the value stays behind the goal.</param>
     public static Vector3 SmoothDampVec3(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) => new(
         SmoothDamp(start.X, goal.X, ref velocity.X, time),
         SmoothDamp(start.Y, goal.Y, ref velocity.Y, time),
@@ -292,11 +292,11 @@ public static partial class Utils
         return next;
     }
 
-    /// <summary>Each channel between those of two colours.</summary>
+    /// <summary>A random colour. Each channel lies between those of the two colours.</summary>
     public static Color RandomColor(Color min, Color max) => new(
         RandomSource.Range(min.R, max.R), RandomSource.Range(min.G, max.G), RandomSource.Range(min.B, max.B), RandomSource.Range(min.A, max.A));
 
-    /// <summary>"#FC0", "#FFCC00", both also with alpha, or the name of a colour; white when it is none.</summary>
+    /// <summary>"#FC0", "#FFCC00", both also with alpha, or the name of a colour; white for any other text.</summary>
     public static Color StringToColor(string? color)
     {
         color = color?.Trim() ?? "";
@@ -327,10 +327,10 @@ public static partial class Utils
         foreach (var member in Enum.GetValues<T>()) action(member);
     }
 
-    /// <summary>Gathers what passes a test into a buffer that the caller uses again and again.</summary>
-    /// <param name="initial">What is tested, in order.</param>
-    /// <param name="uniques">The buffer; what lies beyond the result is left from earlier calls.</param>
-    /// <param name="comp">Whether an element is wanted, seeing what has been gathered.</param>
+    /// <summary>Writes the elements that pass a test into a buffer that the caller reuses.</summary>
+    /// <param name="initial">The elements to test, in order.</param>
+    /// <param name="uniques">The buffer. Entries beyond the result are left from earlier calls.</param>
+    /// <param name="comp">Whether an element is wanted, given the buffer so far.</param>
     /// <param name="adder">Turns an element into an entry.</param>
     /// <returns>How many entries were written.</returns>
     public static int NonAllocUniques<T, U>(List<T> initial, U[]? uniques, Func<T, U[], bool> comp, Func<T, U> adder)
@@ -404,14 +404,14 @@ public static partial class Utils
     public static void LogEnumerable<T>(IEnumerable<T> collection, string? message = null) =>
         Log.Info(message + string.Concat(collection.Select(element => $"{element}, ")));
 
-    /// <summary>Counts from one number to another; the action shows each. A label that is gone is not written to any more.</summary>
+    /// <summary>Counts from one number to another, and calls the action with each number while the component exists.</summary>
     public static Tween DOTextWithNumber(Component self, float start, float end, float t, Action<float> action) =>
         Tween.Value(null, start, end, t, number =>
         {
             if (self.Exists()) action(number);
         });
 
-    /// <summary>Counts towards a duration that may itself go on changing, and arrives at it.</summary>
+    /// <summary>Counts towards a duration that may change meanwhile.</summary>
     public static Tween DOTimeDynamic(TimeSpan timeStart, Func<TimeSpan> getTimeFunction, Action<TimeSpan> updateFun, float t) =>
         Tween.Value(null, 0f, 1, t, progress => updateFun(LerpTimeSpan(timeStart, getTimeFunction(), progress)));
 
@@ -442,9 +442,9 @@ public static partial class Utils
     /// <param name="dt">Read as UTC.</param>
     public static int DateTimeToTimestamp(DateTime dt) => (int)((dt.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond);
 
-    /// <summary>True at most once in so many seconds of game time.</summary>
+    /// <summary>True at most once in each interval of game time.</summary>
     /// <param name="interval">Seconds.</param>
-    /// <param name="timer">The caller's own; remembers the last time.</param>
+    /// <param name="timer">The last time, which the caller keeps between two calls.</param>
     public static bool ExecuteEvery(float interval, ref float timer)
     {
         if (Time.Now - timer < interval) return false;
@@ -503,13 +503,13 @@ public sealed class AnimIntegerRandomiser : StateBehaviour
     public string parameter = "Random";
     public int minimum = 1;
 
-    /// <summary>May be drawn too.</summary>
+    /// <summary>The highest number that can be drawn.</summary>
     public int maximum = 4;
 
     protected override void Entered() => Animator.SetInteger(parameter, RandomSource.Range(minimum, maximum + 1));
 }
 
-/// <summary>Lets a clip end its object.</summary>
+/// <summary>Lets an animation clip destroy its object.</summary>
 public sealed class AnimationListenerDestroySelf : Component, IClipEvents
 {
     public void DestroySelf() => Object.Destroy();
@@ -520,7 +520,7 @@ public sealed class AnimationListenerDestroySelf : Component, IClipEvents
     }
 }
 
-/// <summary>Lets a clip call whatever was hung on here.</summary>
+/// <summary>Lets an animation clip call <see cref="OnEvent"/>.</summary>
 public sealed class AnimationListenerPrimitive : Component, IClipEvents
 {
     public Action? OnEvent;
@@ -553,13 +553,13 @@ public sealed class AnimatorSpeedRandomizer : Component
     }
 }
 
-/// <summary>Always turns its forward to where the main camera stands.</summary>
+/// <summary>Always turns its front towards the main camera.</summary>
 public sealed class Billboard : Component
 {
     Camera? camera;
     Vector3 up = Vector3.UnitY;
 
-    /// <summary>Sets which way it stands upright.</summary>
+    /// <summary>Sets the direction that is up for the object.</summary>
     public void SetReference(Vector3 reference) => up = reference;
 
     protected override void Started() => camera = Camera.Main;
@@ -575,10 +575,10 @@ public sealed class Billboard : Component
 /// <summary>Swells and shrinks along a curve, over and over.</summary>
 public sealed class ConstantScale : Component
 {
-    /// <summary>The object itself when none is set.</summary>
+    /// <summary>The object whose size changes; null for the component's own.</summary>
     public SceneObject? target;
 
-    /// <summary>Goes on while the game stands.</summary>
+    /// <summary>Whether the object goes on changing while the game is paused.</summary>
     public bool useUnscaledDelta;
 
     /// <summary>The size from 0 to 1 of each round.</summary>
@@ -599,7 +599,7 @@ public sealed class ConstantScale : Component
     }
 }
 
-/// <summary>For pretty things that a weak device does without.</summary>
+/// <summary>Switches its object off at the lowest graphics quality.</summary>
 public sealed class DisableOnLowQuality : Component
 {
     protected override void Started()
@@ -613,7 +613,7 @@ public sealed class Follow : Component
 {
     public SceneObject? Target;
 
-    /// <summary>Where it stays beside the target.</summary>
+    /// <summary>The offset from the target.</summary>
     public Vector3 distance;
 
     public bool _FollowX = true, _FollowY = true, _FollowZ = true;
@@ -621,7 +621,7 @@ public sealed class Follow : Component
     /// <summary>1 goes all the way to the target, 0.5 half way from the place where it started.</summary>
     public float _FollowXStrength = 1, _FollowYStrength = 1, _FollowZStrength = 1;
 
-    /// <summary>The share of the remaining way that it covers in a second.</summary>
+    /// <summary>How fast the object follows: the share of the remaining way for each second.</summary>
     public float _FollowSpeed = 100;
 
     public bool lookAt = true;
@@ -645,7 +645,7 @@ public sealed class Follow : Component
     }
 }
 
-/// <summary>Takes back the turn of its parent.</summary>
+/// <summary>Cancels the rotation of its parent.</summary>
 public sealed class InverseParentRotation : Component
 {
     SceneObject? parent;
@@ -673,7 +673,7 @@ public sealed class ObjectStateMirror : Component
     }
 }
 
-/// <summary>Leaves its object on only where the device speaks a language; or, turned round, everywhere else.</summary>
+/// <summary>Keeps its object on only if the device has this language or, with <see cref="not"/>, only if it has another one.</summary>
 public sealed class EnableInLocalization : Component
 {
     public SystemLanguage language = SystemLanguage.English;
@@ -681,7 +681,7 @@ public sealed class EnableInLocalization : Component
 
     protected override void Created() => Object.Active = (Supported(Application.LanguageCode) == language) != not;
 
-    /// <summary>A language that the game has no word of counts as English.</summary>
+    /// <summary>A language that the game does not know counts as English.</summary>
     static SystemLanguage Supported(string code) => code.ToLowerInvariant() switch
     {
         "zh-hans" or "zh-cn" or "zh-sg" => SystemLanguage.ChineseSimplified,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets a clip of an animation sound: its events name an effect or a group.</summary>
+/// <summary>Plays the sound effects and groups that the events of an animation clip name.</summary>
 public sealed class AnimationSound : Component, IClipEvents
 {
     public void PlaySoundEffect(SoundEffect? effect) => effect?.Play(1);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lends out the sources on which sound effects play, keeps the player's two volumes and fades the music when a scene is left.
-/// Sounds without a place play at the camera and end with it; those with one outlive the scene.
+/// Lends out the sources on which sound effects play, keeps the player's two volumes and fades the music when a scene is left. Sounds without a place
+/// play at the camera and end with it; sounds with a place outlive the scene.
 /// </summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
@@ -10,7 +10,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     const string HolderName = "AUDIO_SOURCES";
 
-    /// <summary>What is stored of the player's wishes, each from 0 to 1.</summary>
+    /// <summary>The volumes that the player has chosen, each from 0 to 1.</summary>
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
@@ -20,7 +20,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public Data data = new();
 
-    /// <summary>The master mixer, once the start has handed it over.</summary>
+    /// <summary>The master mixer, which is set when a scene starts.</summary>
     public Mixer? mixer;
 
     readonly List<AudioSource> music = [];
@@ -39,7 +39,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     /// <summary>Plays an effect if there is one.</summary>
     public static AudioSource? Play(SoundEffect? effect) => effect?.Play(1);
 
-    /// <summary>The source on which an effect is to sound everywhere alike; null without a main camera.</summary>
+    /// <summary>The source for an effect without a place; null without a main camera.</summary>
     public AudioSource? GetFreeAudioSource(SoundEffect effect)
     {
         if (MustRestart(effect)) return GetOldestSource(effect);
@@ -47,7 +47,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         return sourceHolder.Exists() ? Take(effect, sources2D, () => sourceHolder.Add<AudioSource>()) : null;
     }
 
-    /// <summary>The source on which an effect is to sound from a place.</summary>
+    /// <summary>The source for an effect that comes from a place.</summary>
     public AudioSource? GetFreeAudioSource3D(SoundEffect effect) =>
         MustRestart(effect) ? GetOldestSource(effect) : Take(effect, sources3D, () => SceneObject.New("Source", Object).Add<AudioSource>());
 
@@ -92,7 +92,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
             if (effect.looping) source.Volume = effect.volume * volume;
     }
 
-    /// <summary>Lets a source of its own follow the player's volume for as long as it is there.</summary>
+    /// <summary>Lets the source of a lasting sound follow the player's volume.</summary>
     public void Follow(AudioSource source)
     {
         lasting.RemoveAll(static one => !one.Source.Exists());
@@ -110,7 +110,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public void FadeOutMusic(float duration) => musicFadeTween = FadeMusic(0, duration);
 
-    /// <summary>Called once by the start.</summary>
+    /// <summary>Applies the player's volume of sounds. Called when a scene starts.</summary>
     public void PostInit() => SetSoundVolume(data.soundVolume);
 
     protected override void Created()
@@ -130,7 +130,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     void OnSceneLoaded(Scene scene)
     {
         musicFadeVolume = 1;
-        // The old camera took its sources along; those with a place live below this manager.
+        // The sources on the old camera are gone with it. Sources with a place stand below this manager.
         sources2D.Clear();
         sourceEffects.Clear();
         music.Clear();
@@ -148,7 +148,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     void LoadData() => data = GameStorage.LoadOrNew<Data>();
 
-    /// <summary>What sounds on the main camera is music.</summary>
+    /// <summary>Sets the volume of all sources on the main camera, because they play the music.</summary>
     public void ApplyMusicVolume()
     {
         if (music.Count == 0 && Camera.Main is { } camera) music.AddRange(camera.Object.Components.OfType<AudioSource>());

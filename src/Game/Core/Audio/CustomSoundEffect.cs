@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A sound that others make room for: music and effects are muffled when it starts, and come back.</summary>
+/// <summary>A sound that can muffle music and other effects for a moment when it starts.</summary>
 public sealed class CustomSoundEffect : SoundEffect
 {
     public bool makeSpaceForIt;

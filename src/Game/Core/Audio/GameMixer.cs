@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Where a sound goes on its way to the player's ears.</summary>
+/// <summary>The group of the mixer that a sound belongs to.</summary>
 public enum MixerChannel
 {
     /// <summary>The interface: nothing muffles it.</summary>
     Interface,
     /// <summary>Steps, shots, hits: everything of a fight that a pause, a hurt agent or something louder muffles.</summary>
     Gameplay,
-    /// <summary>What makes the others duck: explosions and specials.</summary>
+    /// <summary>Explosions and specials, which muffle the other sounds of a fight.</summary>
     Loud,
     /// <summary>The world's music.</summary>
     Music,
@@ -48,8 +48,8 @@ public static class GameMixer
 
     public static MixerGroup Group(MixerChannel channel) => state.Value.groups[channel];
 
-    /// <summary>Takes a cutoff down and back.</summary>
-    /// <param name="hold">Seconds that it stays down.</param>
+    /// <summary>Lowers a cutoff and raises it again.</summary>
+    /// <param name="hold">Seconds for which the cutoff stays low.</param>
     public static Tween Dip(string cutoff, float dip, float restore, float dipSeconds, float restoreSeconds, float hold = 0) => Tween.Sequence(null)
         .Append(Master.Turn(cutoff, dip, dipSeconds)).Wait(hold).Append(Master.Turn(cutoff, restore, restoreSeconds)).With(Ease.InSine);
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The game's music, a text a piece under `content/music/`, and the samples of everything that sounds.</summary>
+/// <summary>The game's music, with a text for each piece under `content/music/`, and the samples of all sounds.</summary>
 public static class Music
 {
     /// <summary>The piece for the menu and for the start of the game.</summary>
@@ -13,7 +13,7 @@ public static class Music
         public Score? present;
         public float beganAt;
 
-        /// <summary>The second at which each piece was left: a player who goes in and out does not hear its first bars again and again.</summary>
+        /// <summary>The second at which each piece stopped, so that a piece that comes back does not always begin with its first bars.</summary>
         public readonly Dictionary<string, float> left = [];
     }
 
@@ -39,7 +39,7 @@ public static class Music
         return music.present = Read(name, music.left.GetValueOrDefault(name));
     }
 
-    /// <summary>Plays a piece on the camera of a scene; the player's music volume counts for what sounds there.</summary>
+    /// <summary>Plays a piece on the camera of a scene; where the player's music volume applies.</summary>
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
     {
         var source = camera.Add<AudioSource>();
@@ -53,7 +53,7 @@ public static class Music
         return source;
     }
 
-    /// <summary>Makes all short sounds behind the running game, so that none comes late. Music is made when it begins.</summary>
+    /// <summary>Makes all short sounds in the background, so that none comes late. Music is made when it begins.</summary>
     public static void MakeSoundsInBackground() =>
         new Thread(MakeSounds) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 

@@ -24,13 +24,15 @@ public class SoundEffect
         RestartOldest = 2,
     }
 
-    /// <summary>The F of the five notes of all rewards, in half tones above A.</summary>
+    /// <summary>The lowest of the five notes that all rewards use, an F, in half tones above A.</summary>
     public const int FirstNote = -4;
 
     /// <summary>F G A C D, in half tones above the first.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary>Seconds in which a clip must not begin more often than <see cref="mostRepeats"/>: two, and what a frame may take.</summary>
+    /// <summary>
+    /// Seconds in which a clip must not begin more often than <see cref="mostRepeats"/>: two seconds, and the length of a slow frame.
+    /// </summary>
     const float Moment = 2.1f;
 
     static readonly PerProcess<Dictionary<SoundEffect, Plays>> plays = new();
@@ -48,7 +50,7 @@ public class SoundEffect
 
     [FileName] public string name = "";
 
-    /// <summary>1 is as loud as a large explosion, half of it 6 dB less: clips are equally loud.</summary>
+    /// <summary>1 is as loud as a large explosion, and 0.5 is 6 dB less. All clips are equally loud by themselves.</summary>
     public float volume = 1;
 
     /// <summary>Least seconds of real time between two plays.</summary>
@@ -66,22 +68,22 @@ public class SoundEffect
 
     public AudioClip[] clips = [];
 
-    /// <summary>What all sounds of a family have in common: it sounds with each of its clips.</summary>
+    /// <summary>A part that all sounds of a family share. It is added to each clip.</summary>
     public AudioClip? voice;
 
-    /// <summary>How many clips are made of each one. What is heard often should never be quite the same.</summary>
+    /// <summary>How many variants are made of each clip, so that a frequent sound is never quite the same.</summary>
     public int takes = 1;
 
     /// <summary>
-    /// How often the same clip may begin within two seconds; 0 is any number. Then another clip is played, or none if all have begun that
-    /// often: constant repetition tires the player.
+    /// How often the same clip may begin within two seconds; 0 is any number. After that another clip is played, or none if all clips have begun that
+    /// often, because constant repetition tires the player.
     /// </summary>
     public int mostRepeats;
 
-    /// <summary>A shot, or the answer to a press, is heard even when all its clips have begun that often.</summary>
+    /// <summary>Whether the effect plays even when all its clips have begun that often, as for shots and pressed buttons.</summary>
     public bool isNeverLeftOut;
 
-    /// <summary>How many notes it climbs when it comes again and again, and down again. Its clip is the first of them, an F.</summary>
+    /// <summary>How many notes a repeated effect climbs before it comes down again. The clip is the first note, an F.</summary>
     public int notes;
 
     public MixerChannel mixerAttach;
@@ -93,11 +95,11 @@ public class SoundEffect
     public float pitch = 1;
     public GameUtils.MinMaxValueFloat pitchSlider = new() { min = 1, max = 1 };
 
-    /// <summary>Whether it waits some seconds, drawn from <see cref="playDelayedSlider"/>.</summary>
+    /// <summary>Whether the effect starts some seconds later, drawn from <see cref="playDelayedSlider"/>.</summary>
     public bool playDelayed;
     public GameUtils.MinMaxValueFloat playDelayedSlider = new() { min = 1, max = 1 };
 
-    /// <summary>When too much sounds at once, higher numbers give way.</summary>
+    /// <summary>When too many sounds play at once, those with higher numbers give way.</summary>
     public int priority = 128;
 
     public SoundSettings3D? soundSettings3D;
@@ -106,7 +108,7 @@ public class SoundEffect
 
     Made? made;
 
-    /// <summary>What is heard: each clip with the voice of its family, in all its takes.</summary>
+    /// <summary>The clips that are played: each clip with the voice of its family, in all its variants.</summary>
     public AudioClip[] Clips
     {
         get

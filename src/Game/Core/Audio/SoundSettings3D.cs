@@ -11,7 +11,7 @@ public sealed class SoundSettings3D
     /// <summary>0 is equally loud everywhere, 1 depends fully on the distance.</summary>
     public float blend;
 
-    /// <summary>Metres up to which it has its full volume, and from which on it is silent.</summary>
+    /// <summary>Metres up to which the sound has its full volume, and from which on it is silent.</summary>
     public float minDistance = 1;
     public float maxDistance = 500;
 }

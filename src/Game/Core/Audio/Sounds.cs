@@ -20,7 +20,7 @@ public sealed class Sounds
         wheelSpinRewardPart2, showWheel, tickingBleed, modStunnedIn, modStunnedOut, playerModDamageBuffIn,
         playerModDamageBuffOut, ultimateCharged, cellShow, cellFly, cellLand;
 
-    /// <summary>An effect by the name of its record. Without a name there is none, and a wrong one costs no more than its sound.</summary>
+    /// <summary>The effect whose record has this name; null without a name. An unknown name also gives null, with a warning.</summary>
     public static SoundEffect? Find(string? name)
     {
         if (string.IsNullOrEmpty(name)) return null;

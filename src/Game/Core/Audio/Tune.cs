@@ -1,10 +1,12 @@
 namespace Game;
 
-/// <summary>What a player would whistle of a piece: the instrument of one layer that has the game's theme.</summary>
+/// <summary>The melody of one layer of a piece: the notes of the instrument that plays the game's theme.</summary>
 /// <param name="Keys">its notes one after the other</param>
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
-    /// <summary>The theme's ways up, in half tones: fifth, seventh, root and third, in a dark scale or a bright one.</summary>
+    /// <summary>
+    /// The steps of the theme in half tones: from the fifth up to the seventh, the root and the third, each in a dark or a bright scale.
+    /// </summary>
     static readonly int[][] theme = [[3, 4], [1, 2], [3, 4]];
 
     const int ScaleNotes = 7;
@@ -25,13 +27,15 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
         && Enumerable.Range(0, Math.Max(moves.Count - theme.Length + 1, 0))
         .Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
 
-    /// <summary>Null if no instrument of the layer has the theme. Of several it is the one that is easiest to sing.</summary>
+    /// <summary>
+    /// The melody of a layer; null if no instrument plays the theme there. Of several instruments, the one with the largest share of small steps.
+    /// </summary>
     public static Tune? Of(Score piece, bool isFight) => Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf)
         .Where(note => note.IsFight == isFight && note.Key != null).GroupBy(static note => note.Instrument)
         .Select(static notes => new Tune(notes.Key, [.. notes.Select(static note => note.Key!.Value)]))
         .Where(static tune => tune.HasTheme).MaxBy(static tune => tune.Steps);
 
-    /// <summary>Whether the notes of all rewards belong to a piece: they are among those seven that are heard longest.</summary>
+    /// <summary>Whether the notes of the rewards fit a piece: all must be among the seven notes that sound longest in it.</summary>
     public static bool FitsRewards(Score piece)
     {
         var scale = Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf).Where(static note => note.Key != null)

@@ -22,8 +22,8 @@ public sealed partial class CorvaneGameConfig
 
     public CorvaneGameConfig() => Set(this, balance.Value);
 
-    /// <summary>Puts the game's own tables in the place of those that a server has sent and that can't be read.</summary>
-    /// <returns>their names</returns>
+    /// <summary>Replaces tables from a server that can't be read with the game's own tables.</summary>
+    /// <returns>the names of the replaced tables</returns>
     public List<string> MendTables()
     {
         var own = new CorvaneGameConfig();
@@ -66,7 +66,7 @@ public sealed partial class CorvaneGameConfig
                 else if (!values.TryAdd(name, record => field.SetValue(record, read)))
                     problems.Add(new(value.File, value.Line, $"{name} is said twice."));
             }
-        // A folder is a long list, an entry a file.
+        // A folder holds a long list, with a file for each entry.
         foreach (var list in Directory.GetDirectories(folder))
         {
             var field = typeof(CorvaneGameConfig).GetField(Path.GetFileName(list))!;
@@ -78,7 +78,9 @@ public sealed partial class CorvaneGameConfig
         return problems.Count == 0 ? [.. values.Values] : throw new ContentException(problems);
     }
 
-    /// <summary>What is wrong inside the tables. The game itself passes over what it does not know there, as servers may be newer.</summary>
+    /// <summary>
+    /// Finds the errors inside the tables. In tables from a server the game ignores unknown entries, because the server may be newer.
+    /// </summary>
     public static List<ContentProblem> CheckTables()
     {
         var problems = new List<ContentProblem>();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Nearly every number of the game's balance, as the kit's servers may set it anew. A new record holds what stands in
-/// <c>content/balance</c>, where each value is explained; a table is kept as its text, for the rules that read it.
+/// Nearly every number of the game's balance, which the kit's servers may change. A new record holds the values of <c>content/balance</c>, where each
+/// value is explained. A table is kept as its text, which the rules read.
 /// </summary>
 public sealed partial class CorvaneGameConfig
 {
@@ -88,7 +88,7 @@ public sealed partial class CorvaneGameConfig
     public string miniboss_stages = "";
     public int miniboss_breakpoint_weight;
 
-    // worlds/, a file each
+    // worlds/, a file for each world
     public string worlds = "";
 
     // episodes.json

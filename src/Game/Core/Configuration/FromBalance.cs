@@ -1,8 +1,8 @@
 namespace Game;
 
-/// <summary>What a rule reads from the balance. It is kept as long as the balance stays the same: a newer one counts at once.</summary>
-/// <param name="read">makes it of a balance</param>
-/// <param name="fit">fits the player's records to the newer one, which may have fewer levels</param>
+/// <summary>A value that a rule reads from the balance. It is kept until a newer balance comes.</summary>
+/// <param name="read">reads the value from a balance</param>
+/// <param name="fit">fits the player's records to a newer balance, which may have fewer levels</param>
 public sealed class FromBalance<T>(Func<CorvaneGameConfig, T> read, Action? fit = null) where T : class
 {
     readonly PerProcess<State> state = new();
@@ -26,6 +26,6 @@ public sealed class FromBalance<T>(Func<CorvaneGameConfig, T> read, Action? fit 
         }
     }
 
-    /// <summary>The next question reads the balance again.</summary>
+    /// <summary>Forgets the value. The next use reads the balance again.</summary>
     public void Clear() => state.Value.value = null;
 }

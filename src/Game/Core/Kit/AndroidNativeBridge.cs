@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The kit's door to the device: here to its language.</summary>
+/// <summary>The kit's access to the device. This part finds the device's language.</summary>
 public static partial class AndroidNativeBridge
 {
     static readonly PerProcess<State> state = new();
@@ -20,6 +20,6 @@ public static partial class AndroidNativeBridge
     /// <summary>The language that the system is set to, as far as the kit knows it.</summary>
     public static CorvaneLanguage systemLanguage => KitLanguages.Find(Application.LanguageCode.Split('-')[0]);
 
-    /// <summary>The same, but English where the game's letters can't write it.</summary>
+    /// <summary>The system's language, or English if the game's typeface lacks its letters.</summary>
     public static CorvaneLanguage textLanguage => KitLanguages.CanWrite(systemLanguage) ? systemLanguage : CorvaneLanguage.English;
 }

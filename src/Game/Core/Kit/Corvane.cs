@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The kit of services around the game, as the game sees it: here its configuration and its texts, which are there from the first
-/// moment; in the services its start, its events, and its ads.
+/// The publisher's kit. This part holds its configuration and its texts, which are ready from the first moment. The parts below
+/// Services hold its start, its events and its ads.
 /// </summary>
 public static partial class Corvane
 {
@@ -15,14 +15,14 @@ public static partial class Corvane
 
     public static RemoteConfig remoteConfig => configuration.Value.current;
 
-    /// <summary>The balance of the game. Ask for it when it is needed: a newer one may have come.</summary>
+    /// <summary>The balance of the game. Read it again at each use, because a newer one may have come.</summary>
     public static CorvaneGameConfig gameConfig => remoteConfig.game_settings;
 
     /// <summary>The game's version, and the group of players when there is one.</summary>
     internal static string buildVersion =>
         remoteConfig.runtime.segment is not 0 and var segment ? $"{Application.Version}.{segment}" : Application.Version;
 
-    /// <summary>"{1}" to "{5}" in the text give way to the arguments. A text that does not exist is its own code.</summary>
+    /// <summary>The text of a code, in which the arguments replace "{1}" to "{5}". A code without a text is returned itself.</summary>
     public static string getLocalizedString(string code, params ReadOnlySpan<object?> arguments) =>
         remoteConfig.getLocalizedTuple(code, arguments).Text;
 

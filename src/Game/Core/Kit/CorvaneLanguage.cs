@@ -13,7 +13,7 @@ public enum CorvaneLanguage
     Unknown = 42, Hindi = 43,
 }
 
-/// <summary>The languages that the kit has texts in, by their two letters, each with one of the letters that it is written in.</summary>
+/// <summary>The languages of the kit's texts, each with its code and a letter that is typical of it.</summary>
 public static class KitLanguages
 {
     static readonly ImmutableArray<(string Code, CorvaneLanguage Language, char Letter)> known =
@@ -31,7 +31,7 @@ public static class KitLanguages
     /// <summary>Null for a language without texts.</summary>
     public static string? GetCode(CorvaneLanguage language) => known.FirstOrDefault(entry => entry.Language == language).Code;
 
-    /// <summary>Whether the game's typeface has its letters.</summary>
+    /// <summary>Whether the game's typeface has the letters of a language.</summary>
     public static bool CanWrite(CorvaneLanguage language) =>
         known.Any(entry => entry.Language == language && Typeface.Characters.Contains(entry.Letter));
 }

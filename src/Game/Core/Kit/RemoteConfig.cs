@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// What the kit's servers say about this game: its balance, its ad places and its texts. A member that they leave out keeps what the
-/// game has; one that the game does not know is passed over.
+/// The configuration from the kit's servers: the game's balance, its ad places and its texts. A member that the servers leave out keeps the game's
+/// own value; an unknown member is ignored.
 /// </summary>
 public sealed partial class RemoteConfig
 {
@@ -23,11 +23,11 @@ public sealed partial class RemoteConfig
         /// <summary>One of these texts is shown, by chance.</summary>
         public readonly List<string> texts = [];
 
-        /// <summary>At least one of them is English because the language lacks it.</summary>
+        /// <summary>Whether at least one of the texts is English because the language lacks it.</summary>
         public bool isFallback;
     }
 
-    /// <summary>Received texts stand before the game's own ones.</summary>
+    /// <summary>Changes the language of the texts. Texts from the servers come before the game's own.</summary>
     public void changeLanguage(CorvaneLanguage language)
     {
         AndroidNativeBridge.currentLanguage = language;
@@ -41,7 +41,7 @@ public sealed partial class RemoteConfig
         }
     }
 
-    /// <summary>Places count from 1; one without an argument stays as it is written.</summary>
+    /// <summary>The text of a code, in which the arguments replace {1}, {2} and so on. A place without an argument stays as it is.</summary>
     public (string Text, bool IsFallback) getLocalizedTuple(string code, params ReadOnlySpan<object?> arguments)
     {
         var received = localizedMessages.GetValueOrDefault(code);
@@ -102,7 +102,7 @@ public sealed class RemoteConfigRuntime
     /// <summary>1 while the player is asked for consent.</summary>
     public int status;
 
-    /// <summary>0 where no consent is needed, else when its present terms were written.</summary>
+    /// <summary>0 where no consent is needed, otherwise the time when its present terms were written.</summary>
     public int gdpr_applicable;
 
     public int disable_imp_manager;

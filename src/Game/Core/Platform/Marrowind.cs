@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The studio's own kit. It knows the server's time, and hears how levels go.</summary>
+/// <summary>The studio's own kit. It gets the server's time, and is told how levels go.</summary>
 public static partial class Marrowind
 {
     const float FirstPause = 2;
@@ -18,13 +18,13 @@ public static partial class Marrowind
         public int answer = -1;
         public float answeredAt;
 
-        /// <summary>By the device's clock.</summary>
+        /// <summary>When the answer came, by the device's clock.</summary>
         public DateTime answeredOn;
         public float pause = FirstPause;
         public float nextQuestionAt;
     }
 
-    /// <summary>The server of this run of the game. Answers of another one are forgotten.</summary>
+    /// <summary>The server that is asked for the time. Setting another one forgets the last answer.</summary>
     public static ITimeServer TimeServer
     {
         get => state.Value.timeServer;
@@ -40,7 +40,8 @@ public static partial class Marrowind
     }
 
     /// <summary>
-    /// The server's time now in Unix seconds. While it is not known, as after a sleep, the answer is -1, at once, and the server is asked behind it.
+    /// The server's time now in Unix seconds. While it is not known, as after a sleep, the method returns -1 at
+    /// once and asks the server in the background.
     /// </summary>
     public static int GetServerTime()
     {

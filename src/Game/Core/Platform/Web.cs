@@ -12,10 +12,10 @@ public readonly record struct WebReply(int Status, byte[] Content, string Error 
     public bool IsSuccess => Status is >= 200 and < 300;
 }
 
-/// <summary>Requests to servers. No frame waits for one: a task that awaits it goes on in a later frame.</summary>
+/// <summary>Requests to servers. No frame waits for a request: a task that awaits the reply goes on in a later frame.</summary>
 public interface IWeb
 {
-    /// <param name="body">None asks for something, a text sends it as JSON.</param>
+    /// <param name="body">Null for a GET request. A text is sent as JSON in a POST request.</param>
     Task<WebReply> Send(string address, string? body, float timeOut);
 
     /// <summary>The same for a server that asks for a token.</summary>
@@ -45,7 +45,7 @@ public static class Web
 
 sealed class HttpWeb : IWeb
 {
-    /// <summary>Bytes. Nothing that the game asks for is longer, so no server can fill its memory.</summary>
+    /// <summary>Bytes. A longer reply is refused, so that no server can fill the game's memory.</summary>
     const int LongestReply = 64 << 20;
 
     static readonly HttpClient client = new() { MaxResponseContentBufferSize = LongestReply };
@@ -65,7 +65,7 @@ sealed class HttpWeb : IWeb
             using var reply = await client.SendAsync(request, tooLate.Token);
             return new((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync(tooLate.Token));
         }
-        // The last three stand for addresses that are none: some come from servers.
+        // The last three exceptions mean an invalid address, which may have come from a server.
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException
             or UriFormatException or InvalidOperationException or NotSupportedException)
         {

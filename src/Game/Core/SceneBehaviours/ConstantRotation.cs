@@ -3,13 +3,13 @@ namespace Game;
 /// <summary>Turns without end.</summary>
 public sealed class ConstantRotation : Component
 {
-    /// <summary>The object itself when none is set.</summary>
+    /// <summary>The object that turns; null for the component's own.</summary>
     public SceneObject? target;
 
     /// <summary>Degrees a second about each of the object's own axes.</summary>
     public Vector3 rotation;
 
-    /// <summary>Goes on while the game stands.</summary>
+    /// <summary>Whether the object goes on turning while the game is paused.</summary>
     public bool useUnscaledDelta;
 
     protected override void Started() => target ??= Object;

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Draws the next way of standing about.</summary>
+/// <summary>Chooses the next idle animation by chance.</summary>
 public sealed class Randomiser : StateBehaviour
 {
     public int minimum = 1;
 
-    /// <summary>May be drawn too.</summary>
+    /// <summary>The highest number that can be drawn.</summary>
     public int maximum = 4;
 
     protected override void Entered() => Animator.SetInteger("IdleIndex", RandomSource.Range(minimum, maximum + 1));

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Game;
 
 /// <summary>
-/// What the game remembers from one run to the next: numbers and texts by key, whole records as JSON, and the player's settings.
-/// All that one frame saves is kept together or not at all.
+/// What the game remembers from one run to the next: numbers and texts by key, whole records as JSON, and the player's settings. All changes of one
+/// frame are stored together or not at all.
 /// </summary>
 public static class GameStorage
 {
@@ -14,8 +14,8 @@ public static class GameStorage
     const string NotificationsKey = "DATA_KEY_NOTIFICATIONS";
 
     /// <summary>
-    /// Marks the key of a record whose text could not be read, until the cloud's record or the new one has taken its place there.
-    /// Until then the key is not uploaded, so that no good record in the cloud is lost.
+    /// Marks the key of a record that was damaged and replaced by a new one, until the game has looked for a good one in the cloud. Until then the
+    /// key is not uploaded, so that no good record in the cloud is lost.
     /// </summary>
     const string DamagedSuffix = "_DAMAGED";
 
@@ -29,7 +29,7 @@ public static class GameStorage
         public bool isFirstLaunch;
         public bool isStagePlayed;
 
-        /// <summary>Keys of records that came from elsewhere, while some still hold the old ones.</summary>
+        /// <summary>Keys of records that came from another save, until the next scene has read them.</summary>
         public HashSet<string> replaced = [];
 
         /// <summary>While <see cref="Catch"/> runs, saved records go here and not into the store.</summary>
@@ -70,7 +70,7 @@ public static class GameStorage
     public static JsonSerializerSettings SerializerSettings() => StoredJson.Settings();
     public static string Serialize<T>(T record) => StoredJson.Write(record);
 
-    /// <summary>The record of a text; throws when it is none.</summary>
+    /// <summary>Reads a record from its text. Throws if the text holds none.</summary>
     public static T Deserialize<T>(string json) =>
         StoredJson.Read<T>(json) ?? throw new JsonSerializationException($"The text holds no {typeof(T).Name}.");
 
@@ -81,10 +81,10 @@ public static class GameStorage
     public static T Load<T>(string key) where T : new() => HasKey(key) ? LoadExisting<T>(key) : new();
 
     /// <summary>
-    /// The stored record. A damaged one is put aside, and its last good copy takes its place, or a new one: then the key is free, as if
-    /// nothing had ever been stored.
+    /// The stored record. A damaged record is put aside, and its last good copy takes its place. Without a copy a new record is
+    /// returned, and nothing is stored under the key.
     /// </summary>
-    /// <param name="key">Only for a record that does not say itself what it is <see cref="StoredAsAttribute">stored as</see>.</param>
+    /// <param name="key">Only for a record without a <see cref="StoredAsAttribute"/>.</param>
     public static T LoadOrNew<T>(string? key = null) where T : new()
     {
         key ??= KeyOf<T>();
@@ -138,7 +138,7 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Keeps a change at once, also while a stage is played: what was paid and bought is written, what was found in the stage is not.
+    /// Saves a change at once, even while a stage is played: the player's payment and purchase are saved, but not the loot of the stage.
     /// </summary>
     /// <param name="saveAll">saves every record that the change may touch</param>
     public static void SaveNow(Action saveAll, Action change)
@@ -177,8 +177,8 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Puts records that were played elsewhere in the place of what is stored. No controller can write over them what it still remembers until the
-    /// next scene begins, which reads them.
+    /// Replaces stored records with those of another save. Until the next scene begins and reads them, no
+    /// controller can overwrite them with its old data.
     /// </summary>
     public static void Replace(IEnumerable<(string Key, string Text)> records)
     {
@@ -195,14 +195,14 @@ public static class GameStorage
     /// <summary>Whether records of another save wait for the next scene to read them.</summary>
     public static bool HoldsUnreadRecords => state.Value.replaced.Count > 0;
 
-    /// <summary>A scene begins: from now on every controller has read the records as they are.</summary>
+    /// <summary>Called when a scene begins. Its controllers read the new records, so from now on they may save them.</summary>
     public static void BeginScene() => state.Value.replaced.Clear();
 
     static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} has no [StoredAs] that names its key.");
 
-    /// <summary>Whether the record is a new one in place of a damaged one: the cloud's is to be preferred.</summary>
+    /// <summary>Whether the record is new because the old one was damaged. Then a record from the cloud is better.</summary>
     public static bool ReplacesDamaged(string key) => HasKey(key + DamagedSuffix);
 
-    /// <summary>The stored record is the same as the cloud's again.</summary>
+    /// <summary>Removes the mark of a damaged record. Called when a good copy has replaced it, or the cloud has been searched for one.</summary>
     public static void ForgetDamaged(string key) => DeleteKey(key + DamagedSuffix);
 }

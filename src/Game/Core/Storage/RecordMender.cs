@@ -5,14 +5,14 @@ using System.Reflection;
 namespace Game;
 
 /// <summary>
-/// Takes out of a loaded record what no game has written: entries that are none, and kinds of things that don't exist. A list loses
-/// the entry that is wrong, a single value becomes that of a new record.
+/// Removes values from a loaded record that the game cannot have written, such as missing entries and unknown kinds of things. A wrong entry is taken
+/// out of its list; a wrong single value becomes that of a new record.
 /// </summary>
 static class RecordMender
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
 
-    /// <returns>whether all of it made sense</returns>
+    /// <returns>whether all values were valid</returns>
     public static bool Mend(object record)
     {
         var isSound = true;
@@ -41,7 +41,7 @@ static class RecordMender
         if (list is Array || list.GetType().GetGenericArguments() is not [var type]) return;
         for (var i = list.Count - 1; i >= 0; i--)
         {
-            // Texts may be none: an empty slot of a loadout.
+            // Texts may be null, as for an empty slot of a loadout.
             if (list[i] is not { } entry)
             {
                 if (IsRecord(type)) list.RemoveAt(i);

@@ -9,7 +9,8 @@ public sealed class StoredAsAttribute(string key) : Attribute
     public string Key => key;
 
     /// <summary>
-    /// While a stage is played, nothing of this record is written: a game that is killed and comes back to the stage would have it twice.
+    /// Whether the record is not saved while a stage is played. Otherwise a game that is killed and comes back
+    /// to the stage would count its loot twice.
     /// </summary>
     public bool WaitsForStageEnd { get; init; }
 

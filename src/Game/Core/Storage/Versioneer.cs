@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Knows which versions of the game this player's records have seen, and runs what a newer version has to change in them: once,
-/// and never for a new player.
-/// </summary>
+/// <summary>Updates the player's records for newer versions of the game. Each update runs once, and never for a new player.</summary>
 public static class Versioneer
 {
     const string VersionDataKey = "VERSIONEER_VERSION_DATA_STORE";
@@ -47,7 +44,7 @@ public static class Versioneer
         UpdateVersions(Application.Version);
     }
 
-    /// <summary>Forgets everything, as if this player came from before there were versions.</summary>
+    /// <summary>Forgets all versions and updates, as if the player's records were older than any version.</summary>
     public static void Reset()
     {
         GameStorage.DeleteKey(VersionDataKey);
@@ -91,7 +88,7 @@ public static class Versioneer
     static void LoadData()
     {
         var data = GameStorage.LoadOrNew<Data>();
-        // It is unknown which updates ran, and a second run would change good records.
+        // It is unknown which updates ran. None runs again, because a second run would change good records.
         if (GameStorage.ReplacesDamaged(VersionDataKey) && data.currentVersion == null)
             data.previousVersion = data.currentVersion = Application.Version;
         data.previousVersion ??= "";

@@ -9,7 +9,7 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>The largest unit of which there are at least two.</summary>
+    /// <summary>The time in the largest unit of which there are at least two.</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch
@@ -39,7 +39,7 @@ public static partial class GameUtils
         ? value.ToString("0.0", CultureInfo.InvariantCulture)
         : ((int)MathF.Round(value)).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>With one decimal. Counting numbers ask for the same few texts over and over, so they are kept.</summary>
+    /// <summary>A number with one decimal. The texts are kept, because counters ask for the same few over and over.</summary>
     public static string FormatTenths(float value)
     {
         if (float.IsNaN(value)) value = 0;

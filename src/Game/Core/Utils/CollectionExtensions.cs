@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws from sequences, and shuffles. An empty sequence has nothing to draw: that is the caller's mistake and throws.</summary>
+/// <summary>Random draws from sequences, and shuffling. A draw from an empty sequence throws.</summary>
 public static partial class CollectionExtensions
 {
     public static T RandomItem<T>(this IEnumerable<T> sequence) => Pick(sequence, static count => RandomSource.Range(0, count));
@@ -10,7 +10,7 @@ public static partial class CollectionExtensions
     public static T RandomElementSeeded<T>(this IEnumerable<T> sequence, MersenneTwister mt) =>
         Pick(sequence, count => Utils.RandomRange(mt, 0, count - 1));
 
-    /// <summary>The same elements in an order of chance, as a new list.</summary>
+    /// <summary>A new list of the same elements in random order.</summary>
     public static List<T> Shuffle<T>(this IEnumerable<T> sequence) => [.. sequence.OrderBy(static _ => RandomSource.NewGuid())];
 
     /// <summary>This many different elements, or all when there are fewer.</summary>

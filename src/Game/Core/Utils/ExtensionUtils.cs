@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Small sums, blends and questions, written at the value that they are about.</summary>
+/// <summary>Small calculations, as extension methods.</summary>
 public static partial class ExtensionUtils
 {
     /// <summary>Maps a number from one range to another; a number outside the first range ends up outside the second.</summary>
@@ -10,10 +10,10 @@ public static partial class ExtensionUtils
     public static float RemapClamped(this float x, float a1, float b1, float a2, float b2) =>
         Math.Clamp(x.Remap(a1, b1, a2, b2), Math.Min(a2, b2), Math.Max(a2, b2));
 
-    /// <summary>The share comes first and may leave 0 to 1.</summary>
+    /// <summary>The share comes first, and may be below 0 or above 1.</summary>
     public static float Lerp(this float t, float a, float b) => a + (b - a) * t;
 
-    /// <summary>Equal but for what single precision loses.</summary>
+    /// <summary>Whether two numbers are equal within the precision of a float.</summary>
     public static bool Approximately(this float a, float b) =>
         MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Small changes of lists, and draws that an empty list answers with 0 or none.</summary>
+/// <summary>Small changes of lists, and random draws that return 0 or null for an empty list.</summary>
 public static partial class ListUtils
 {
     public static T? RandomElement<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : list[RandomSource.Range(0, list.Count)];
@@ -10,10 +10,10 @@ public static partial class ListUtils
 
     /// <summary>Takes an element out of the list, by chance.</summary>
     /// <param name="list">With one element at least.</param>
-    /// <param name="keepLast">The only element is returned and stays.</param>
+    /// <param name="keepLast">Whether the last remaining element stays in the list.</param>
     public static T TakeRandom<T>(this List<T> list, bool keepLast) => TakeAt(list, RandomSource.Range(0, list.Count), keepLast);
 
-    /// <summary>Takes the first element out of the list; 0 or none when it is empty.</summary>
+    /// <summary>Takes the first element out of the list; returns 0 or null if the list is empty.</summary>
     public static T? TakeFirst<T>(this List<T> list) => list.Count == 0 ? default : TakeAt(list, 0, keepLast: false);
 
     static T TakeAt<T>(List<T> list, int place, bool keepLast)

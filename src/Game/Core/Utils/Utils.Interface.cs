@@ -5,9 +5,9 @@ public static partial class Utils
 {
     /// <summary>Scales a model so that it fits into a rect, whichever side is the tighter one.</summary>
     /// <param name="go">The model that is shown.</param>
-    /// <param name="source">What is measured: itself, or the tree that it was made from.</param>
-    /// <param name="fitRect">Where it has to fit.</param>
-    /// <param name="scalingParent">What gets the scale.</param>
+    /// <param name="source">The tree that is measured: the model itself, or the tree from which it was made.</param>
+    /// <param name="fitRect">The rect that the model has to fit into.</param>
+    /// <param name="scalingParent">The object that gets the scale.</param>
     /// <param name="calculatedBounds">The box around all meshes of the source.</param>
     /// <param name="positionToBoundsCenter">Moves the model so that the box's middle stands on its parent.</param>
     /// <param name="relativeScale">1 fills the rect.</param>

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Game;
 
 /// <summary>
-/// Helpers that the whole game calls, a file a topic. Here: chance. Draws come from the engine's random source, from a generator
+/// Helpers for the whole game, with a file for each topic. This file holds random draws. They come from the engine's random source, from a generator
 /// of the caller's own, or from a seeded one (<c>mt</c>) where the same seed must give the same stage, chest or agent everywhere.
 /// </summary>
 public static partial class Utils
@@ -46,7 +46,7 @@ public static partial class Utils
     public static T WeightedRandom<T>(int[] weights, T[] outcomes, Random? customRandom = null) =>
         WeightedRandom(weights.ToList(), outcomes.ToList(), customRandom);
 
-    /// <summary>The place of a weight, the likelier the greater it is; 0 when there is nothing to choose.</summary>
+    /// <summary>The index of a weight, the likelier the greater the weight; 0 when there is nothing to choose.</summary>
     public static int WeightedRandomIndex(int[] weights)
     {
         var draw = RandomSource.Range(0, Total(weights));

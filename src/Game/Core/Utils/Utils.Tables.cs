@@ -1,6 +1,6 @@
 namespace Game;
 
-// Tables of the remote configuration: fields whose text is a list. A text that cannot be read costs a warning, never the game.
+// Tables of the remote configuration: fields whose text is a list. A text that cannot be read only causes a warning.
 public static partial class Utils
 {
     /// <summary>Reads [1,2,3], or an object whose member "array" holds the list.</summary>
@@ -9,7 +9,7 @@ public static partial class Utils
         public T[]? array;
 
         /// <param name="json">An empty text is an empty table.</param>
-        /// <param name="defaultValue">Read in place of a text that cannot be.</param>
+        /// <param name="defaultValue">The text that is read if the first one cannot be.</param>
         public static T[] FromJson(string? json, string? defaultValue = null)
         {
             try

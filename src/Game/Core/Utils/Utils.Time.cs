@@ -1,6 +1,6 @@
 namespace Game;
 
-// Times are whole seconds since 1970 in UTC; -1 while the server's time is not known. A reset at 0 or before has never been.
+// Times are whole seconds since 1970 in UTC; -1 while the server's time is not known. A last reset of 0 or less means that there was none.
 public static partial class Utils
 {
     /// <summary>The server's time.</summary>
@@ -9,15 +9,15 @@ public static partial class Utils
     /// <summary>The device's clock, which a player may set.</summary>
     public static int GetTimestampOffline() => (int)Clock.UnixSeconds;
 
-    /// <summary>The server's time; the device's while that is not known.</summary>
+    /// <summary>The server's time, or the device's while the server's is not known.</summary>
     public static int GetLikelyTimestamp() => ServerClock.IsSynchronised ? GetTimestamp() : GetTimestampOffline();
 
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
-    /// <summary>Whether a reset is due. Resets keep to their grid, however late it is asked for.</summary>
+    /// <summary>Whether a reset is due. Resets keep to a fixed grid, however late the game asks.</summary>
     /// <param name="timestamp">The last reset; moved to the latest point of the grid when one is due.</param>
     /// <param name="interval">Seconds between two resets.</param>
-    /// <param name="currentTime">The server's time when it is 0 or less.</param>
+    /// <param name="currentTime">The present time; 0 or less stands for the server's time.</param>
     /// <param name="force">Resets now, without moving the grid.</param>
     public static bool TestResetTimestampSequential(ref int timestamp, int interval, int currentTime = -1, bool force = false)
     {
