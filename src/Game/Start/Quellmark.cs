@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>What every run of the game starts with: its scenes, and what happens before the first of them.</summary>
 public static class Quellmark
 {
-    /// <summary>The version of the game. It must not be lower than the newest update of stored records, or that would run for new players.</summary>
+    /// <summary>
+    /// The version of the game. It must not be lower than the newest update of stored records, or that update would run for new players.
+    /// </summary>
     public const string Version = "1.3.1";
 
     public const string FirstScene = "Loading";

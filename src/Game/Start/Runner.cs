@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Stands first in every scene and makes the game ready for it: saves, wallet, the scene's single things, quality. All steps run
-/// again with each scene.
+/// The first object of every scene. It prepares the saves, the wallet, the <see cref="SceneReferences"/> and the graphics
+/// quality. All steps run again with each scene.
 /// </summary>
 public sealed class Runner : Component
 {
@@ -26,7 +26,7 @@ public sealed class Runner : Component
 
     public int targetFPS = 60;
 
-    /// <summary>Whether a second finger counts in this scene. With neither of the two nothing changes; with both it is off.</summary>
+    /// <summary>Switch multitouch off or on for this scene. If both are set, it is off; if neither is set, it stays as it was.</summary>
     public bool disableMultitouch, enableMultitouch;
 
     protected override void Created()
@@ -60,7 +60,7 @@ public sealed class Runner : Component
         if (Time.Now - state.Value.lastPlayTimeUpdate > SavesTimeEvery) UpdateTotalTimePlayed();
     }
 
-    /// <summary>A player who leaves the window is reminded of what gets ready meanwhile.</summary>
+    /// <summary>When the player leaves the window, schedules reminders of what gets ready meanwhile.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) NotificationManager.OnFocusGained();
@@ -69,7 +69,7 @@ public sealed class Runner : Component
 
     public static void LoadTotalTimePlayed() => state.Value.totalSecondsPlayed = GameProcess.Current.Store.GetFloat(TotalTimeKey);
 
-    /// <summary>Adds the game's time since the last call. While the game stands still no time is played.</summary>
+    /// <summary>Adds the game's time since the last call. Time in which the game is paused does not count.</summary>
     public static void UpdateTotalTimePlayed()
     {
         var played = state.Value;

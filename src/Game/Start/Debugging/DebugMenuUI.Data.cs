@@ -12,14 +12,14 @@ public sealed partial class DebugMenuUI : DebugPanel
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>Arrows at home lead to any level and world.</summary>
+        /// <summary>Whether the home page has arrows that lead to any level and world.</summary>
         public bool showLevelSelectButtons;
 
         // What "Give all weapons" gives; the lowest rarity and level are 1.
         [DefaultValue(1)] public int weaponRarity = 1;
         [DefaultValue(1)] public int weaponLevel = 1;
 
-        /// <summary>The price of a weapon's upgrade is returned at once.</summary>
+        /// <summary>Whether the price of a weapon's upgrade is returned at once.</summary>
         public bool freeWeaponUpgrades;
     }
 

@@ -86,7 +86,7 @@ public sealed partial class DebugMenuUI
         CurrencyWallet.RaiseWeaponPartsChanged();
     }
 
-    /// <summary>Tickets, chest tokens and the scrap of machine guns stay.</summary>
+    /// <summary>Takes all money and materials except tickets, chest tokens and the scrap of machine guns.</summary>
     static void ClearCurrencies()
     {
         var held = CurrencyWallet.GetData() with { raidTickets = 0, weaponChestTokens = 0, lmgParts = 0 };
@@ -205,7 +205,7 @@ public sealed partial class DebugMenuUI
 
     public static SkinId GetCurrentSkinId() => Equipment.GetActiveAgent()?.selectedSkin ?? SkinId.UNSET;
 
-    /// <summary>Any outfit, also one that the player doesn't have.</summary>
+    /// <summary>Selects the next or the previous outfit, even one that the player doesn't have.</summary>
     static void SelectSkin(int way)
     {
         if (Equipment.GetActiveAgent() is not { } agent || agent.GetData() is not { skins: { Length: > 0 } skins }) return;
@@ -223,7 +223,7 @@ public sealed partial class DebugMenuUI
         Reload();
     }
 
-    /// <summary>The last of them stays selected.</summary>
+    /// <summary>Completes these worlds. The last one stays selected.</summary>
     static void CompleteWorlds(params ReadOnlySpan<WorldController.WorldConfig> worlds)
     {
         foreach (var world in worlds)
@@ -237,7 +237,7 @@ public sealed partial class DebugMenuUI
         WorldController.SaveData();
     }
 
-    /// <summary>Past all that is shown to a new player, at the start of the third world.</summary>
+    /// <summary>Skips everything that a new player is shown, and goes to the start of the third world.</summary>
     static void SkipStart()
     {
         const int skipped = 2;

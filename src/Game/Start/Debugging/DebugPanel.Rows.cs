@@ -10,7 +10,7 @@ public abstract partial class DebugPanel
     static readonly TextLook words = TextLook.Button with { Size = 56, LeastSize = 30 }, setting = TextLook.Text.Left with { Size = 50 },
         heading = TextLook.Number with { Size = 74, Color = Theme.Power };
 
-    /// <summary>One action a row: it shows the present value.</summary>
+    /// <summary>An action for each row that shows the row's present value.</summary>
     readonly List<Action> shows = [];
 
     Rect itemList = null!;
@@ -19,7 +19,7 @@ public abstract partial class DebugPanel
     /// <summary>Where a lever reads and writes its value.</summary>
     protected delegate ref T Setting<T>();
 
-    /// <summary>Updates all rows, for what one lever changes may be shown by another.</summary>
+    /// <summary>Updates all rows, because one lever may change a value that another one shows.</summary>
     protected void Refresh() => shows.ForEach(static show => show());
 
     /// <summary>The next rows stand below this title.</summary>
@@ -30,7 +30,7 @@ public abstract partial class DebugPanel
     }
 
     /// <param name="label">what it does</param>
-    /// <param name="pressed">none for a row that only tells something</param>
+    /// <param name="pressed">null for a row that only shows something</param>
     /// <param name="look">its colour</param>
     /// <param name="value">for the label</param>
     protected void CreateButton(string label, Action? pressed = null, ButtonLook? look = null, Func<object>? value = null)

@@ -20,15 +20,15 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     Rect window = null!;
     bool hasStoppedTime;
 
-    /// <summary>The list was built.</summary>
+    /// <summary>Whether the list was built.</summary>
     public bool IsInitialized => pages.Count > 0;
 
     protected abstract string Title { get; }
 
     /// <summary>
-    /// Puts the panel into a scene, closed: others read its settings from their first moment on. Only a debug build has the key to it.
+    /// Adds the closed panel to a scene, whose other objects read its settings from the start. Only a debug build has a key that opens it.
     /// </summary>
-    /// <returns>what carries the keys of developers</returns>
+    /// <returns>the object that answers to the keys of developers</returns>
     public static SceneObject AddTo<T>(Scene scene) where T : DebugPanel, new()
     {
         var root = scene.Add(Canvas.Build(typeof(T).Name, CanvasOrder));
@@ -41,7 +41,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
         return keys;
     }
 
-    /// <summary>Takes the settings that are stored.</summary>
+    /// <summary>Loads the stored settings.</summary>
     public abstract void LoadPrefs();
 
     protected abstract void SavePrefs();
@@ -49,7 +49,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     /// <summary>All levers, from the top of the list on.</summary>
     protected abstract void CreateLevers();
 
-    /// <summary>Never in a build for players.</summary>
+    /// <summary>Opens the panel, but never in a build for players.</summary>
     public void Open() => Object.Active = DisableIfReleaseBuild.IsDebug;
 
     public void Close() => Object.Active = false;
@@ -85,7 +85,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
         CreateLevers();
     }
 
-    /// <summary>The levers that are created next stand on a page of their own. One page is there at a time.</summary>
+    /// <summary>The levers that are created next stand on a page of their own. Only one page is shown at a time.</summary>
     /// <param name="title">above them</param>
     /// <param name="close">what the page's cross does</param>
     protected SceneObject CreatePage(string title, Action close)

@@ -13,7 +13,7 @@ public sealed partial class DebugUI : DebugPanel
     public Data data = new();
 
     /// <summary>
-    /// Read a value when it is needed: loading replaces the record. A value that the stored text lacks is the usual one, not 0.
+    /// Read each value when you need it, because loading replaces the record. A value that the stored text lacks gets its usual default, not 0.
     /// </summary>
     [StoredAs(KEY)]
     public sealed class Data
@@ -24,7 +24,7 @@ public sealed partial class DebugUI : DebugPanel
         public bool overrideVisual;
         public int worldIndex;
 
-        /// <summary>From 1 on they take the place of the game's own seed and level.</summary>
+        /// <summary>From 1 on these two replace the game's own seed and enemy level.</summary>
         public int stageSeed;
         public int enemyLevel;
 
@@ -43,7 +43,7 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(-1)] public int minibossBreakpoints = -1;
         public bool minibossAnimSkip;
 
-        // What falls.
+        // The loot.
         public bool forceLootboxes;
         public bool forceGemLootboxes;
         public bool forceScrapLootboxes;
@@ -53,7 +53,7 @@ public sealed partial class DebugUI : DebugPanel
 
         // Rules of the game.
 
-        /// <summary>An empty weapon hands over to the next one; one that reloads can't be taken.</summary>
+        /// <summary>Whether the agent changes from an empty weapon to the next one. A weapon that reloads can't be taken then.</summary>
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The roof at dusk as the loading screen has it: flat, so that it stands in the first moment.</summary>
+/// <summary>The roof at dusk, behind the loading screen. It is a flat drawing, so that it is there in the first moment.</summary>
 public sealed class DuskTown : Graphic
 {
     /// <summary>Where the roof ends and the town begins, from the foot of the picture.</summary>
@@ -36,7 +36,7 @@ public sealed class DuskTown : Graphic
         painter.Box(new(0, foot + Horizon), new(size.X, 46), Tone(parapet), Tone(roofTop));
     }
 
-    /// <summary>The same houses at the same places, however wide the window is.</summary>
+    /// <summary>Paints a row of houses, which are the same however wide the window is.</summary>
     void PaintHouses(CanvasPainter painter, float width, float ground, Color wall, float tallest, float shift)
     {
         var reach = (int)MathF.Ceiling(width / 2 / HouseWidth) + 1;

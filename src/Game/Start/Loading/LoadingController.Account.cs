@@ -6,7 +6,10 @@ namespace Game;
 /// <summary>A game begins with the player's newest saves, wherever they were played.</summary>
 public sealed partial class LoadingController
 {
-    /// <summary>Without an account, or a way to it, the game goes on at once. A newer version of the game may have to come first.</summary>
+    /// <summary>
+    /// Signs in with the known account. Without one, or without a connection, the game goes on at once. If the game
+    /// must be updated first, it does not go on.
+    /// </summary>
     async Task LoginOrLoadLocal()
     {
         if (CloudController.HaveAccountId())
@@ -26,7 +29,7 @@ public sealed partial class LoadingController
         else FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_no_internet"));
     }
 
-    /// <summary>The account and its save come together or not at all: until then nothing changes.</summary>
+    /// <summary>Signs in, and takes over the account and its save together or not at all.</summary>
     async Task SignIn()
     {
         (playButton.Interactable, signInButton.Interactable) = (false, false);
@@ -44,7 +47,7 @@ public sealed partial class LoadingController
     }
 
     /// <summary>Asks the server, but lets the game begin whatever goes wrong.</summary>
-    /// <returns>whether the server did what it was asked</returns>
+    /// <returns>whether the request succeeded</returns>
     static async Task<bool> Survive(string source, Func<Task> ask)
     {
         try

@@ -1,12 +1,9 @@
 namespace Game;
 
-/// <summary>
-/// Decides in the first scene where the player goes: a new one is welcomed, one whose run was broken off comes back into it, all others
-/// go to the menu.
-/// </summary>
+/// <summary>Decides in the first scene what comes next: a welcome for a new player, an interrupted run if there is one, otherwise the menu.</summary>
 public sealed partial class LoadingController : Component
 {
-    /// <summary>Seconds from the first picture. Neither that nor the next few, which are long enough, wait for their music.</summary>
+    /// <summary>Seconds until the music begins, so that it does not delay the first frames, which are slow already.</summary>
     const float MusicAfter = 0.5f;
 
     static bool IsFirstStart => !GameStorage.HasKey(Account.KEY);
@@ -43,7 +40,10 @@ public sealed partial class LoadingController : Component
         else SceneLoader.LoadMenuScene();
     }
 
-    /// <summary>A run goes on if its player was alive. A level of the story that had only begun begins again from the menu.</summary>
+    /// <summary>
+    /// Whether an interrupted run continues. The player must have been alive; a story level must have got past
+    /// its first stage; operations never continue.
+    /// </summary>
     static bool ShouldResume()
     {
         if (GameController.GetData() is not { inProgress: true, playerWasAlive: true } run) return false;

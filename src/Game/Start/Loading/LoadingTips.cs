@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One piece of advice while the player waits, fit for how far the account has come.</summary>
+/// <summary>Shows a tip while the player waits, chosen for the level of the account.</summary>
 public sealed class LoadingTips : Component
 {
     static readonly (string Key, int MinLevel)[] table =
@@ -10,7 +10,7 @@ public sealed class LoadingTips : Component
         ("tip_18", 3),
     ];
 
-    /// <summary>Its parent is the block that is hidden when there is nothing to say.</summary>
+    /// <summary>The label of the tip. Its parent is hidden when there is no tip to show.</summary>
     public Label text = null!;
 
     Tip[] tips = [];
@@ -19,7 +19,7 @@ public sealed class LoadingTips : Component
 
     public void BuildTips() => tips = [.. table.Select(tip => new Tip(tip.MinLevel, LocalizedUIText.GetString(tip.Key)))];
 
-    /// <summary>A text that was not found reads as its key.</summary>
+    /// <summary>Whether the text of a tip is missing. A missing text reads as its key.</summary>
     public bool AreTipsCorrupt() => tips.Length == 0 || tips.Any(tip => tip.text.Length == 0
         || tip.text.Contains("NOT FOUND", StringComparison.Ordinal) || tip.text.Contains("tip", StringComparison.Ordinal));
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The loading screen: there once for the whole run of the program. It loads a scene behind a bar, waits a little for the publisher's
-/// kit and as long as it takes for the player's consent, and goes when the next scene is ready.
+/// The loading screen, which exists once for the whole run of the program. It shows a bar while a scene loads, waits some seconds for the publisher's
+/// kit and as long as necessary for the player's consent, and hides when the next scene is ready.
 /// </summary>
 public sealed partial class SceneLoader : Component
 {
@@ -35,7 +35,7 @@ public sealed partial class SceneLoader : Component
 
     public static bool IsShown => state.Value.instance is { IsDestroyed: false, Object.Active: true };
 
-    /// <summary>Whether the player has left one scene for another and has not arrived.</summary>
+    /// <summary>Whether another scene is being loaded.</summary>
     public static bool IsUnderway => state.Value.instance?.loadOperation is { IsDone: false, Fault: null };
 
     public static void LoadGameScene() => Instance.LoadScene(GameUtils.GameSceneName, hideWhenLoaded: false);
@@ -48,7 +48,7 @@ public sealed partial class SceneLoader : Component
         if (IsShown) state.Value.instance!.FadeAway();
     }
 
-    /// <summary>The menu asks every frame.</summary>
+    /// <summary>Hides the loading screen if the scene is loaded. The menu calls this in every frame.</summary>
     public static void HideIfLoaded()
     {
         if (state.Value.instance is { isLoading: false, isLoaded: true, hideWhenLoaded: true }) Hide();
@@ -66,7 +66,7 @@ public sealed partial class SceneLoader : Component
         loadOperation = Scenes.LoadInBackground(name);
         kitProgress = Corvane.isInitialized ? 1 : 0;
         SceneReferences.Audio?.MuteForLoading();
-        // Home has the music that already plays while the game begins.
+        // The first scene already plays the music of the menu, so that music goes on.
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 

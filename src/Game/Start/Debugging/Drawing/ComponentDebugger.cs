@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Writes above an armed fighter what the weapon does, and for how long. A template gets it by naming it; players never see it.</summary>
+/// <summary>
+/// Writes above an armed fighter what the weapon does, and for how long. A template that names this component has it. Players never see it.
+/// </summary>
 [AddOn]
 public sealed class ComponentDebugger : Component
 {

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>Writes all that its object is made of into the log, with every value. A template gets it by naming it.</summary>
+/// <summary>Writes all components of its object and their values into the log. A template that names this component has it.</summary>
 [AddOn]
 public sealed class ScriptSetter : Component
 {

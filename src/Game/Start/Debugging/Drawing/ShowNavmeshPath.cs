@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws the way that a walker would take to its target, and how much room there is around that. A template that names it has it.</summary>
+/// <summary>Draws the way that a walker would take to its target, and the room around it. A template that names this component has it.</summary>
 [AddOn]
 public sealed class ShowNavmeshPath : Component
 {
@@ -8,7 +8,7 @@ public sealed class ShowNavmeshPath : Component
 
     static readonly Color red = Color.Hex("#FF0000");
 
-    /// <summary>The player when none is set.</summary>
+    /// <summary>The object to walk to; null for the player.</summary>
     public SceneObject? target;
 
     /// <summary>Seconds from one search to the next.</summary>
