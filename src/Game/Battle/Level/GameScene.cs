@@ -33,8 +33,8 @@ public static class GameScene
     }
 
     /// <summary>
-    /// Builds each object before the objects that need it: the <see cref="Runner"/> first, then the holders of records, then the level and its
-    /// fighters.
+    /// Builds each object before the objects that need it: the <see cref="Runner"/> first, then the holders of
+    /// records, then the level and its fighters.
     /// </summary>
     public static void Build(Scene scene)
     {

@@ -108,8 +108,8 @@ public sealed partial class LevelController
     }
 
     /// <summary>
-    /// Counts down the stages until the next box. This happens only when a stage is over, so a game that is killed in a stage comes back to the same
-    /// box.
+    /// Counts down the stages until the next box. This happens only when a stage is over, so a game that is
+    /// killed in a stage comes back to the same box.
     /// </summary>
     void CountLootboxes(bool isStageDone)
     {

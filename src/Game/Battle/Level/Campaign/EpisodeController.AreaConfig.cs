@@ -3,9 +3,9 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode: levels of a few stages each. Values that a level leaves out come from the area. A list of two values changes
-    /// evenly from the area's first stage to its last; a longer list has one value for each stage, and its last value holds for all further stages.
-    /// Levels and stages count from 0.
+    /// An area of a world or an episode: levels of a few stages each. Values that a level leaves out come from the area. A list of two values
+    /// changes evenly from the area's first stage to its last; a longer list has one value for each stage, and its last value holds for all
+    /// further stages. Levels and stages count from 0.
     /// </summary>
     public sealed partial class AreaConfig
     {
@@ -38,8 +38,8 @@ public sealed partial class EpisodeController
             [.. Enumerable.Range(0, levels.Length).SelectMany(GetEnemyTypes)];
 
         /// <summary>
-        /// Chooses the next stage of a level: the next one in order, or a random one that was not played yet. The draw depends only on the seed and
-        /// on the stages that were played.
+        /// Chooses the next stage of a level: the next one in order, or a random one that was not played yet. The draw depends only on the
+        /// seed and on the stages that were played.
         /// </summary>
         /// <param name="played">in earlier levels</param>
         /// <param name="playedNow">in this run of the level</param>

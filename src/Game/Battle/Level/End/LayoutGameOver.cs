@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Rewards that spring in one after the other, faster and faster. Claimed rewards fly to cells with the same kind of reward and are added there.
-/// Everything runs in real time.
+/// Rewards that spring in one after the other, faster and faster. Claimed rewards fly to cells with the same kind of reward and are
+/// added there. Everything runs in real time.
 /// </summary>
 public sealed class LayoutGameOver : Component
 {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// The agent has fallen, and the fight stands still. While the clock runs, the player can revive the agent: for an ad, for gems, or free as a VIP.
-/// When the time is up, the run is lost.
+/// The agent has fallen, and the fight stands still. While the clock runs, the player can revive the agent: for an ad, for gems, or free as a
+/// VIP. When the time is up, the run is lost.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class RevivePanel : UIPanel

@@ -10,8 +10,8 @@ public enum StageState
 }
 
 /// <summary>
-/// One arena of a level, with its enemies, boxes and exit. Its seed decides its enemies. It opens its exit when no enemy is left, and tells the level
-/// controller how it ended.
+/// One arena of a level, with its enemies, boxes and exit. Its seed decides its enemies. It opens its exit when no enemy is left, and
+/// tells the level controller how it ended.
 /// </summary>
 public sealed partial class Stage : Component
 {
