@@ -7,15 +7,15 @@ public sealed partial class ExpeditionButton
     const float PhotoWidth = 330, PhotoSize = 420, Middle = 400, BarWidth = 560, BarHeight = 84, KeycardSize = 116;
     const float RoofWidth = 262, RoofAbove = 44, RewardScale = 0.69f, RewardsRight = 520, RewardsBelow = 34;
 
-    /// <summary>A narrower one has no room for the photo, and smaller rewards.</summary>
+    /// <summary>In a narrower window the tile has no photo, and smaller rewards.</summary>
     const float LeastWideWindow = 1700, SmallRewards = 0.8f;
 
     public Button button;
 
-    /// <summary>The place where the tower stands.</summary>
+    /// <summary>The picture of the world in which the tower stands.</summary>
     public Image worldPhoto;
 
-    /// <summary>How long it stands there.</summary>
+    /// <summary>The time until another tower replaces this one.</summary>
     public TimeLeft timerEnd;
 
     public Label labelProgress;
@@ -32,7 +32,7 @@ public sealed partial class ExpeditionButton
 
     public Keycards triesRemaining;
 
-    /// <summary>When the next keycard comes.</summary>
+    /// <summary>The time until the next keycard comes.</summary>
     public UITextTimer timerTries;
 
     public static readonly Template<ExpeditionButton> Template = Recipe.Of<ExpeditionButton>((tile, root) =>
@@ -88,7 +88,7 @@ public sealed partial class ExpeditionButton
     void AddRewards(Rect rewards)
     {
         rewards.Size = default;
-        // A press on them presses the tile.
+        // A press on the rewards presses the tile.
         rewards.Object.Add<CanvasGroup>().BlocksPointer = false;
         var next = rewards.Child("Next");
         (next.Size, next.AnchoredPosition) = (default, new(-RewardsRight, LootCell.Height * RewardScale / 2));

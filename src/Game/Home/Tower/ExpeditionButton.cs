@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The tower among the calls: how far up the player is, what waits on the next floor and on the roof, and the keycards.</summary>
+/// <summary>The tower's tile on the page of calls: the player's progress, the rewards of the next floor and of the roof, and the keycards.</summary>
 public sealed partial class ExpeditionButton : Component
 {
     const string Highlight = "#ffec1e";

@@ -1,20 +1,20 @@
 namespace Game;
 
-/// <summary>How far the player is with a floor. Stored numbers.</summary>
+/// <summary>The player's progress on a floor. The numbers are stored.</summary>
 public enum ExpeditionLevelState
 {
     COMPLETED = 0,
     LOCKED = 1,
     CURRENT = 2,
 
-    /// <summary>Locked, and a director waits there.</summary>
+    /// <summary>Locked, with a boss on the floor.</summary>
     BOSS = 3,
 
-    /// <summary>The floor is won, but its rewards were not all fetched.</summary>
+    /// <summary>The floor is won, but the player has not fetched all of its rewards.</summary>
     CLAIMING = 4,
 }
 
-/// <summary>What stands on the wall of a floor: its number beside the lift, a padlock or a tick, and what it pays.</summary>
+/// <summary>The signs on the wall of a floor: its number beside the lift, a padlock or a tick, and its rewards.</summary>
 public sealed class ExpeditionLevelCell : Component
 {
     const float Side = 66, RewardScale = 0.737f, RewardsTop = 40, LockSize = 176, SkullSize = 104;
@@ -46,7 +46,7 @@ public sealed class ExpeditionLevelCell : Component
     });
 
     /// <param name="floor">from 0</param>
-    /// <param name="state">how far the player is with it</param>
+    /// <param name="state">the player's progress on the floor</param>
     /// <param name="claimedRewards">how many rewards were fetched already</param>
     public void Setup(int floor, ExpeditionLevelState state, int claimedRewards)
     {
@@ -69,7 +69,7 @@ public sealed class ExpeditionLevelCell : Component
         else rewardsList.Rect.Pin(Align.Right, Side);
     }
 
-    /// <summary>The padlock springs open and is gone.</summary>
+    /// <summary>Lets the padlock spring open and disappear.</summary>
     public Task AnimateUnlock()
     {
         SceneReferences.MenuSounds.expeditionsCellUnlock?.Play();

@@ -2,7 +2,7 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-/// <summary>What a floor of the tower pays, side by side.</summary>
+/// <summary>The rewards of a floor of the tower, side by side.</summary>
 public sealed class ExpeditionLevelRewardList : Component
 {
     const float Gap = 28;

@@ -2,14 +2,14 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-// What a won floor pays is fetched here, one thing after the other. Each counts as fetched in the moment in which it is the player's: a player who
+// The player fetches the rewards of a won floor one after the other. Each is saved as fetched as soon as the player owns it: a player who
 // leaves in between finds the rest after the return.
 public sealed partial class ExpeditionPanel
 {
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;
     const int MostNewAgents = 2, Stars = 12;
 
-    /// <summary>Another visit begins anew, and this one ends.</summary>
+    /// <summary>Whether this visit to the tower still lasts. A new visit builds another house.</summary>
     bool IsStillIn(TowerHouse tower) => this.Exists() && house == tower;
 
     async Task ClaimFloors(TowerHouse tower)
@@ -106,7 +106,7 @@ public sealed partial class ExpeditionPanel
         Sounds.expeditionsRewardOnReach?.Play();
     }
 
-    /// <summary>The next padlock opens, and the lift takes her there.</summary>
+    /// <summary>Opens the next padlock, and lets the agent ride up to that floor.</summary>
     async Task GoUp(TowerHouse tower)
     {
         (data.lastLevel, data.claimedRewards) = (data.lastLevel + 1, 0);

@@ -7,19 +7,19 @@ public sealed partial class ExpeditionPanel
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>Floors below it have given the player all that they pay.</summary>
+        /// <summary>The player has fetched all rewards of the floors below this one.</summary>
         public int lastLevel;
 
-        /// <summary>The number of rewards of that floor that were fetched already.</summary>
+        /// <summary>The number of rewards that the player has already fetched on that floor.</summary>
         public int claimedRewards;
 
         /// <summary>The prizes of a wheel that was not spun yet; null if there is none.</summary>
         public List<OperationController.GambleReward>? prizes;
 
-        /// <summary>The player has seen the tower from the street to the roof.</summary>
+        /// <summary>Whether the player has been shown the whole tower.</summary>
         public bool introAnimationPlayed;
 
-        /// <summary>The tower that this is about, counted from the first that ever stood.</summary>
+        /// <summary>The tower to which this record belongs, counted from the first tower that there was.</summary>
         public int previousExpeditionIndex = -1;
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class ExpeditionPanel
 
     public SparkBurst stars;
 
-    /// <summary>While something happens by itself nothing can be pressed.</summary>
+    /// <summary>Blocks all presses during animations.</summary>
     public Rect inputBlocker;
 
     // The end of a tower
@@ -100,7 +100,7 @@ public sealed partial class ExpeditionPanel
         keycardBlock.Fit(LeastWideWindow, wide: _ => nextAttemptWord.Object.Active = true, narrow: _ => nextAttemptWord.Object.Active = false);
     }
 
-    /// <summary>A card over the roof: the crate, and when there is another tower.</summary>
+    /// <summary>Adds the card for a completed tower: its crate, and the time until there is another tower.</summary>
     void AddCompleted(Rect root)
     {
         popupCompleted = root.Cover();

@@ -1,16 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// The tower: the player sees the own floor, what each floor pays, and goes on from there. After a victory the player fetches what the
-/// floor pays, and rides to the next one.
+/// The tower. The player sees the rewards of each floor, and plays the next floor. After a victory the player fetches the floor's rewards, and
+/// rides up to the next one.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class ExpeditionPanel : DoorPanel
 {
-    /// <summary>Metres that can be seen below the street, and above the roof before and after she has come there.</summary>
+    /// <summary>Metres that can be seen below the street, and above the roof before and after the agent has reached it.</summary>
     const float BelowStreet = 2.27f, AboveRoof = 2.13f, AboveAll = 8.33f;
 
-    /// <summary>The middle of the picture is so far above the agent's feet.</summary>
+    /// <summary>How far the middle of the picture is above the agent's feet, in metres.</summary>
     const float AboveFeet = 3.03f;
 
     const float FirstLook = 0.5f, WayDown = 2.5f, CardGrows = 0.6f, CardSwell = 3.5f, CardFades = 0.5f, ButtonSeconds = 0.25f, Leaves = 0.375f;
@@ -32,7 +32,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     protected override SoundEffect? OpenSound => Sounds.openExpeditions;
 
-    /// <summary>The floor on which the agent stands: the first that has not paid everything, or the next to play.</summary>
+    /// <summary>The floor on which the agent stands: the first one with rewards to fetch, or else the next one to play.</summary>
     int AgentFloor => Math.Min(data.lastLevel, ExpeditionController.GetCurrentLevel());
 
     protected override void OnSetup()
@@ -85,7 +85,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         }
     }
 
-    /// <summary>Hidden on the roof, where a card takes its place.</summary>
+    /// <summary>Shows or hides the title. On the roof a card takes its place.</summary>
     void ShowTitle(bool isShown) => labelWorld.Object.Active = labelEventEnd.Object.Active = isShown;
 
     void RefreshHeader()
@@ -134,7 +134,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     float Sky => float.Lerp(AboveRoof, AboveAll, house!.RoofShare);
 
-    /// <summary>Puts what belongs to the floors before them, and the eye where the player has scrolled to.</summary>
+    /// <summary>Puts the signs of each floor on its wall, and moves the camera to where the player has scrolled.</summary>
     void Place()
     {
         if (house == null) return;
@@ -171,7 +171,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         Place();
     }
 
-    /// <summary>A new tower is seen from its roof, where the great prize waits, down to where the way begins.</summary>
+    /// <summary>Shows a new tower from its roof, with the great prize, down to the agent's floor.</summary>
     void LookDown()
     {
         data.introAnimationPlayed = true;
@@ -212,7 +212,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         AfterReal(CardGrows, () => LiftDoors.Shut(this, ExpeditionController.LevelStart));
     }
 
-    /// <summary>Back to the calls, beside the tower's door.</summary>
+    /// <summary>Leads back to the page of calls, from which the player came.</summary>
     public override void OnExitButton()
     {
         if (inputBlocker.Object.Active) return;

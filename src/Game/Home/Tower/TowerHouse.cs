@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// The tower in its town, cut open like a doll's house. The eye looks straight at it, so its front lies flat behind the canvas,
-/// <see cref="Metre"/> units to a metre: what belongs to a floor can stand on it. The town moves slower.
+/// The tower in its town, cut open like a doll's house. The camera looks straight at its front, where a metre is always <see cref="Metre"/>
+/// canvas units long: so elements of the interface can stand on a floor. The town moves slower than the tower.
 /// </summary>
 public sealed class TowerHouse : Component
 {
     /// <summary>The length of a metre in canvas units.</summary>
     public const float Metre = 230;
 
-    /// <summary>Seconds from a floor to the next.</summary>
+    /// <summary>Seconds that the lift takes from a floor to the next.</summary>
     public const float RideSeconds = 1;
 
     const float FieldOfView = 26.4f, EyeBelow = 1.3f, ViewReach = 6.5f, TownHeight = 2.6f;
@@ -31,10 +31,10 @@ public sealed class TowerHouse : Component
     /// <summary>The floor of the agent; a fraction while the lift moves.</summary>
     float agentFloor;
 
-    /// <param name="floors">what each floor is like, the lowest first</param>
-    /// <param name="world">where the tower stands</param>
+    /// <param name="floors">the state of each floor, the lowest first</param>
+    /// <param name="world">the world in which the tower stands</param>
     /// <param name="current">the agent's floor; the roof when all are won</param>
-    /// <param name="prize">a model: what waits on the roof</param>
+    /// <param name="prize">the name of the model of the prize on the roof</param>
     public static TowerHouse Open(ExpeditionLevelState[] floors, WorldType world, int current, string prize)
     {
         var root = new SceneObject("Tower");
@@ -47,7 +47,7 @@ public sealed class TowerHouse : Component
 
     public void Close() => Object.Destroy();
 
-    /// <summary>Metres above the street.</summary>
+    /// <summary>The height of a floor above the street, in metres.</summary>
     public float GetFoot(int floor)
     {
         var foot = 0f;
@@ -59,7 +59,7 @@ public sealed class TowerHouse : Component
 
     public float Top => GetFoot(heights.Length);
 
-    /// <summary>The floor below the agent, also on its way.</summary>
+    /// <summary>The height of the agent's floor above the street, in metres, also while the lift moves.</summary>
     public float AgentFoot => float.Lerp(GetFoot((int)agentFloor), GetFoot((int)MathF.Ceiling(agentFloor)), agentFloor % 1);
 
     void Build(SceneObject root, ExpeditionLevelState[] floors, WorldType world, int current, string prize)
@@ -122,7 +122,7 @@ public sealed class TowerHouse : Component
 
     // ---- The way up
 
-    /// <summary>The agent rides to the next floor. Below her the lights go on, and its people come back.</summary>
+    /// <summary>Lets the agent ride to the next floor. On the floor below, the lights go on and the neighbours come back.</summary>
     public async Task Ride()
     {
         var (from, to) = ((int)agentFloor, (int)agentFloor + 1);
@@ -153,7 +153,6 @@ public sealed class TowerHouse : Component
         return Wait.RealSeconds(StepSeconds);
     }
 
-    /// <summary>The window has another shape.</summary>
     protected override void Enabled() => Screen.Resized += Widen;
 
     protected override void Disabled() => Screen.Resized -= Widen;

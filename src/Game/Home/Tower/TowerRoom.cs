@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// A floor of the tower without its front wall: the lift on the left, people in the middle. The figures and the light tell how far
+/// A floor of the tower without its front wall: the lift on the left, people in the middle. The figures and the light show how far
 /// the player is.
 /// </summary>
 public sealed class TowerRoom : Component
 {
-    /// <summary>Metres: of the agent's floor, and of all others.</summary>
+    /// <summary>The height of the agent's floor and of all other floors, in metres.</summary>
     public const float Tall = 2.45f, Low = 1.85f;
 
-    /// <summary>The open side and the wall behind.</summary>
+    /// <summary>The places of the open side and of the back wall.</summary>
     public const float Front = -1.1f;
     const float Back = 1.3f;
 
@@ -38,16 +38,16 @@ public sealed class TowerRoom : Component
     /// <summary>Walls and floor, which grow with the room, and the figures in it.</summary>
     SceneObject shell = null!, things = null!;
 
-    /// <summary>The house is as wide as the canvas.</summary>
+    /// <summary>Half the width of the house, which is as wide as the canvas.</summary>
     public static float HalfWidth => Screen.Width / TowerHouse.Metre / 2;
 
-    /// <summary>On the room's floor.</summary>
+    /// <summary>The place of the lift on the room's floor.</summary>
     public static Vector3 LiftPlace => new(0.94f - HalfWidth, 0, Back - 0.75f);
 
-    /// <param name="house">on which it hangs</param>
-    /// <param name="number">from 0</param>
-    /// <param name="state">how far the player is with it</param>
-    /// <param name="world">whose things stand there</param>
+    /// <param name="house">the house to which the room is added</param>
+    /// <param name="number">the number of the floor, from 0</param>
+    /// <param name="state">the player's progress on the floor</param>
+    /// <param name="world">the world whose things stand in the room</param>
     public static TowerRoom Build(SceneObject house, int number, ExpeditionLevelState state, WorldType world)
     {
         var room = new SceneObject($"Floor {number + 1}") { Parent = house }.Add<TowerRoom>();

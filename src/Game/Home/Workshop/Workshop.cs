@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The workshop's level, and what was made in it. Whether there is a way to it yet is the career's to say.</summary>
+/// <summary>The workshop's level, and what was made in it. <see cref="Account.IsWorkshopUnlocked"/> says whether the player may enter it.</summary>
 public static partial class Workshop
 {
     public const string KEY = "WORKSHOP_DATA_STORE";
 
-    /// <summary>A level's experience when the balance says none.</summary>
+    /// <summary>The experience that a level needs if the balance has no numbers for it.</summary>
     const int UsualGoal = 500;
 
     /// <summary>From common to legendary.</summary>
@@ -24,7 +24,7 @@ public static partial class Workshop
         /// <summary>The recipes that the player has looked at.</summary>
         public List<RecipeId>? seenRecipes;
 
-        /// <summary>How often each was crafted.</summary>
+        /// <summary>How often each recipe was crafted.</summary>
         public List<GameUtils.RecipeIdInteger>? recipeCrafts;
     }
 
@@ -53,14 +53,14 @@ public static partial class Workshop
 
     static Config Balance => config.Value;
 
-    /// <summary>The next question reads the record and the balance again.</summary>
+    /// <summary>Forgets the loaded record and the balance; they are read again when they are next needed.</summary>
     public static void Clear()
     {
         state.Value.data = null;
         config.Clear();
     }
 
-    /// <summary>The workshop as it was on its first day.</summary>
+    /// <summary>Resets the workshop, as if it had never been used.</summary>
     public static void ResetData()
     {
         state.Value.data = new();
@@ -78,7 +78,7 @@ public static partial class Workshop
 
     public static WorkshopRecipe? GetRecipeForId(RecipeId id) => Database.Reference.workshopRecipes.Find(recipe => recipe.id == id);
 
-    /// <summary>The player looks at a recipe, which is then no longer new.</summary>
+    /// <summary>Notes that the player has looked at a recipe, which is then no longer new.</summary>
     public static void OnRecipeEntered(RecipeId id)
     {
         if (IsRecipeSeen(id)) return;
@@ -107,7 +107,7 @@ public static partial class Workshop
 
     public static int CalculateTotalExperience() => Enumerable.Range(1, Math.Max(Record.level - 1, 0)).Sum(GetExperienceGoalAtLevel) + Record.exp;
 
-    /// <summary>A workshop of the highest level gathers none.</summary>
+    /// <summary>Adds experience to the workshop, unless it has the highest level.</summary>
     public static void GainExperience(int amount)
     {
         if (amount < 1) return;
@@ -126,7 +126,7 @@ public static partial class Workshop
     /// <summary>Gives the experience that is missing for the next level.</summary>
     public static void DebugGainLevel() => GainExperience(GetCurrentExperienceGoal() - GetCurrentExperience());
 
-    /// <summary>How likely gear of each rarity is, where the recipe leaves it open.</summary>
+    /// <summary>The weights of the rarities, for recipes that don't fix the rarity of the gear.</summary>
     public static List<GameUtils.RarityNumber> GetCurrentRarityWeights()
     {
         var weights = GetOfLevel(Balance.GearRarityCraftWeights, Record.level, []);
@@ -146,16 +146,16 @@ public static partial class Workshop
 
     public static int GetTotalFreeCraftCount(RecipeId id) => id == RecipeId.GEAR_BODY ? Balance.FreeCraftsGearBody : 0;
 
-    /// <param name="id">the recipe; every craft uses up a free one, also a paid craft</param>
+    /// <param name="id">the recipe; its paid crafts also count as used free crafts</param>
     /// <param name="craftsInHand">the number of crafts that are about to be made</param>
-    /// <returns>below 0 for the number of crafts that must be paid</returns>
+    /// <returns>the number of free crafts that are left; below 0, the number of crafts that must be paid</returns>
     public static int GetFreeCraftCountLeft(RecipeId id, int craftsInHand)
     {
         var crafted = Record.recipeCrafts?.Where(entry => entry.id == id).Sum(static entry => entry.value) ?? 0;
         return Math.Max(0, GetTotalFreeCraftCount(id) - crafted) - craftsInHand;
     }
 
-    /// <summary>Called when something was made. The player has got it already.</summary>
+    /// <summary>Called after a craft, when the player already owns the products.</summary>
     public static void OnRecipeCrafted(WorkshopRecipe recipe, int crafts, IReadOnlyList<LootElement> claimed)
     {
         AnalyticsEvents.SendEvent_blueprint_crafted(recipe, claimed is [var first, ..] ? first : default);

@@ -25,7 +25,7 @@ public sealed partial class WorldProgressBar
     public Image skullImage;
     public Image glowImage;
 
-    /// <summary>The background while the miniboss comes next, and the glow behind the miniboss.</summary>
+    /// <summary>The bar's background while the miniboss comes next, with a light that runs over it.</summary>
     public Image background;
 
     /// <summary>Arrows for developers.</summary>

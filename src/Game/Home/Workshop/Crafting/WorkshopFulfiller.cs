@@ -28,7 +28,7 @@ public sealed partial class WorkshopFulfiller
 
     bool IsRequirementMet(WorkshopRecipeRequirement requirement) => GetAddedForRequirement(requirement) == requirement.amount * craftCount;
 
-    /// <summary>Whether it is exactly enough, no less and no more.</summary>
+    /// <summary>Whether the added things are exactly enough, no less and no more.</summary>
     public bool IsFulfilled() => Requirements.TrueForAll(IsRequirementMet);
 
     public IReadOnlyList<LootElement> GetAddedLootElements() => added.loot;
@@ -40,10 +40,12 @@ public sealed partial class WorkshopFulfiller
     /// <summary>The number of things that the whole batch needs.</summary>
     public int GetTotalToSelect() => GetTotalAdd() * craftCount;
 
-    /// <summary>Whether there is nothing to choose.</summary>
+    /// <summary>Whether the recipe leaves the player nothing to choose.</summary>
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
-    /// <summary>How much of something there is still room for. To ask for more than a complete batch makes room for one more craft.</summary>
+    /// <summary>
+    /// How many of these things still fit into the batch. If the batch is complete and the recipe allows it, it grows by one craft first.
+    /// </summary>
     public int GetMaxAdd(LootElement element)
     {
         if (element.amount < 1)
@@ -82,7 +84,7 @@ public sealed partial class WorkshopFulfiller
             craftCount = Math.Max(craftCount, (int)MathF.Ceiling((float)GetAddedForRequirement(requirement) / requirement.amount));
     }
 
-    /// <summary>Takes what was added off a list of what the player has.</summary>
+    /// <summary>Subtracts the added things from a list of the things that the player owns.</summary>
     public void AdjustOwnedForAdded(List<LootElement> owned)
     {
         for (var i = owned.Count - 1; i >= 0; i--)
@@ -93,17 +95,17 @@ public sealed partial class WorkshopFulfiller
         }
     }
 
-    /// <summary>Free crafts go first.</summary>
+    /// <summary>The price of the whole batch, without its free crafts.</summary>
     public int GetCashPrice() => recipe == null ? 0 : Math.Max(0, -Workshop.GetFreeCraftCountLeft(recipe.id, craftCount)) * recipe.cashPrice;
 
     public int GetXpReward() => (recipe?.xpReward ?? 0) * craftCount;
 
-    /// <summary>What the whole batch gives.</summary>
+    /// <summary>The products of the whole batch.</summary>
     public List<WorkshopRecipeReward> GetCraftRewards() => recipe?.rewards.ConvertAll(reward => reward.Times(craftCount)) ?? [];
 
     /// <summary>
-    /// Makes the whole batch, which is complete and can be paid: what was put in goes, what comes of it is the player's. All of it is
-    /// kept with the same frame. The next batch begins empty.
+    /// Makes the whole batch, which must be complete and affordable: takes the added things and the price, and gives the products. All of it is
+    /// saved with the same frame. The next batch begins empty.
     /// </summary>
     /// <param name="received">called with the products before the workshop gets its experience, so that a screen can show one after the other</param>
     public void Craft(Action<List<LootElement>>? received = null)

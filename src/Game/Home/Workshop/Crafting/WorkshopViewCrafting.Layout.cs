@@ -19,15 +19,15 @@ public sealed partial class WorkshopViewCrafting
     /// <summary>The experience that the workshop would get, on the card with its level.</summary>
     public Label labelCraftingXp;
 
-    /// <summary>In the machine's window.</summary>
+    /// <summary>The product, in the machine's window.</summary>
     public WorkshopRewardCell rewardCell;
 
-    /// <summary>Opens the chances, where luck decides.</summary>
+    /// <summary>Opens the chances of the rarities, if the recipe makes random gear.</summary>
     public Button buttonInfo;
 
     public BeltFace belt;
 
-    /// <summary>On the belt.</summary>
+    /// <summary>The things on the belt.</summary>
     public WorkshopAddedCellList usedLootElementsList;
     public Rect blockNothingSelected;
 
@@ -48,7 +48,7 @@ public sealed partial class WorkshopViewCrafting
     public Image cashIcon;
     public Label labelCashPrice;
 
-    /// <summary>While the machine works nothing but the way back can be used.</summary>
+    /// <summary>Shown while the machine works: the player can then only go back or cancel.</summary>
     public SceneObject blockCraftAnimation;
     public Button buttonCancel;
     public InterfaceAnimator craftAnimation;

@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// One recipe: what fits it lies below, what goes in lies on the belt before the machine, and what comes out stands in its window. While
-/// the machine shakes the player may still change the mind; only then everything is exchanged at once.
+/// The screen of one recipe. The player's suitable things are listed below, the chosen ones lie on the machine's belt, and the product stands in
+/// its window. The player can cancel while the machine shakes; only then everything is exchanged at once.
 /// </summary>
 public sealed partial class WorkshopViewCrafting : Component
 {
     const string Idle = "Idle", CraftAnimation = "CraftAnimation";
     const string Highlight = GameUtils.ColorPalette.HighlightColor, Enough = GameUtils.ColorPalette.PositiveColor;
 
-    /// <summary>A recipe that takes more is filled by amounts, not one by one.</summary>
+    /// <summary>If a recipe takes more things than this, the player chooses an amount instead of adding them one by one.</summary>
     const int MostOneByOne = 10;
 
     public WorkshopPanel owner = null!;
@@ -20,7 +20,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>Once, before it is first shown.</summary>
+    /// <summary>Called once, before the screen is first shown.</summary>
     public void InitialSetup()
     {
         ownedLootElementsList.OnCellClick += OnOwnedCellClick;
@@ -28,7 +28,7 @@ public sealed partial class WorkshopViewCrafting : Component
         AddExperience(owner.levelCard);
     }
 
-    /// <summary>Begins a recipe. Where there is nothing to choose, the first batch is in at once.</summary>
+    /// <summary>Begins a recipe. If there is nothing to choose, the things for the first craft are added at once.</summary>
     public void Setup(WorkshopRecipe recipe)
     {
         this.recipe = recipe;
@@ -121,7 +121,7 @@ public sealed partial class WorkshopViewCrafting : Component
     void AddLootElement(LootElement element)
     {
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
-        // A complete batch takes nothing that is not enough for one more craft.
+        // A complete batch only takes more things if they are enough for one more craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
             fulfiller.RecountCrafts();
@@ -132,7 +132,7 @@ public sealed partial class WorkshopViewCrafting : Component
         else if (fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
         else
         {
-            // The player may change the mind, and what was complete still is.
+            // The player may close the card without a choice: then a complete batch must stay complete.
             fulfiller.RecountCrafts();
             owner.viewSelect.Setup(element, 0, room, Add);
             owner.viewSelect.Show();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What was made grows out of the machine's window. The bonuses of gear appear one after the other, and after the last one the button.
+/// Shows the product, which grows out of the machine's window. The bonuses of gear appear one after the other, and the buttons come last.
 /// </summary>
 public sealed class WorkshopViewFinishedCraft : Component
 {
@@ -9,7 +9,7 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     const float Sides = 84, CellScale = 2, GearTop = 400, GoodsTop = 830, GearGap = 70, DimAlpha = 0.92f, RaysSize = 2300;
 
-    // Seconds, from the moment when it is there.
+    // Seconds. Times whose names end in "At" count from the opening of the view.
     const float DimSeconds = 0.25f, GrowSeconds = 0.6f, TitleAt = 1.95f, ValuesAt = 2.1f, BonusesAt = 2.2f, GearSaidAt = 2.7f, GoodsSaidAt = 0.9f;
 
     const float AppearSeconds = 0.35f, ButtonsApart = 0.15f;
@@ -20,7 +20,7 @@ public sealed class WorkshopViewFinishedCraft : Component
     public WorkshopPanel owner = null!;
     public CanvasGroup background = null!;
 
-    /// <summary>Both hold one large cell.</summary>
+    /// <summary>The views for goods and for gear. Each holds one large cell.</summary>
     public Rect viewRegular = null!, viewGear = null!;
     public LootElementUICell lootCellRegular = null!, lootCellGear = null!;
 
@@ -28,7 +28,7 @@ public sealed class WorkshopViewFinishedCraft : Component
     public Rect names = null!;
     public Label labelGearTitle = null!, labelGearKind = null!;
 
-    /// <summary>Says how many other things came out with it.</summary>
+    /// <summary>Says how many other products there are.</summary>
     public Label labelOthers = null!;
     public GearInfoPopupStatsBlock gearStats = null!;
     public GearInfoPopupPerksBlock gearPerks = null!;
@@ -134,7 +134,7 @@ public sealed class WorkshopViewFinishedCraft : Component
         OnClose?.Invoke();
     }
 
-    /// <summary>Shows it in the bag.</summary>
+    /// <summary>Opens the bag's tab with the gear.</summary>
     public void OnGoToGearButton()
     {
         var director = owner.director;

@@ -9,10 +9,10 @@ public sealed partial class WorkshopPanel
 
     const float LevelUpSwell = 0.12f, LevelUpSeconds = 0.5f;
 
-    /// <summary>"Workshop", or the recipe that is open.</summary>
+    /// <summary>The name of the workshop, or that of the open recipe.</summary>
     public Label labelScreen;
 
-    /// <summary>The workshop's level; a recipe adds what it would bring.</summary>
+    /// <summary>Shows the workshop's level, and the experience that an open recipe would give.</summary>
     public Rect levelCard;
     public Label labelTitle;
     public Label labelProgressAmount;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Mo's workshop: leftovers become something better. It shows its recipes, or one of them, and before that sometimes a small card. Above
-/// stands how far the workshop itself has come.
+/// The workshop, which turns spare things into better ones. It shows the list of recipes or one recipe, sometimes with a small card in front,
+/// and the workshop's level above.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class WorkshopPanel : DoorPanel
@@ -22,7 +22,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override SoundEffect? CloseSound => Sounds.craftPanelClose;
 
-    /// <summary>On the roof, while the panel is open.</summary>
+    /// <summary>The coffee machine on the roof, while the panel is open.</summary>
     public CoffeeMachine? Machine { get; private set; }
 
     protected override void OnSetup()
@@ -38,7 +38,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override void Disabled() => Workshop.OnExperienceChanged -= OnWorkshopExperienceChanged;
 
-    /// <summary>The first list takes longest, so one is made before it is needed.</summary>
+    /// <summary>Builds the list of recipes before it is needed, because the first one takes longest.</summary>
     public void Prepare()
     {
         if (!IsVisible) viewRecipes.Setup(RecipeCategory.GEAR, animate: false);
@@ -89,7 +89,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         SceneReferences.PortraitView?.Show(fromAfar.Feet, fromAfar.Height);
     }
 
-    /// <summary>While the machine comes nearer or goes, what belongs to it slides in below.</summary>
+    /// <summary>Slides in the lower part of a view, while the camera moves to or from the machine.</summary>
     internal static void SlideIn(Rect lowerPart)
     {
         Tween.Kill(lowerPart);
@@ -108,7 +108,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         SceneReferences.PortraitView?.Show(fromNearby.Feet, fromNearby.Height);
     }
 
-    /// <summary>The same, unless there is no such recipe.</summary>
+    /// <summary>Opens a recipe if it exists.</summary>
     public void TryOpenRecipe(RecipeId id)
     {
         if (Workshop.GetRecipeForId(id) is { } recipe) OpenCraftForRecipe(recipe);
@@ -127,7 +127,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     public void OnInfoButton() => viewCraftInfo.Show();
 
-    // ---- How far the workshop has come
+    // ---- The workshop's level
 
     void OnWorkshopExperienceChanged()
     {
@@ -153,7 +153,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         shownGoal = goal;
     }
 
-    /// <summary>The bar fills as often as there are new levels, and ends as it stays.</summary>
+    /// <summary>Fills the bar once for each new level, and then up to the present experience.</summary>
     void Grow(int level, int xp)
     {
         var course = Tween.Sequence(owner: labelProgressAmount).RealTime();

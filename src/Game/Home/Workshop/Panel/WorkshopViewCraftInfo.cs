@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>How likely each rarity is, where luck decides. The workshop's level says so.</summary>
+/// <summary>The chances of the rarities of random gear, which depend on the workshop's level.</summary>
 public sealed class WorkshopViewCraftInfo : WorkshopCard
 {
     const float CardWidth = 980, RowWidth = 820, RowHeight = 130;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks how much of something goes in.</summary>
+/// <summary>Asks how many of the same things the player puts into the machine.</summary>
 public sealed class WorkshopViewSelect : WorkshopCard
 {
     const float CardWidth = 1180, SliderWidth = 900, CellScale = 1.35f;

@@ -11,7 +11,7 @@ public enum RecipeId
     AGENT_TAGS_RARE = 5,
     WEAPON_PART_EXCEPTIONAL = 6,
 
-    /// <summary>The only one whose first crafts are free.</summary>
+    /// <summary>The only recipe whose first crafts can be free.</summary>
     GEAR_BODY = 7,
 
     GEAR_HELMET = 8,
@@ -58,12 +58,12 @@ public enum RecipeRewardType
     UNSET = 0,
     RANDOM_WEAPON_PART = 1,
 
-    /// <summary>Exactly this.</summary>
+    /// <summary>An exact thing.</summary>
     LOOT_ELEMENT = 2,
 
     RANDOM_GEAR = 3,
 
-    /// <summary>Gear that takes after what was put in.</summary>
+    /// <summary>Gear with a slot and a rarity of the gear that was put in.</summary>
     RELATIVE_GEAR = 4,
 }
 

@@ -12,24 +12,24 @@ public sealed class WorkshopRecipe
     /// <summary>The level of the workshop from which on the recipe can be used.</summary>
     public int unlockLevel = 1;
 
-    /// <summary>The experience that the workshop gets.</summary>
+    /// <summary>The experience that the workshop gets for a craft.</summary>
     public int xpReward;
 
     public int cashPrice;
 
-    /// <summary>The player may put in enough for several crafts at once.</summary>
+    /// <summary>Whether the player may put in enough for several crafts at once.</summary>
     public bool dynamicRequirement;
 
-    /// <summary>At least one, and nothing may fit two of them.</summary>
+    /// <summary>At least one. No thing may meet two of them.</summary>
     public List<WorkshopRecipeRequirement> requirements = [];
 
-    /// <summary>At least one. The first is the one that is shown.</summary>
+    /// <summary>At least one. Screens show the first.</summary>
     public List<WorkshopRecipeReward> rewards = [];
 
     /// <summary>How many things one craft takes.</summary>
     public int GetTotalRequirementAmount() => requirements.Sum(static requirement => requirement.amount);
 
-    /// <summary>Whether there is nothing to choose: it takes one exact thing.</summary>
+    /// <summary>Whether there is nothing to choose: the recipe takes one exact thing.</summary>
     public bool IsRequirementSingular() => requirements is [{ identifier.type: LootIdentifierType.S_LOOT_ELEMENT }];
 
     public bool HaveResourcesForCraft() => requirements.TrueForAll(static requirement => requirement.IsOwnedMoreOrSame());
@@ -39,16 +39,16 @@ public sealed class WorkshopRecipe
 
 public struct WorkshopRecipeRequirement
 {
-    /// <summary>Which things count.</summary>
+    /// <summary>The things that meet the requirement.</summary>
     public LootIdentifier identifier;
 
-    /// <summary>For one craft.</summary>
+    /// <summary>How many things one craft takes.</summary>
     public int amount;
 
     /// <summary>Whether the player has enough. Things in a loadout are not counted.</summary>
     public readonly bool IsOwnedMoreOrSame() => identifier.GetOwnedLoot().Sum(static owned => (long)owned.amount) >= amount;
 
-    /// <summary>Whether only one exact thing will do.</summary>
+    /// <summary>Whether only one exact thing meets the requirement.</summary>
     public readonly bool IsSingleUnique()
     {
         if (identifier.type is LootIdentifierType.UNSET || !Enum.IsDefined(identifier.type))

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A recipe in the list: what it gives, its name, and how it is done. All of it is one button.</summary>
+/// <summary>A recipe in the list: its product, its name and a description. The whole cell is one button.</summary>
 public sealed class WorkshopRecipeCell : Component
 {
     const float Height = 204, Inset = 16, RewardWidth = 164, WordsBegin = 208, ButtonWidth = 294, ButtonHeight = 130;
@@ -9,7 +9,7 @@ public sealed class WorkshopRecipeCell : Component
     public Label description = null!;
     public WorkshopRewardCell rewardCell = null!;
 
-    /// <summary>One of them stands at the end of the row.</summary>
+    /// <summary>The signs at the end of the row, of which one is shown.</summary>
     public Rect craftButton = null!, disassembleButton = null!;
 
     /// <summary>Lies over a recipe that the workshop is not good enough for, and takes the taps.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What comes out of a craft.</summary>
+/// <summary>A product of a recipe.</summary>
 public sealed class WorkshopRecipeReward
 {
     static readonly GearCategory[] slots = [GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET];
@@ -10,13 +10,13 @@ public sealed class WorkshopRecipeReward
     /// <summary>How many things; an exact thing has an amount of its own.</summary>
     public int amount = 1;
 
-    /// <summary>UNSET leaves gear to the workshop's level, or to what was put in. Parts are then common.</summary>
+    /// <summary>If UNSET, the rarity of gear depends on the workshop's level or on the gear that was put in, and parts are common.</summary>
     public Rarity rarity = Rarity.UNSET;
 
     /// <summary>Written by older versions; parts now are of any category.</summary>
     public WeaponCategory weaponCategory = WeaponCategory.UNSET;
 
-    /// <summary>UNSET for any category, or for one of those that were put in.</summary>
+    /// <summary>UNSET for any category, or for that of a piece of gear that was put in.</summary>
     public GearCategory gearCategory;
 
     public LootElement lootElement;
@@ -30,7 +30,7 @@ public sealed class WorkshopRecipeReward
         return copy;
     }
 
-    /// <summary>Makes the things. They are not in the inventory yet.</summary>
+    /// <summary>Makes the products. They are not in the inventory yet.</summary>
     /// <param name="added">what was put in</param>
     public List<LootElement> GetClaimList(IReadOnlyList<LootElement> added)
     {

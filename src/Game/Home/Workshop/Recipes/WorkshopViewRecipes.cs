@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All that the workshop can make, in two tabs: gear, and what makes weapons and agents better.</summary>
+/// <summary>All recipes in two tabs: gear, and materials that improve weapons and agents.</summary>
 public sealed class WorkshopViewRecipes : Component
 {
     const float ListTop = 1010, Inset = 30, ThumbRoom = 22, AppearSeconds = 0.45f, CellsApart = 0.075f, SectionHeight = 92, MoreHeight = 160;
@@ -43,8 +43,8 @@ public sealed class WorkshopViewRecipes : Component
 
     public void Hide() => Object.Active = false;
 
-    /// <param name="tab">which recipes</param>
-    /// <param name="animate">they come in one after the other, from the top</param>
+    /// <param name="tab">the recipes to show</param>
+    /// <param name="animate">whether the recipes appear one after the other, from the top</param>
     public void Setup(RecipeCategory tab, bool animate)
     {
         cellParent.Object.DestroyChildrenImmediate();
@@ -75,7 +75,7 @@ public sealed class WorkshopViewRecipes : Component
         row.Object.Wake();
     }
 
-    /// <summary>What can be made comes before what cannot yet, and the simple before the dear.</summary>
+    /// <summary>Sorts the recipes of a tab: in each section unlocked ones come first, and cheap ones before expensive ones.</summary>
     static IEnumerable<WorkshopRecipe> GetSorted(RecipeCategory tab) => Workshop.GetAllRecipesCopy().Where(recipe => recipe.category == tab)
         .OrderBy(static recipe => recipe.subCategory).ThenByDescending(static recipe => recipe.IsUnlocked())
         .ThenBy(static recipe => recipe.unlockLevel).ThenBy(static recipe => recipe.rewards[0].type)

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class InventoryScrapPanel
 {
-    /// <summary>How the machine is seen.</summary>
+    /// <summary>Where the machine stands in the picture, and how tall it is there.</summary>
     const float Feet = 0.472f, MachineHeight = 0.3f;
 
     // Heights from the canvas's top.
@@ -13,11 +13,11 @@ public sealed partial class InventoryScrapPanel
 
     public ScrapRewardList rewardList;
 
-    /// <summary>Explains the use of the rewards; before a choice, the use of the shredder.</summary>
+    /// <summary>Explains the use of the rewards. Before a weapon is chosen, <see cref="salvagedResources"/> explains the shredder.</summary>
     public Label flavorLabel;
     public Rect salvagedResources;
 
-    /// <summary>One for each class of weapon.</summary>
+    /// <summary>Holds a tab for each class of weapon.</summary>
     public Rect tabsParent;
 
     /// <summary>Each one chooses all weapons of its rarity without upgrades.</summary>

@@ -10,10 +10,10 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     /// <summary>In the order in which they are shown.</summary>
     readonly List<ScrapItemCell> itemCells = [];
 
-    /// <summary>UNSET shows all.</summary>
+    /// <summary>The category that is shown; UNSET for all weapons.</summary>
     WeaponCategory selectedCategory = WeaponCategory.UNSET;
 
-    /// <summary>The weapon whose card the player came from; it comes back unless the weapon is gone, or the player goes elsewhere.</summary>
+    /// <summary>The weapon from whose card the player came. The way back opens this card again, unless the weapon was shredded.</summary>
     ItemWeapon? openAfterClose;
 
     PaperShredder? shredder;
@@ -26,7 +26,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     IEnumerable<ScrapItemCell> Selected => itemCells.Where(static cell => cell.IsSelected);
 
-    /// <summary>Opens it with a weapon chosen, and its card afterwards.</summary>
+    /// <summary>Opens the shredder with a chosen weapon. The way back then leads to the weapon's card.</summary>
     public static void OpenFor(ItemWeapon weapon)
     {
         var director = SceneReferences.UIDirector!;
@@ -64,7 +64,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     // ---- The weapons
 
-    /// <summary>Shows weapons that can be shredded first, the best of them at the top, so that none is sold unseen.</summary>
+    /// <summary>Shows weapons that can be shredded first, the best of them at the top, so that none is shredded unseen.</summary>
     void RefreshCells()
     {
         var weapons = Items.inventory.GetWeapons().OrderBy(Items.equipment.IsItemWeaponEquipped).ThenBy(static weapon => weapon.locked)
@@ -166,7 +166,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         UpdateScrapButton();
     }
 
-    /// <summary>The weapon in hand that the scrap will make better; the strongest, if it can be several.</summary>
+    /// <summary>Names the carried weapon that the scrap can improve; the strongest, if there are several.</summary>
     static string DescribeUse(CurrencyData rewards)
     {
         if (rewards.IsEmpty()) return "";
@@ -176,7 +176,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
             : LocalizedUIText.GetString("scrap_is_good_for", better.GetWeaponData()!.GetWeaponTitle((int)better.rarity));
     }
 
-    /// <summary>Grey while there is nothing to do, blue while it costs gems.</summary>
+    /// <summary>Updates the button: grey while there are no rewards, blue while it costs gems.</summary>
     void UpdateScrapButton()
     {
         var (count, price) = (Selected.Count(), rewardList.GetPrice());

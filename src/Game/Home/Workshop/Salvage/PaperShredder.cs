@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The office shredder has got a taste for steel. What goes next sticks in its mouth, and its eyes follow the pointer.</summary>
+/// <summary>
+/// The office's paper shredder, which shreds weapons. The weapon that was chosen last sticks in its mouth, and its eyes follow the pointer.
+/// </summary>
 public sealed class PaperShredder : Component
 {
     const float Size = 0.92f, Detail = 1.5f, FoodSize = 1.35f, DropHeight = 0.9f, DropSeconds = 0.25f, SwallowDepth = 1.1f, SwallowSeconds = 0.3f;
@@ -10,7 +12,7 @@ public sealed class PaperShredder : Component
     static readonly Vector3 mouth = new(0.1f, 2.3f, 0.1f);
     static readonly Vector2 eyesOnCanvas = new(0.5f, 0.74f);
 
-    /// <summary>The machine with what it has made of all the others, Mo, and an agent who misses an old rifle.</summary>
+    /// <summary>The machine on the roof, with a heap of scrap and two agents beside it.</summary>
     public static readonly Template<PaperShredder> Template = new("Shredder", () =>
     {
         var root = new SceneObject("Shredder");

@@ -13,7 +13,7 @@ public sealed class ScrapAreYouSure : DialogPopup
     /// <summary>Shown if a weapon with upgrades is chosen.</summary>
     public Rect level2Block = null!;
 
-    /// <summary>Weapon parts that cost gems.</summary>
+    /// <summary>Shown if the player pays gems for weapon parts.</summary>
     public Rect weaponPartBlock = null!;
 
     public Rect salvagePriceBlock = null!;

@@ -9,13 +9,13 @@ public sealed class ScrapItemCell : InventoryCell
 
     UIItemWeapon uiItemWeapon = null!;
 
-    /// <summary>Around and on what goes.</summary>
+    /// <summary>The frame and the tick of a chosen weapon.</summary>
     Rect selectedFrame = null!;
     Rect selectedTick = null!;
 
     Rect lockedOverlay = null!;
 
-    /// <summary>The loadouts that need it, by their index.</summary>
+    /// <summary>Signs for the loadouts that contain the weapon, by the loadout's index.</summary>
     readonly List<Rect> loadoutLocks = [];
     List<int> loadoutIndices = [];
 
@@ -102,7 +102,7 @@ public sealed class ScrapItemCell : InventoryCell
     protected override void Draw()
     {
         uiItemWeapon.Setup(Weapon);
-        // The corner belongs to the tick.
+        // The tick needs the corner in which these icons stand.
         uiItemWeapon.upgradeIcon.Object.Active = uiItemWeapon.lockIcon.Object.Active = false;
         lockedOverlay.Object.Active = IsLocked;
         for (var index = 0; index < loadoutLocks.Count; index++) loadoutLocks[index].Object.Active = loadoutIndices.Contains(index);

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>An amount of something that comes out of the shredder. Tools and weapon parts only stay whole for gems; a tap lets them go.</summary>
+/// <summary>
+/// Goods that come out of the shredder, and their amount. Tools and weapon parts cost gems; a tap on them drops them or chooses them again.
+/// </summary>
 public sealed class ScrapRewardCell : Component
 {
     public const float Width = 228, Height = Width * LootCell.Height / LootCell.Width;
@@ -14,7 +16,7 @@ public sealed class ScrapRewardCell : Component
     public Rect checkmarkPurchased = null!;
     public Image coverPurchasable = null!;
 
-    /// <summary>Raised when the player has bought it back, or let it go.</summary>
+    /// <summary>Raised when the player has chosen or dropped goods that cost gems.</summary>
     public event Action? OnChosen;
 
     public static readonly Template<ScrapRewardCell> Template = Recipe.Of<ScrapRewardCell>((cell, root) =>
@@ -43,7 +45,7 @@ public sealed class ScrapRewardCell : Component
     /// <summary>The price in gems; 0 for goods that are free.</summary>
     public int Price { get; private set; }
 
-    /// <summary>The player gets it.</summary>
+    /// <summary>Whether the player gets the goods.</summary>
     public bool ShouldAdd => Price == 0 || IsPurchased;
 
     /// <param name="element">the goods that are shown; those that cost gems are chosen at first</param>

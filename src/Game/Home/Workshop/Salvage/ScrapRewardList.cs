@@ -25,12 +25,12 @@ public sealed class ScrapRewardList : Component
         root.SizeChanged += list.Fit;
     });
 
-    /// <summary>Raised when the player has bought something back, or let it go.</summary>
+    /// <summary>Raised when the player has chosen or dropped goods that cost gems.</summary>
     public event Action? OnChosen;
 
     public IReadOnlyList<ScrapRewardCell> Cells => cells;
 
-    /// <param name="rewards">of all that is chosen</param>
+    /// <param name="rewards">the rewards for all chosen weapons</param>
     public void Setup(CurrencyData rewards)
     {
         var elements = ListElements(rewards).Where(static element => element.amount > 0).ToList();
@@ -90,14 +90,14 @@ public sealed class ScrapRewardList : Component
 
     void Choose() => OnChosen?.Invoke();
 
-    /// <summary>Few stand in the middle; many shrink a little, and then scroll.</summary>
+    /// <summary>Fits the cells into the list: a few stand in the middle; many shrink a little, and then scroll.</summary>
     void Fit()
     {
         var least = cells.Count == 0 ? 0 : cells.Count * (cells[0].Get<LayoutElement>()!.MinWidth + Gap) - Gap;
         scroll.Content.Width = MathF.Max(this.Rect.Width, least);
     }
 
-    /// <summary>The dearest first.</summary>
+    /// <summary>Lists the rewards, the most valuable first.</summary>
     static IEnumerable<LootElement> ListElements(CurrencyData rewards)
     {
         foreach (var part in rewards.weaponParts.weaponParts ?? [])

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Comes once, when a bag has begun to fill with weapons that are not used: it leads to the shredder.</summary>
+/// <summary>Opens once, when the bag begins to fill with unused weapons, and leads to the shredder.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapTutorialPopup : DialogPopup
 {
@@ -27,7 +27,7 @@ public sealed class ScrapTutorialPopup : DialogPopup
         popup.scaleLaterObjects = [way];
     });
 
-    /// <summary>A player who has got past its time without it never sees it.</summary>
+    /// <summary>Whether the popup is due. A player who has passed these levels without it never sees it.</summary>
     public static bool ShouldShow()
     {
         if (PopupShowCounter.WasShown(Shown)) return false;
