@@ -85,7 +85,7 @@ public sealed partial class UIElementFill
     }
 }
 
-/// <summary>Is clicked by letting go of the pointer anywhere.</summary>
+/// <summary>A button that is clicked when the pointer is released anywhere.</summary>
 public sealed class ClickAnywhereButton : Component
 {
     public event Action? onClick;
@@ -96,7 +96,7 @@ public sealed class ClickAnywhereButton : Component
     }
 }
 
-/// <summary>Is clicked by letting go of the pointer over it, whatever covers or clips it.</summary>
+/// <summary>A button that is clicked when the pointer is released over it, whatever covers or clips it.</summary>
 public class MaskIgnoringRectButton : Component
 {
     public bool interactable = true;
@@ -123,14 +123,14 @@ public sealed class SafeArea : Component
     public float ignoredSafeAreaSize;
     public float offsetMultiplier = 1;
 
-    /// <summary>How far a cut-out reaches into what has to stay free.</summary>
+    /// <summary>How far the cut-out reaches beyond the part that may stay covered.</summary>
     public static float OffsetFor(float ignored) => Math.Max(Screen.InsetTop - ignored, 0);
 
     protected override void Started() =>
         this.Rect.AnchoredPosition -= new Vector2(0, OffsetFor(ignoredSafeAreaSize) * offsetMultiplier);
 }
 
-/// <summary>Lowers the upper edge of a panel instead.</summary>
+/// <summary>Lowers the upper edge of a panel, out of a cut-out at the top of the screen.</summary>
 public sealed class SafeAreaPanel : Component
 {
     public float ignoredSafeAreaSize;
@@ -142,7 +142,7 @@ public sealed class SafeAreaPanel : Component
     }
 }
 
-/// <summary>Hands on that a card's animation has ended.</summary>
+/// <summary>Raises an event when a card's animation has ended.</summary>
 public sealed class CardAnimationListener : Component
 {
     public event Action? OnAnimEnd;
@@ -150,7 +150,7 @@ public sealed class CardAnimationListener : Component
     public void OnCardAnimationEnded() => OnAnimEnd?.Invoke();
 }
 
-/// <summary>Hands on what the animation of a new difficulty reaches.</summary>
+/// <summary>Calls functions at two moments of the animation for a new difficulty.</summary>
 public sealed class DifficultyAnimListener : Component
 {
     public Action? OnFly;
@@ -161,7 +161,7 @@ public sealed class DifficultyAnimListener : Component
     public void Complete() => OnComplete?.Invoke();
 }
 
-/// <summary>Moves an element by a way again and again, with a pause before each; other moves of it go on.</summary>
+/// <summary>Moves an element by the same distance again and again, with a pause before each move. Its other animations continue.</summary>
 public sealed class UIMove : Component
 {
     public float duration = 1;
@@ -178,11 +178,11 @@ public sealed class PopoverBubble : Component
 {
     const float KeptInside = 1.1f, ArrowReach = 0.3f;
 
-    /// <summary>What it points at.</summary>
+    /// <summary>The object at which the bubble points.</summary>
     public SceneObject anchor = null!;
     public Rect arrow = null!;
 
-    /// <summary>The bubble never leaves this one.</summary>
+    /// <summary>The frame inside which the bubble stays.</summary>
     public Rect fitRect = null!;
 
     /// <summary>More distance than the arrow needs.</summary>
@@ -195,10 +195,10 @@ public sealed class PopoverBubble : Component
 
     bool started;
 
-    /// <summary>The bubble hangs below what it points at.</summary>
+    /// <summary>Whether the bubble hangs below its anchor.</summary>
     public bool currentFaceBot { get; private set; }
 
-    /// <summary>Places the bubble, if what it points at has moved.</summary>
+    /// <summary>Places the bubble, if its anchor has moved.</summary>
     public void Reposition(bool force)
     {
         if (!started || !anchor.Exists() || (!anchor.TakeMoved() && !force) || Canvas.Of(this) is not { } canvas) return;
@@ -251,7 +251,7 @@ public sealed class PopoverCardElement : Component
 /// <summary>Empties an image while time runs out, as <see cref="UITextTimer"/> counts it.</summary>
 public sealed class UIImageTimer : Component
 {
-    /// <summary>The image beside it if null.</summary>
+    /// <summary>The image on the same object if null.</summary>
     public Image? image;
 
     float duration;

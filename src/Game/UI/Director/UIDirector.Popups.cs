@@ -17,7 +17,7 @@ public abstract partial class UIDirector
     /// <summary>Whether rewards are still flying to their counters.</summary>
     public virtual bool IsEarning => false;
 
-    /// <summary>Raised with the length of the queue at every step of it.</summary>
+    /// <summary>Raised with the length of the queue whenever the queue changes.</summary>
     public event Action<int>? OnPopupQueueUpdate;
 
     /// <summary>The popup of a kind if it has been made already.</summary>
@@ -36,9 +36,8 @@ public abstract partial class UIDirector
     }
 
     /// <summary>
-    /// Puts a popup at the end of the queue, unless it is in it. Popups that the player has not asked for come this way: they also wait
-    /// until all that the
-    /// player has got is where it flies to.
+    /// Puts a popup at the end of the queue, unless it is already there. This is the way for popups that the player has not asked for: they also
+    /// wait until all rewards have flown to their counters.
     /// </summary>
     public void AppendPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
     {
@@ -64,7 +63,7 @@ public abstract partial class UIDirector
 
     public bool IsPopupFirst<T>() where T : UIPopup => GetLivePopup<T>() is { } popup && GetQueueIndex(popup) == 0;
 
-    /// <summary>How many are in the queue, shown or waiting.</summary>
+    /// <summary>How many popups are in the queue, shown or waiting.</summary>
     public int GetOpenPopupCount() => popupQueue.Count;
 
     /// <summary>Called by a popup that has closed: the next one is shown.</summary>

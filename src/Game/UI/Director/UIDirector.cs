@@ -28,7 +28,7 @@ public abstract partial class UIDirector : Component
     /// <summary>Raised when every screen has been set up, before the first one is entered.</summary>
     public event Action? OnSetupDone;
 
-    /// <summary>Every screen that is there now.</summary>
+    /// <summary>Every screen that is visible now.</summary>
     public IEnumerable<UIScreen> VisibleScreens =>
         panels.Concat<UIScreen>(Headers).Concat(popovers).Concat(livePopups).Where(screen => screen.IsVisible);
 
@@ -126,7 +126,7 @@ public abstract partial class UIDirector : Component
         foreach (var header in group) header.Hide(withAnimation);
     }
 
-    /// <summary>Screens wait switched off until they are entered, and take the pointer from nothing till then.</summary>
+    /// <summary>Adds a screen. It is switched off until it is entered, so that it takes no presses.</summary>
     T Add<T>(KnownScreen known) where T : UIScreen
     {
         var root = known.Template.Build();
@@ -142,7 +142,7 @@ public abstract partial class UIDirector : Component
         _ => headersCenter,
     };
 
-    /// <summary>A screen is of a kind when its object carries a component of it.</summary>
+    /// <summary>Finds the first screen whose object has a component of this type.</summary>
     static T? First<TScreen, T>(List<TScreen> screens) where TScreen : UIScreen where T : UIScreen
     {
         foreach (var screen in screens)

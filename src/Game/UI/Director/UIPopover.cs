@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A small overlay that stays before the other screens.</summary>
+/// <summary>A small overlay that stays in front of the other screens.</summary>
 public abstract class UIPopover : UIScreen
 {
     private protected override void PrepareSetup() => director.OnEnterNonPopover += KeepInFront;

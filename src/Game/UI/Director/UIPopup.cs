@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A dialog. It is not shown directly but put into the director's queue, which shows one after the other. Hiding it normally takes it
-/// out of the queue; hidden without telling the director it comes back when it is its turn.
+/// A dialog. It is not shown directly but put into the director's queue, which shows one popup after the other. Hiding a popup takes it out of
+/// the queue. If it is hidden without telling the director, it appears again when its turn comes.
 /// </summary>
 public abstract class UIPopup : UIScreen
 {
@@ -10,7 +10,7 @@ public abstract class UIPopup : UIScreen
     public event Action? OnShowCall;
     public event Action? OnHideCall;
 
-    /// <summary>Raised when the way out has begun.</summary>
+    /// <summary>Raised when the popup has begun to disappear.</summary>
     public event Action? OnHideStarted;
 
     protected override string KindName => "Popup";

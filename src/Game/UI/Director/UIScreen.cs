@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What every screen of the game stands on: a root whose group fades in and out. It takes input from the moment it is shown, though
-/// still transparent, and none from the moment it is hidden, though still there. Fades go on while the game is paused.
+/// The base of every screen: a root whose group fades in and out. A screen takes input as soon as it begins to appear, and none as soon as it
+/// begins to disappear. Fades go on while the game is paused.
 /// </summary>
 public abstract class UIScreen : Component
 {
@@ -13,14 +13,14 @@ public abstract class UIScreen : Component
     public event Action? OnHidden;
     public event Action? OnShown;
 
-    /// <summary>Seconds of a fade, and the wait before it comes in.</summary>
+    /// <summary>The seconds of a fade, and the seconds before the screen fades in.</summary>
     protected virtual float FadeDuration => 0.35f;
     protected virtual float ShowDelay => 0.25f;
 
     /// <summary>The name of this kind of screen in error messages.</summary>
     protected virtual string KindName => "Panel";
 
-    /// <summary>The screen is there, though it may be on its way.</summary>
+    /// <summary>Whether the screen is shown, also while it fades in or out.</summary>
     public bool IsVisible => Object.Active;
 
     public virtual bool IsInteractable => !IsDestroyed && Object.Active && canvasGroup is { Interactable: true };

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What flies to its counter when the player gets it.</summary>
+/// <summary>The kinds of rewards that fly to a counter.</summary>
 public enum FlyingKind
 {
     CASH,
@@ -28,7 +28,7 @@ public interface IRewardHeader
     void Settle(FlyingKind kind);
 }
 
-/// <summary>One of the icons as which a reward flies to its counter. Each carries a share of the whole.</summary>
+/// <summary>An icon that flies to a counter. A reward flies as several icons, each with a share of the amount.</summary>
 public sealed class FlyingUIElement : Component
 {
     const float Size = 130, PopScale = 1.5f, PopSeconds = 0.1f, CalmSeconds = 0.25f, FlightSeconds = 0.6f, ShrinkSeconds = 0.12f;
@@ -36,24 +36,24 @@ public sealed class FlyingUIElement : Component
     /// <summary>How far to the side an icon sets off, in canvas units.</summary>
     const float Swerve = 420;
 
-    /// <summary>Degrees on the way.</summary>
+    /// <summary>How far an icon turns on its way, in degrees.</summary>
     const float Spin = 200;
 
     const int MostIcons = 50;
     const float SpawnSeconds = 1;
 
-    /// <summary>How many of each kind are still on their way in this scene.</summary>
+    /// <summary>How many icons of each kind are still on their way in this scene.</summary>
     sealed class Flights : Component
     {
         public readonly int[] left = new int[Enum.GetValues<FlyingKind>().Length];
     }
 
-    /// <summary>Icons appear within a circle.</summary>
-    /// <param name="kind">what flies</param>
-    /// <param name="amount">of the whole reward</param>
-    /// <param name="diameter">as a share of the canvas's height</param>
-    /// <param name="maxCoins">More icons are never made.</param>
-    /// <param name="height">of the middle: 0 is the foot of the canvas, 1 its top</param>
+    /// <summary>Lets a reward fly to its counter, as icons that appear within a circle.</summary>
+    /// <param name="kind">the kind of the reward</param>
+    /// <param name="amount">the amount of the whole reward</param>
+    /// <param name="diameter">the diameter of the circle, as a share of the canvas's height</param>
+    /// <param name="maxCoins">the largest number of icons</param>
+    /// <param name="height">the height of the circle's middle: 0 is the foot of the canvas, 1 its top</param>
     public static void SpawnCircle(FlyingKind kind, int amount, float diameter = 0.5f, int maxCoins = MostIcons, float height = 0.5f) =>
         Spawn(kind, amount, maxCoins, root =>
         {
@@ -62,7 +62,7 @@ public sealed class FlyingUIElement : Component
             return root.TransformPoint(new(cos * away, (height - 0.5f) * Screen.Height + sin * away, 0));
         });
 
-    /// <summary>Icons appear over an element, such as the cell that shows the reward.</summary>
+    /// <summary>Lets a reward fly to its counter, as icons that appear over an element, such as the cell that shows the reward.</summary>
     public static void SpawnRectTransform(FlyingKind kind, int amount, Rect over, int maxCoins = MostIcons) =>
         Spawn(kind, amount, maxCoins,
             _ => over.Object.TransformPoint(new(RandomSource.Range(over.Min.X, over.Max.X), RandomSource.Range(over.Min.Y, over.Max.Y), 0)));

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Makes a drag begin after a share of the screen, so that a tap stays a tap on every screen.</summary>
+/// <summary>Lets a drag begin only after a distance that depends on the screen's size, so that a tap stays a tap on every screen.</summary>
 public sealed class AdaptiveDragThreshold : Component
 {
     public float dragThresholdPercent = 0.05f;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets the back key press the button beside it: the one that came last while several are there. On a desk the back key is Escape.
+/// Lets the back key press the button on the same object. If there are several such buttons, the latest one is pressed. On a computer the back
+/// key is Escape.
 /// </summary>
 public sealed class AndroidBackButton : Component
 {
@@ -15,7 +16,7 @@ public sealed class AndroidBackButton : Component
 
     readonly record struct Registered(AndroidBackButton By, Button Button);
 
-    /// <summary>The key goes on pressing this button; otherwise each press takes the button off.</summary>
+    /// <summary>Whether the key can press this button again and again. Otherwise the first press takes the button off the stack.</summary>
     public bool dontPopOnPush;
 
     Button? button;
@@ -24,8 +25,8 @@ public sealed class AndroidBackButton : Component
     public static int GetButtonCount() => state.Value.stack.Count;
 
     /// <summary>
-    /// Whether the back key went down and no screen has answered it yet; asking answers it. So one press never does two things, such as
-    /// closing a popup and asking to leave the game.
+    /// Whether the back key went down and its press is still unused. Asking uses it up, so that one press never does two things, such as closing
+    /// a popup and asking to leave the game.
     /// </summary>
     public static bool TakePress()
     {
@@ -51,7 +52,7 @@ public sealed class AndroidBackButton : Component
         var stack = state.Value.stack;
         if (stack.Count == 0 || !TakePress()) return;
         var top = stack[^1];
-        // A screen on its way out would begin that way anew. A button that the tutorial hides from the pointer still answers the key.
+        // A screen that is already closing must not begin to close again. A button that the tutorial hides from the pointer still answers the key.
         if (top.Button.GetInParents<UIScreen>() is { IsInteractable: false }) return;
         if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
         UIButtonScaleAnim.Sound();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets the pointer carry a part of an element away. Dropped where no screen takes it, it flies home. While it may not be carried, the drag
-/// is that of the lists around it.
+/// Lets the player drag a part of an element away. If it is dropped where no screen takes it, it flies back. While it may not be dragged, the
+/// gesture goes to the lists around it.
 /// </summary>
 public sealed class Draggable : Component, IPointerDrag
 {
@@ -47,13 +47,13 @@ public sealed class Draggable : Component, IPointerDrag
             InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragEnded(at));
             return;
         }
-        // Back at rest first, so that the screen that takes the element can animate it.
+        // The part returns to rest first, so that the screen that takes the element can animate it.
         var place = carried.Object.Position;
         LetGo();
         if (!dropped(gesture.Position)) FlyFrom(place, HomeTime);
     }
 
-    /// <summary>Comes from a place in the world, over everything else.</summary>
+    /// <summary>Lets the part fly back from a place in the world, in front of everything else.</summary>
     public void FlyFrom(Vector3 place, float seconds)
     {
         Tween.Kill(carried.Object);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Enter or the space bar press the button beside it, as long as a pointer could press it too, and the arrow keys have chosen nothing else
-/// that can be pressed. Where something may be lost that is the answer which keeps it.
+/// Lets Enter and the space bar press the button on the same object, if a pointer could press it too and the arrow keys have not chosen another
+/// control. Where the player may lose something, put it on the safe answer.
 /// </summary>
 public sealed class GoKey : Component
 {
@@ -23,8 +23,8 @@ public sealed class GoKey : Component
     float lastPress;
 
     /// <summary>
-    /// Whether nothing has answered the key in this frame yet; asking answers it. So a press that closes a card never goes on to what
-    /// lies below.
+    /// Whether the press in this frame is still unused. Asking uses it up, so that a press that closes a card does not also press a button below
+    /// the card.
     /// </summary>
     public static bool TakePress()
     {
@@ -39,7 +39,7 @@ public sealed class GoKey : Component
 
     protected override void Frame()
     {
-        // A name that is being written may need a blank.
+        // While the player writes a text, the space bar writes a space.
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
         var isCalm = Time.RealNow >= lastPress + Calm;
         lastPress = Time.RealNow;

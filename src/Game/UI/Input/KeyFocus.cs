@@ -1,9 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Plays the interface without a pointer: the arrow keys go from control to control, Enter and the space bar press the one in the frame.
-/// The frame comes with the first arrow and goes with the next movement of a pointer. On a new screen it opens on the main button, and it
-/// goes back to where it was when that screen closes.
+/// Makes the interface usable without a pointer: the arrow keys move a frame from control to control, Enter and the space bar press the control
+/// in the frame. The frame appears with the first arrow key and disappears when a pointer moves. On a new screen it begins at the main button;
+/// when that screen closes, it returns to its former control.
 /// </summary>
 public sealed class KeyFocus : Component
 {
@@ -12,7 +12,7 @@ public sealed class KeyFocus : Component
     /// <summary>Distance to the side counts this many times as much as distance straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>Things move and vanish under the frame; looking for them costs a little.</summary>
+    /// <summary>How often the control in the frame is checked, in frames. It may move or disappear, but a check takes a little time.</summary>
     const int FramesBetweenLooks = 5;
 
     /// <summary>The most elements that are remembered for the way back.</summary>
@@ -28,7 +28,7 @@ public sealed class KeyFocus : Component
     bool isOn;
 
     /// <summary>
-    /// The player has moved the frame here. Otherwise it moves on when the main button, or the element that it had before, appears.
+    /// Whether the player has moved the frame to its control. If not, the frame moves on when the main button or its former control appears.
     /// </summary>
     bool isPlaced;
 
@@ -39,7 +39,7 @@ public sealed class KeyFocus : Component
     {
         director = Get<UIDirector>();
         frame = this.Rect.Child("Key focus").Pin(Align.Center).Object.Add<FrameFace>();
-        // Dark lines on both sides: it is seen on yellow buttons too.
+        // Dark lines on both sides make the frame visible on yellow buttons too.
         frame.Color = Theme.Ink;
         frame.Corner = Theme.CellCorner + Margin + LineWidth;
         frame.Width = Margin + 2 * LineWidth;
@@ -48,7 +48,7 @@ public sealed class KeyFocus : Component
         light.Corner = Theme.CellCorner + Margin;
         light.Width = Margin;
         frame.Object.Add<OwnOrder>().Order = 90;
-        // It stays bright where the rest is dimmed.
+        // The frame stays bright where the rest is dimmed.
         var group = frame.Object.Add<CanvasGroup>();
         group.IgnoresParents = true;
         group.BlocksPointer = false;
@@ -162,7 +162,7 @@ public sealed class KeyFocus : Component
         place = MiddleOf(next);
     }
 
-    /// <summary>Does what a finger does, so that the control looks and sounds the same.</summary>
+    /// <summary>Presses a control as a pointer does, so that it looks and sounds the same.</summary>
     static void Press(Selectable control)
     {
         var middle = MiddleOf(control);
@@ -180,7 +180,9 @@ public sealed class KeyFocus : Component
         return FindNearest(control => control.Object.Parent == list ? Vector2.Distance(MiddleOf(control), place) : null);
     }
 
-    /// <summary>The screen's main button, else what takes a tap anywhere, else what is nearest; last what stands over every screen.</summary>
+    /// <summary>
+    /// Finds the screen's main button, or else a control that takes taps anywhere, or else the nearest control. Controls of headers come last.
+    /// </summary>
     Selectable? FindMain() => FindNearest(control => Vector2.Distance(MiddleOf(control), place)
         + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : control.GetInParents<UIHeader>() == null ? 8 : 12));
 
@@ -212,7 +214,7 @@ public sealed class KeyFocus : Component
         });
     }
 
-    /// <summary>Covered controls are left out. That is checked last, because it takes longest.</summary>
+    /// <summary>Finds the nearest control that is not covered. Covering is checked last, because that takes longest.</summary>
     Selectable? FindNearest(Func<Selectable, float?> distance)
     {
         controls.Clear();
@@ -221,7 +223,7 @@ public sealed class KeyFocus : Component
             .OrderBy(one => one.distance).Select(one => one.control).FirstOrDefault(IsReachable);
     }
 
-    /// <summary>Whether a pointer could press it, after a list has been moved where it must.</summary>
+    /// <summary>Whether a pointer could press the control, if necessary after scrolling its list.</summary>
     static bool IsReachable(Selectable? control)
     {
         if (!control.Exists() || !control.IsUsable) return false;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A short message that rises above what caused it and fades: why something cannot be, or that it was done. Also while the game is paused.
+/// A short message that rises above an element and fades. It says why something is impossible, or that it was done. It also moves while the game
+/// is paused.
 /// </summary>
 public sealed partial class FloatingErrorText : Component
 {
@@ -10,21 +11,21 @@ public sealed partial class FloatingErrorText : Component
     /// <summary>The number of letters that can be read in the usual time; a longer message stays longer.</summary>
     const float ReadAtOnce = 16;
 
-    /// <summary>How far above its cause a message begins.</summary>
+    /// <summary>How far above its element a message begins.</summary>
     const float Raised = 80;
 
     /// <summary>The half of the message that must stay on the canvas, with a little room.</summary>
     const float HalfWidth = 0.55f;
 
-    /// <summary>How far it rises, in metres before the interface's camera.</summary>
+    /// <summary>How far the message rises, in metres before the interface's camera.</summary>
     public float moveBy = 1;
     public SoundEffect? floatTextAppearSfx;
 
-    /// <summary>Whether it is held on the canvas when its cause stands at the side.</summary>
+    /// <summary>Whether the message is kept on the canvas when its element stands at the side.</summary>
     public bool allowReposition = true;
     public float speed = 1;
 
-    /// <summary>Shows a message above an element, as a sibling of nothing: on the screen's canvas, before everything on it.</summary>
+    /// <summary>Shows a message above an element, in front of everything else on the canvas.</summary>
     public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
     {
         var parent = Canvas.Of(above)?.Object ?? above.Object;

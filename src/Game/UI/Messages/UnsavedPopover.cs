@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game, Order = 10)]
 public sealed class UnsavedPopover : UIPopover
 {
-    /// <summary>Of a line, in an upright window.</summary>
+    /// <summary>The largest width of a line, which must fit into an upright window.</summary>
     const float MostWidth = 1200;
 
     public static readonly Template<UnsavedPopover> Template = Recipe.Of<UnsavedPopover>((_, root) =>
@@ -17,7 +17,7 @@ public sealed class UnsavedPopover : UIPopover
 
     bool wasUnsaved;
 
-    /// <summary>Asked by the director in every frame.</summary>
+    /// <summary>Called by the director in every frame.</summary>
     public void ShowWhile(bool isUnsaved)
     {
         if (isUnsaved == wasUnsaved) return;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Lets an element float up and down while it is on, about the place that its layout or its maker gives it.</summary>
 public sealed partial class AnimationFloating : Component
 {
-    /// <summary>Units; other code moves the element further in a frame.</summary>
+    /// <summary>A smaller difference, in canvas units, does not count as a move by the layout.</summary>
     const float Unmoved = 0.01f;
 
     public float offsetY;

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Shrinks a button while it is pressed, and sounds.</summary>
+/// <summary>Shrinks a button while it is pressed, and plays its sound.</summary>
 public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IPointerClick
 {
     public float scaleFrom = 1;
     public float scaleTo = 0.9f;
 
-    /// <summary>Seconds of the way back; the way down takes three quarters of it.</summary>
+    /// <summary>Seconds in which the button grows back. It shrinks in three quarters of this time.</summary>
     public float scaleTime = 0.08f;
     public Ease ease = Ease.InSine;
     public bool ignoreTimeScale;
@@ -58,7 +58,7 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
 
     public void PointerClicked(PointerGesture gesture) => Sound();
 
-    /// <summary>A press of a key sounds the same.</summary>
+    /// <summary>Plays the sound of a press. Presses by key use it too.</summary>
     public static void Sound() => SceneReferences.MenuSounds.clickFastDown?.Play();
 
     protected override void Created() => target ??= Object;

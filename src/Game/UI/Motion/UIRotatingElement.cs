@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets the player turn what an element shows, mostly a model, by dragging over it. Let go, it swings on a little and comes back. It may
-/// also turn by itself as long as the player does not hold it.
+/// Lets the player turn the content of an element, mostly a model, by dragging over it. When released, the content swings on a little and turns
+/// back. It may also turn by itself while the player does not hold it.
 /// </summary>
 public sealed class UIRotatingElement : Component, IPointerDrag
 {
@@ -86,7 +86,7 @@ public sealed class UIRotatingElement : Component, IPointerDrag
 
     static float Limit(float angle, float limit) => limit < 0 ? angle : Math.Clamp(angle, -limit, limit);
 
-    /// <summary>A little to the left is a small angle, not one of nearly 360 degrees.</summary>
+    /// <summary>The same angles from -180 to 180 degrees.</summary>
     static Vector3 Signed(Vector3 angles) =>
         new(Rotations.DeltaAngle(0, angles.X), Rotations.DeltaAngle(0, angles.Y), Rotations.DeltaAngle(0, angles.Z));
 }

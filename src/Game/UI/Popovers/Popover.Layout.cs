@@ -7,7 +7,7 @@ public sealed partial class Popover
     public Rect viewText;
     public Label textContent;
 
-    /// <summary>Holds what callers build.</summary>
+    /// <summary>Holds the elements that callers build.</summary>
     public Rect viewRect;
 
     /// <summary>The area in which the bubble stays.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until the next one, or until its screen goes.
+/// The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until another tooltip is shown or its screen closes.
 /// </summary>
 public sealed partial class Popover : Component
 {
@@ -17,7 +17,7 @@ public sealed partial class Popover : Component
         public Popover? instance;
     }
 
-    /// <summary>What the bubble points at, as shares of the screen.</summary>
+    /// <summary>The place at which the bubble points, as shares of the screen.</summary>
     Vector2 shownAt;
 
     public static Popover? Instance => state.Value.instance;
@@ -40,7 +40,7 @@ public sealed partial class Popover : Component
         ShowAt(new(x, y));
     }
 
-    /// <summary>The same beside an element, which stays in sight.</summary>
+    /// <summary>Shows the elements that the caller builds beside a thing, without covering it.</summary>
     public void ShowBeside(Rect thing, Action<Rect> build)
     {
         var (low, high) = (thing.ToScreen(thing.Min), thing.ToScreen(thing.Max));

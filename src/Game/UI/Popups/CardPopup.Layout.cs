@@ -7,10 +7,10 @@ public abstract partial class CardPopup
 
     public Button closeButton;
 
-    /// <summary>The part that gives way when the card grows.</summary>
+    /// <summary>The picture on the card. It takes the height that the other parts leave.</summary>
     protected virtual Rect? Picture => null;
 
-    /// <summary>The recipe adds the content of the card.</summary>
+    /// <summary>Makes the template of a card popup. The given function adds the card's content.</summary>
     protected static Template<T> Card<T>(Action<T, Rect> build) where T : CardPopup, new() => Recipe.Of<T>((card, root) =>
     {
         root.Dim();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Gives a card its place between the counters, which stay in sight, and a strip of what lies behind. In a wide window the card's content
+/// Places a card between the counters at the top, which stay visible, and a strip of the screen behind it. In a wide window the card's content
 /// is larger, as long as enough room is left for its picture.
 /// </summary>
 public sealed class CardSize : Component

@@ -8,7 +8,7 @@ public abstract partial class DialogPopup
     /// <summary>The card.</summary>
     public Rect popup;
 
-    /// <summary>Spring in after the card.</summary>
+    /// <summary>The parts that spring in after the card.</summary>
     public List<Rect> scaleLaterObjects = [];
 
     /// <summary>The template of a dialog: its card is a column that grows with what the recipe puts into it.</summary>

@@ -9,7 +9,7 @@ public static partial class PopupShowCounter
 
     sealed class State
     {
-        /// <summary>Null until it is first asked for.</summary>
+        /// <summary>Null until the counts are first needed.</summary>
         public Dictionary<string, int>? counts;
     }
 
@@ -41,6 +41,6 @@ public static partial class PopupShowCounter
 
     public static void Save() => GameStorage.Save(Counts, StoreKey);
 
-    /// <summary>Forgets what was read, so that the next question reads anew: a save from elsewhere may have come.</summary>
+    /// <summary>Forgets the loaded counts; they are read again when they are next needed.</summary>
     public static void Clear() => state.Value.counts = null;
 }

@@ -16,8 +16,8 @@ public abstract class QuestionPopup : DialogPopup
         base.ShowAnimation(withAnimation);
     }
 
-    /// <param name="title">Key of the question.</param>
-    /// <param name="explanation">Key of what follows from it.</param>
+    /// <param name="title">the key of the question</param>
+    /// <param name="explanation">the key of the text that explains the consequences</param>
     protected static Template<T> Question<T>(string title, string explanation) where T : QuestionPopup, new() => Dialog<T>((question, card) =>
     {
         card.Title(title);

@@ -21,7 +21,7 @@ public static class BubbleArrows
 {
     extension(Rect bubble)
     {
-        /// <summary>A tip that the bubble's own code places.</summary>
+        /// <summary>Adds a tip, which the bubble's own code places.</summary>
         public Rect Arrow()
         {
             var arrow = bubble.Child().Sized(88, 44).Loose();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A face on a lip. It shows what the button beside it is: under the pointer it grows a little and its edge turns white, pressed it
-/// sinks onto the lip, and when it cannot be used it is grey.
+/// The face of a button, on a lip. Under the pointer it grows a little and its edge turns white. While it is pressed it sinks onto the lip. If
+/// the button can't be used, the face is grey.
 /// </summary>
 public sealed class ButtonFace : Graphic
 {

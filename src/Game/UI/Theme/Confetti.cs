@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Two poppers go off in the lower corners of the picture.</summary>
+/// <summary>Confetti from two poppers in the lower corners of the picture.</summary>
 public sealed class Confetti : Graphic
 {
     const int Pieces = 130;
 
-    /// <summary>Canvas units and seconds: how fast they fly up, what the air takes of it, how fast they come down.</summary>
+    /// <summary>How fast the pieces fly up, how much the air slows them, and how fast they fall, in canvas units and seconds.</summary>
     const float Thrown = 5200, Drag = 1.9f, Falling = 330;
 
     static readonly Color[] papers =
@@ -44,6 +44,6 @@ public sealed class Confetti : Graphic
         return new(side * (size.X / 2 - inwards * speed * gone) + sway, -size.Y / 2 + up * speed * gone - Falling * (seconds - gone));
     }
 
-    /// <summary>A fixed number from 0 to 1 for each piece and question.</summary>
+    /// <summary>A number from 0 to 1 that looks random, but is always the same for a piece and a question.</summary>
     internal static float Chance(int piece, int question) => MathF.Abs(MathF.Sin(piece * 12.9898f + question * 78.233f) * 43758.547f) % 1;
 }

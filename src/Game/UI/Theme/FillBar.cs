@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bar in its well: experience, an upgrade, a download. The part before <see cref="Was"/> and after the fill is white.</summary>
+/// <summary>A bar in its well: experience, an upgrade, a download. The part between the fill and <see cref="Was"/> is white.</summary>
 public sealed class FillBar : Graphic
 {
     const float Margin = 6;
@@ -8,10 +8,10 @@ public sealed class FillBar : Graphic
     public Color Top = Theme.ExperienceTop;
     public Color Foot = Theme.ExperienceFoot;
 
-    /// <summary>How full it is, 0 to 1.</summary>
+    /// <summary>How full the bar is, 0 to 1.</summary>
     public float FillAmount;
 
-    /// <summary>How full it was before something was taken; shown in white until the fill's owner lets it follow.</summary>
+    /// <summary>How full the bar was before it lost something. The lost part is white until the caller lowers this value.</summary>
     public float Was;
 
     static readonly TweenProperty<FillBar, float> Fill = new(bar => bar.FillAmount, (bar, amount) => bar.FillAmount = amount);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Only an edge, in the graphic's colour: round what is chosen.</summary>
+/// <summary>Only an edge, in the graphic's colour. It frames a chosen thing.</summary>
 public sealed class FrameFace : Graphic
 {
     public float Corner = Theme.CellCorner;

@@ -30,7 +30,7 @@ public sealed class GoodsGround : CellGround
     public GoodsLook Look = GoodsLook.Scrap;
     public float Corner = Theme.CellCorner;
 
-    /// <summary>Left behind: grey.</summary>
+    /// <summary>Whether the ground is grey, because the goods were left behind.</summary>
     public bool IsLocked;
 
     public override void Paint(CanvasPainter painter)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ground of what is sold as a whole, such as a chest or a pack: an evening sky, with slow rays and a light behind the goods.</summary>
+/// <summary>The ground of a chest or a pack in the shop: an evening sky, with slow rays and a light behind the goods.</summary>
 public sealed class PackGround : CellGround
 {
     const float RaysAlpha = 0.2f, RaysReach = 2.2f;

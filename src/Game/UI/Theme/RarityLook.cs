@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How rare a thing is, as a colour.</summary>
+/// <summary>The colours of a rarity.</summary>
 public sealed record RarityLook(Color Light, Color Deep)
 {
     static readonly RarityLook[] looks =

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The rarity's sign, as many times as it has corners, so that it can be told without its colour. Those that a limit break lit are cyan.
+/// The sign of a rarity, repeated as often as it has corners, so that players can tell the rarity without its colour. Signs that a limit break
+/// has lit are cyan.
 /// </summary>
 public sealed class RaritySigns : Graphic
 {

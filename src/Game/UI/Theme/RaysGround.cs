@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Slow rays behind something that matters.</summary>
+/// <summary>Slowly turning rays, which draw attention to the thing in front of them.</summary>
 public sealed class RaysGround : Graphic
 {
     const float DegreesPerSecond = 10;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The few signs that are no models: drawn with round strokes, in the graphic's colour.</summary>
+/// <summary>A plain sign, such as a cross or a tick, drawn with round strokes in the graphic's colour.</summary>
 public sealed class SignMark : Graphic
 {
     public Sign Sign;

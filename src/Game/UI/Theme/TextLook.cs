@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A way of writing. Take one of these and change what must differ: <c>TextLook.Number with { Color = Theme.Power }</c>.</summary>
+/// <summary>The look of a text. Take one of these and change what must differ: <c>TextLook.Number with { Color = Theme.Power }</c>.</summary>
 /// <param name="Outline">width of the line around the letters, as a share of the size</param>
 public sealed record TextLook(Typeface Typeface, float Size, Color Color, float Outline = 0)
 {
@@ -36,10 +36,10 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
 
     public static readonly TextLook Number = new(Typeface.Count, 62, Color.White, 0.11f);
 
-    /// <summary>Sentences.</summary>
+    /// <summary>For sentences.</summary>
     public static readonly TextLook Text = new(Typeface.Explain, 56, Color.White) { Wraps = true };
 
-    /// <summary>Names of values, and whatever need not be read first.</summary>
+    /// <summary>For the names of values, and for other texts that may be read last.</summary>
     public static readonly TextLook QuietText = Text with { Color = Theme.Quiet, Wraps = false };
 
     public static readonly TextLook Small = new(Typeface.Count, 48, Color.White, 0.12f);

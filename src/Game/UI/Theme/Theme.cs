@@ -12,7 +12,7 @@ public static partial class Theme
     public static readonly Color DimTop = Color.Hex("#0D1036"), DimFoot = Color.Hex("#171A4C");
     public static readonly Color LockedTop = Color.Hex("#4A5280"), LockedFoot = Color.Hex("#8D95BD");
 
-    /// <summary>The ground of what has just opened to the player.</summary>
+    /// <summary>The ground of a feature that the player has just unlocked.</summary>
     public static readonly Color FeatureTop = Color.Hex("#8A3FC8"), FeatureFoot = Color.Hex("#F0568C");
     public static readonly Color ShadowColor = Color.Hex("#0A0C2C");
 
@@ -26,10 +26,10 @@ public static partial class Theme
     public static readonly Color Better = Color.Hex("#55FD43");
     public static readonly Color Worse = Color.Hex("#FF5252");
 
-    /// <summary>"Look here": the only red dot there is.</summary>
+    /// <summary>The red dot that marks new things.</summary>
     public static readonly Color MarkTop = Color.Hex("#FF7A68"), MarkFoot = Color.Hex("#E02F4A");
 
-    /// <summary>Shines round a present.</summary>
+    /// <summary>The glow around a free gift.</summary>
     public static readonly Color Present = Color.Hex("#FFD860");
 
     // Fills of bars

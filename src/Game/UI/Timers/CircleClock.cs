@@ -7,7 +7,7 @@ public sealed class CircleClock : Component
 
     public Rect clockArrow = null!;
 
-    /// <summary>A clock in a row or column.</summary>
+    /// <summary>Adds a clock to a row or column.</summary>
     public static CircleClock AddTo(Rect line, float size)
     {
         var face = line.Child("Clock").Sized(size, size).Object.Add<Image>();
@@ -34,6 +34,6 @@ public sealed class CircleClock : Component
         ticking.Repeat();
     }
 
-    /// <summary>The hand stays where it is.</summary>
+    /// <summary>Stops the hand where it is.</summary>
     public void StopClockArrowAnim() => Tween.Kill(clockArrow);
 }

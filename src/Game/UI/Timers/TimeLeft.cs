@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How long something is still there, beside a clock that ticks.</summary>
+/// <summary>The time until something ends, beside a ticking clock.</summary>
 public sealed class TimeLeft : Component
 {
     public UITextTimer timer = null!;
@@ -26,8 +26,8 @@ public static class TimesLeft
 {
     extension(Rect rect)
     {
-        /// <summary>On a dark ground of its own.</summary>
-        /// <param name="size">of the numbers</param>
+        /// <summary>Adds a clock and a time on a dark ground.</summary>
+        /// <param name="size">the size of the numbers</param>
         public TimeLeft TimeLeft(float size = 54)
         {
             var row = rect.Row(gap: size * 0.25f).Padded(size * 0.45f, size * 0.15f);
@@ -40,7 +40,7 @@ public static class TimesLeft
             return row.EndWithTimeLeft(TextLook.Number with { Size = size }, size * 1.15f);
         }
 
-        /// <summary>The last two things in a row that is there.</summary>
+        /// <summary>Adds a clock and a time at the end of this row.</summary>
         public TimeLeft EndWithTimeLeft(TextLook numbers, float clockSize)
         {
             var time = rect.Object.Add<TimeLeft>();

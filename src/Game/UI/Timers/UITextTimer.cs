@@ -14,7 +14,7 @@ public enum TimerFormat
     MAJOR_MINOR = 4,
 }
 
-/// <summary>Counts down in the label beside it, at the game's speed, also through a frame that stood still and while the computer sleeps.</summary>
+/// <summary>Counts down in the label on the same object, at the game's speed. Long frames and the computer's sleep count in full.</summary>
 public sealed class UITextTimer : Component
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
@@ -36,7 +36,7 @@ public sealed class UITextTimer : Component
     int lastShownSeconds, sleptBefore;
     bool isRunning;
 
-    /// <summary>Raised once when nothing is left.</summary>
+    /// <summary>Raised once when the time is up.</summary>
     public event Action? OnTimerUp;
 
     Label? Label => Get<Label>();

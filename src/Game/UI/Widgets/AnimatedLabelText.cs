@@ -5,7 +5,7 @@ public sealed class AnimatedLabelText : Component
 {
     const float ShortestInterval = 0.001f;
 
-    /// <summary>The label beside it if null.</summary>
+    /// <summary>The label on the same object if null.</summary>
     public Label? target;
     public List<string> labels = [];
     public float changeInterval;

@@ -77,7 +77,7 @@ public static class Building
             return rect;
         }
 
-        /// <summary>Hangs the element on a corner, an edge or the middle of its parent, so far inwards (in the middle: right and up).</summary>
+        /// <summary>Hangs the element on a corner, an edge or the middle of its parent, moved inwards (in the middle: right and up).</summary>
         public Rect Pin(Align at, float x = 0, float y = 0)
         {
             var share = at.ToShare();
@@ -120,7 +120,7 @@ public static class Building
 
         public Rect Padded(float all) => rect.Padded(all, all);
 
-        /// <summary>The children of a row are all as high as it is, those of a column as wide.</summary>
+        /// <summary>Makes the children of a row as high as the row, and those of a column as wide as the column.</summary>
         public Rect Filled()
         {
             rect.Object.Get<LineLayout>()!.Fills = true;
@@ -143,7 +143,7 @@ public static class Building
             return well;
         }
 
-        /// <summary>Darkens the whole window behind what comes next, and keeps the pointer from it.</summary>
+        /// <summary>Darkens the whole window behind the elements that are added next, and keeps the pointer from everything behind it.</summary>
         public CanvasGroup Dim(float alpha = 0.8f)
         {
             var dim = rect.Child().Stretch();

@@ -7,7 +7,7 @@ public static class Cells
 
     extension(Rect rect)
     {
-        /// <summary>The ground for a thing of a rarity; what is put on it is up to the screen.</summary>
+        /// <summary>The ground for a thing of a rarity; the screen adds the thing.</summary>
         public RarityGround RarityCell(Rarity rarity, float width, float height)
         {
             var ground = rect.Child().Sized(width, height).Object.Add<RarityGround>();
@@ -16,9 +16,9 @@ public static class Cells
         }
 
         /// <summary>Shows how much the player has of something, with a picture. Returns the label of the number.</summary>
-        /// <param name="icon">of what is counted</param>
+        /// <param name="icon">the picture of the counted things</param>
         /// <param name="width">in canvas units</param>
-        /// <param name="onPlus">leads to more of it, and adds a plus sign</param>
+        /// <param name="onPlus">called by a press on the counter, which then has a plus sign</param>
         public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
         {
             const float height = 120, plusSize = 88, plusOut = 14;

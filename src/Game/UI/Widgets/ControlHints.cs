@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How the hands play the battle, in signs and a few words.</summary>
+/// <summary>Hints that explain the controls of a battle, in signs and a few words.</summary>
 public static class ControlHints
 {
     const float StickSize = 130, HandleSize = 62;

@@ -12,7 +12,7 @@ public sealed class KeyCap : Graphic
 
     public KeyCap() => TakesPointer = false;
 
-    /// <summary>The player may have chosen another keyboard meanwhile.</summary>
+    /// <summary>Updates the letter, because the player may have changed the keyboard layout.</summary>
     protected override void Enabled()
     {
         base.Enabled();

@@ -30,7 +30,7 @@ public sealed class LateButton : Component
         late.button.Object.Add<GoKey>();
     });
 
-    /// <summary>Called when the card comes.</summary>
+    /// <summary>Called when the card appears.</summary>
     public void Come(bool withAnimation)
     {
         Tween.Kill([this, button.Object]);

@@ -14,10 +14,10 @@ public static class LowerPart
 
     extension(Rect rect)
     {
-        /// <param name="top">where it begins, from the canvas's top</param>
+        /// <param name="top">where the panel begins, from the canvas's top</param>
         public Rect ListPanel(float top) => rect.Panel().InListPlace(top);
 
-        /// <summary>The same for a panel that is there already.</summary>
+        /// <summary>Puts an existing panel in the place of the list.</summary>
         public Rect InListPlace(float top) => rect.Stretch(ListSides, ListSides, top, Screen.Height - ListEnd);
 
         /// <summary>The row of buttons. Elements that grow share the free room.</summary>
@@ -29,7 +29,7 @@ public static class LowerPart
             return foot;
         }
 
-        /// <summary>The first button of a foot. Escape does the same.</summary>
+        /// <summary>The first button of a foot, which leads back. Escape presses it too.</summary>
         public Button WayBack(Action back)
         {
             var button = rect.SignButton(Sign.Left, back, size: ButtonHeight);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A list that fills a page of a <see cref="ScrollRectStepped"/>: what goes up and down moves it, what goes sideways turns the pages.
+/// A list that fills a page of a <see cref="ScrollRectStepped"/>: a drag up or down scrolls the list, a drag to the side turns the pages.
 /// </summary>
 public sealed class PageList : ScrollView
 {

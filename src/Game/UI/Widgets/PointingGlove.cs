@@ -5,7 +5,7 @@ public sealed class PointingGlove : Component
 {
     const float Size = 900, ComeSeconds = 0.3f, From = 700, TapEvery = 1.2f, TapSeconds = 0.22f, Drawn = 130, Room = 640;
 
-    /// <summary>Degrees to the side; at the foot of the window the hand comes from there, or it would not be seen.</summary>
+    /// <summary>How far the hand leans to the side, in degrees. Near the foot of the window it leans further, or it would not be visible.</summary>
     const float Lean = 38, LeanAtFoot = 102, LeanFromAbove = 158, FootHeight = 330;
 
     /// <summary>Where the finger touches its target, as shares of half its size. The middle stays readable.</summary>
@@ -16,7 +16,7 @@ public sealed class PointingGlove : Component
 
     const float RingSeconds = 0.6f, RingSize = 300, RingWidth = 10;
 
-    /// <summary>It leaves free what stands beside and below.</summary>
+    /// <summary>Whether the glove comes from above, so that it does not cover the elements beside and below its target.</summary>
     public bool ComesFromAbove;
 
     public Image glove = null!;
@@ -80,10 +80,10 @@ public sealed class PointingGlove : Component
         glove.Rect.AnchoredPosition = away - turned;
     }
 
-    /// <summary>Two rings go out from the fingertip.</summary>
+    /// <summary>Shows two rings that grow around the fingertip.</summary>
     void Tap(bool isDown, float ago)
     {
-        // Once: a knock every second would drive away a player who reads first.
+        // The sound is played only once: every second it would annoy a player who reads first.
         if (isDown && !hasTapped && since < ComeSeconds + TapEvery) SceneReferences.MenuSounds.clickFastDown?.Play();
         hasTapped = isDown;
         Show(innerRing, ago);

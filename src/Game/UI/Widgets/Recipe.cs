@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>Makes templates of the interface from what their layout files say.</summary>
+/// <summary>Makes the templates of the interface from the recipes in its layout files.</summary>
 public static class Recipe
 {
     /// <summary>

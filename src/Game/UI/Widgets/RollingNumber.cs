@@ -5,7 +5,7 @@ public sealed class RollingNumber : Component
 {
     const float Seconds = 0.35f, Swell = 0.12f;
 
-    /// <summary>Writes the number, if it has a form of its own.</summary>
+    /// <summary>Turns the number into a text; null for the usual form.</summary>
     public Func<int, string>? Format;
 
     int? shown;

@@ -8,7 +8,7 @@ public sealed class ScrollRectStepped : ScrollView
 {
     const float GlideSeconds = 0.4f, QuickSwipeSeconds = 0.5f;
 
-    /// <summary>Raised with the page that was chosen, when the way there begins.</summary>
+    /// <summary>Raised with the chosen page, when the content begins to move there.</summary>
     public event Action<int>? onScrollStopped;
 
     /// <summary>Whether the content of pages far from the middle is switched off.</summary>
@@ -24,7 +24,7 @@ public sealed class ScrollRectStepped : ScrollView
     /// <summary>Whether drags and the wheel move the content at all.</summary>
     public bool manualScrollEnabled = true;
 
-    /// <summary>The objects that were switched off here. Those that a page hides itself stay hidden.</summary>
+    /// <summary>The objects that this component has switched off. Those that a page hides itself stay hidden.</summary>
     readonly HashSet<SceneObject> hidden = [];
 
     int startElement;
@@ -136,7 +136,7 @@ public sealed class ScrollRectStepped : ScrollView
 
     bool IsQuickSwipe() => Time.RealNow - tStartDrag < QuickSwipeSeconds;
 
-    /// <summary>A short swipe goes one page on, however far it went.</summary>
+    /// <summary>A quick swipe goes to the next page, however far the pointer moved.</summary>
     int GetSwipedPage(PointerGesture gesture)
     {
         var way = Allowed(gesture.Position.X - gesture.PressPosition.X);

@@ -5,7 +5,7 @@ public static class Texts
 {
     extension(Rect rect)
     {
-        /// <summary>The game's text of a key.</summary>
+        /// <summary>The text that the game has for a key.</summary>
         public Label Text(string key, TextLook? look = null) => rect.Label(look, LocalizedUIText.GetString(key));
 
         /// <summary>A text that the screen fills in.</summary>
@@ -41,14 +41,14 @@ public static class Texts
 
     extension(Label label)
     {
-        /// <summary>As wide as its text, which is written smaller where a language needs more room than this.</summary>
+        /// <summary>Makes the label as wide as its text, but no wider than this. A longer text is written smaller.</summary>
         public Label AtMost(float width)
         {
             label.Rect.Sized(MathF.Min(label.PreferredWidth, width), 0);
             return label;
         }
 
-        /// <summary>All of its digits, or 12.3M in a place of fixed width that has no room for them.</summary>
+        /// <summary>Writes a number with all its digits, or as 12.3M if the label has a fixed width that is too narrow for them.</summary>
         public void WriteNumber(int number)
         {
             label.Text = GameUtils.FormatGroupedNumber(number);

@@ -23,7 +23,7 @@ public static class WindowFits
 {
     extension(Rect rect)
     {
-        /// <param name="leastWidth">of the window, for the wide way</param>
+        /// <param name="leastWidth">the least width of the window for the wide form</param>
         public Rect Fit(float leastWidth, Action<Rect> wide, Action<Rect> narrow)
         {
             var fit = rect.Object.Add<WindowFit>();
