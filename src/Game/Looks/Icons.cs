@@ -64,7 +64,7 @@ public static class Icons
         /// <summary>The sign of a director's trait.</summary>
         public static Icon Of(AffixType trait) => Icon.Of($"Trait_{trait}");
 
-        /// <summary>What an agent can do without learning it.</summary>
+        /// <summary>An ability that an agent has without learning it.</summary>
         public static Icon Of(AgentAbility ability) => Icon.Of($"Ability_{ability}");
 
         public static Icon OfUltimate(AgentId agent) => Icon.Of($"Ultimate_{agent}");

@@ -66,7 +66,7 @@ public sealed class UIPlayerPreview : Component
     {
         var glow = enableGlow && (trained ?? agent) is { } lit
             ? AgentRarityElements.GetIdleParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(lit.GetDisplayLevel())) : null;
-        // Lights that rise already go on.
+        // If the same glow is shown already, it goes on.
         if (glowParent == null || glow == shownGlow) return;
         shownGlow = glow;
         glowParent.DestroyChildren();

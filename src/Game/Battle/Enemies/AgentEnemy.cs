@@ -26,7 +26,7 @@ public abstract class AgentEnemy : Enemy
     /// <summary>Seconds until the enemy forgets a target that has fallen.</summary>
     public float backToPostInterval = 1;
 
-    /// <summary>The enemy does not move, wherever it is sent.</summary>
+    /// <summary>Whether the enemy ignores all destinations.</summary>
     public bool staysPut;
 
     protected Walker walker = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The sight of an enemy. It reports when the player comes into view, and again while the player stays there unnoticed.</summary>
+/// <summary>The sight of an enemy. It tells the enemy when the player comes into view, and again and again until the enemy has a target.</summary>
 public sealed class EnemyDetection : Component
 {
     const float RecheckInterval = 0.2f;

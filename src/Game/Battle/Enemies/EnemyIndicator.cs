@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The mark on the ground under the enemy that the agent aims at: lit when it can be shot at, else grey.</summary>
+/// <summary>The mark on the ground under the enemy that the agent aims at: coloured if the agent can hit that enemy, else grey.</summary>
 public sealed class EnemyIndicator : Component
 {
     const float PopScale = 2, PopTime = 0.2f;

@@ -17,7 +17,7 @@ public enum SoldierState
     NONE = 7,
 }
 
-/// <summary>A soldier of the Company. It keeps its post until it sees, hears or feels the agent; then it comes and shoots.</summary>
+/// <summary>A soldier of the Company. It patrols until it sees or hears the agent, or is hit; then it comes near and shoots.</summary>
 public partial class Soldier : AgentEnemy
 {
     const float ChaseShare = 0.8f;          // of the squared range: an approaching soldier begins to shoot at this distance

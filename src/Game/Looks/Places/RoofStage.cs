@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The middle of the office roof, where the agent and the others stand. A screen about something else clears it and puts its own things
-/// there for as long as it is open.
+/// The middle of the office roof, where the agent and the others stand. A screen that needs the place clears it, and shows a set of its own
+/// there while it is open.
 /// </summary>
 public sealed class RoofStage : Component
 {

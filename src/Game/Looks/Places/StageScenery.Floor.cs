@@ -1,6 +1,6 @@
 namespace Game;
 
-// The floor, and signs on it that people live here.
+// The floor, and signs of use on it, such as litter, puddles and painted marks.
 public sealed partial class StageScenery
 {
     void LayGroundOutside()
@@ -64,7 +64,7 @@ public sealed partial class StageScenery
             * Matrix4x4.CreateTranslation(middle + new Vector3(Some(0.3f), -0.02f + Some(0.01f), Some(0.3f))),
             paint.WithAlpha(0)).Disc(size * 0.85f, 0.03f, 6);
 
-    // ---- Signs that people live here
+    // ---- Signs of use
 
     Vector3 Centre => Vector3.Lerp(stage.Start, stage.Exit, 0.55f);
 
@@ -114,7 +114,7 @@ public sealed partial class StageScenery
         if (Has("Carpet")) Lay("Carpet", Centre, Vector3.UnitZ);
     }
 
-    // Paint on the ground, in squares that fit together: a lane to the exit, and on either side what the place has marks for.
+    // Paint on the ground, in squares that fit together: a lane to the exit, and the marks of the place on either side.
     void PaintMarks()
     {
         const float size = 4, height = 0.012f;

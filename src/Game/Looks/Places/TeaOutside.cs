@@ -8,7 +8,7 @@ public static class TeaOutside
 {
     const float HouseWidth = 5, HedgeFrom = 2.2f, HedgeZ = 2.7f;
 
-    /// <summary>Agents that were not in the fight come along.</summary>
+    /// <summary>The agents that may keep the defeated one company.</summary>
     static readonly (string Agent, string Pose)[] friends =
         [("SCIENTIST", "Serve"), ("WINTER", "HandsFolded"), ("COWBOY", "HandsFolded")];
 

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The piece of a world that its icon shows, as a model in the interface, with some of the enemies that have taken the place.</summary>
 public sealed class WorldModel : Component
 {
-    /// <summary>Degrees, as the icon has it.</summary>
+    /// <summary>The angle from which the model is seen, in degrees; the same as for the icon.</summary>
     public const float SeenFromAbove = 24;
     const float Turned = 205;
 

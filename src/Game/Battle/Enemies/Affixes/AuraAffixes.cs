@@ -1,6 +1,6 @@
 namespace Game;
 
-// Traits that reach fighters around the enemy, or come and go on the enemy itself.
+// Traits that change the health or the strength of the enemy and of fighters around it.
 
 /// <summary>Opponents near the enemy lose health.</summary>
 public sealed class DecayAuraAffix : IntervalAffix

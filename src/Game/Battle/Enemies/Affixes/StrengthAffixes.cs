@@ -1,6 +1,6 @@
 namespace Game;
 
-// Traits that change what an enemy is, once and for good.
+// Traits that change an enemy once, when it gets them.
 
 public sealed class ToughAffix : AffixBehaviour
 {

@@ -9,7 +9,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
 
     const float GrowTime = 0.5f;
 
-    /// <summary>How far from its landing a place to stand is searched, in metres: first near, then farther off.</summary>
+    /// <summary>How far from the landing the enemy looks for a place to stand, in metres: first near, then farther off.</summary>
     const float NearPlace = 0.5f, FarPlace = 4;
 
     // Set by the template.
@@ -93,7 +93,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     {
         if (!flying) return;
         flying = false;
-        // The thrower was the last one: the fight is over, and no other enemy is expected.
+        // If all other enemies have fallen meanwhile, the fight is over, and this one does not join it.
         if (SceneReferences.LevelController!.currentStage!.AreAllEnemiesDead())
         {
             ShowLanding();

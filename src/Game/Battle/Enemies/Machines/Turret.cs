@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A machine that stands. It turns slowly until it has seen, felt or heard of the agent, and then fights until the agent falls.</summary>
+/// <summary>
+/// A machine that stands still. It turns slowly until it sees the agent, is hit or is alerted, and then fights until the agent falls.
+/// </summary>
 public abstract class Turret : Enemy
 {
     /// <summary>Degrees a second, while it is idle and while it follows a target.</summary>

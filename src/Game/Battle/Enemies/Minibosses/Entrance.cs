@@ -12,7 +12,7 @@ public sealed class Entrance : Component
     /// <summary>How often the miniboss spins in the first half of the act.</summary>
     public float turns;
 
-    /// <summary>Metres that a ball-shaped miniboss rolls until it is there; then it sits down and pants.</summary>
+    /// <summary>Metres that a ball-shaped miniboss rolls to its place, where it sits down and pants.</summary>
     public float rollsIn;
 
     /// <summary>The sounds and effects of the entrance.</summary>

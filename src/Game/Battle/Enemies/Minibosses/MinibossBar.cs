@@ -10,7 +10,7 @@ public sealed class MinibossBar : Graphic
     static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
     static readonly Color shieldedTop = Color.Hex("#FFE9B8"), shieldedFoot = Color.Hex("#C9A468");
 
-    /// <summary>The share of the health that is lost, and how much of that is no longer white.</summary>
+    /// <summary>The lost share of the health, and the part of it that is no longer shown white.</summary>
     public float fill, whiteFill;
 
     public int parts = 1;

@@ -115,7 +115,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
             && (GoesOverWalls || owner.HasFreeWayTo(owner.attackTarget));
     }
 
-    /// <summary>Whether the attack flies over walls. Any other waits until no wall protects the target.</summary>
+    /// <summary>Whether the attack goes over walls. If not, it waits until no wall protects the target.</summary>
     protected virtual bool GoesOverWalls => false;
 
     public virtual void Process()
@@ -144,7 +144,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         if (phase == SpecialPhase.None && before < nextInterval && phaseTimer >= nextInterval) SetVisualsActive(true);
     }
 
-    /// <summary>Whether the soldier is free for a special attack: it comes nearer, or has almost reloaded.</summary>
+    /// <summary>Whether the soldier is free for a special attack: while it approaches its target, or has almost reloaded.</summary>
     protected virtual bool CanInterruptOwner() => owner.state switch
     {
         SoldierState.CHASING => true,

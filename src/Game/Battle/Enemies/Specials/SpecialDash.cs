@@ -14,7 +14,7 @@ public sealed class SpecialDash : SpecialActiveBase
     /// <summary>The average speed of the dash, in metres a second.</summary>
     public float dashSpeed = 10;
 
-    /// <summary>How far it runs past the place where the target was, in metres.</summary>
+    /// <summary>How far the soldier runs past the place where the target was, in metres.</summary>
     public float overshootDistance = 1;
 
     public float damageRadius = 1;

@@ -119,7 +119,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         return FindRoom(place);
     }
 
-    /// <summary>The nearest place where it can stand.</summary>
+    /// <summary>The nearest place where the soldier can stand.</summary>
     Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, FarPlace, out var free, walker.WorldRadius) ? free : place;
 
     /// <summary>An enemy that is frozen in the air stays there, and goes on once it has thawed.</summary>

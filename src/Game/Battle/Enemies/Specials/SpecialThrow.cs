@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Throws an enemy that gets up where it lands, and fights. The thrower can do so once, unless it carries more.</summary>
+/// <summary>Throws an enemy, which fights where it lands.</summary>
 public sealed class SpecialThrow : SpecialActiveBase
 {
     /// <summary>How far the throw may miss the foreseen place, and how near to it an enemy must be able to stand, in metres.</summary>

@@ -7,7 +7,7 @@ public sealed partial class ExpeditionController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>When this tower came, by the server's clock.</summary>
+        /// <summary>When this tower began, by the server's clock.</summary>
         public int timestamp;
 
         /// <summary>When the wait for the next keycard began; -1 before the first floor of a tower.</summary>
@@ -33,7 +33,7 @@ public sealed partial class ExpeditionController
         /// <summary>The floor that is being played, or was played last.</summary>
         public Instance? instance;
 
-        /// <summary>That floor with its random rewards drawn.</summary>
+        /// <summary>The floor of <see cref="instance"/>, with its random rewards drawn.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
         /// <summary>The floors whose weapon parts were drawn for this tower.</summary>
@@ -53,7 +53,7 @@ public sealed partial class ExpeditionController
         /// <summary>Whether the player has seen this tower.</summary>
         public bool expeditionSeen;
 
-        /// <summary>Progress in other towers, and what was fetched there.</summary>
+        /// <summary>The records of other towers; and, in such a record, which rewards the player has fetched there.</summary>
         public List<Data>? others;
         public ExpeditionPanel.Data? fetched;
     }

@@ -62,7 +62,7 @@ public sealed partial class ExpeditionController
         SaveData();
     }
 
-    /// <summary>Gives the rewards that need no choice with the victory. The others wait in the tower.</summary>
+    /// <summary>Gives the player the rewards that need no choice. Chests and wheels wait in the tower.</summary>
     static void ClaimRegularRewards()
     {
         var data = GetData();

@@ -60,7 +60,7 @@ public sealed partial class ExpeditionController
         return part;
     }
 
-    /// <summary>Leaves out what came lately, but at least one element stays.</summary>
+    /// <summary>Leaves out the recent elements, but always keeps at least one.</summary>
     static List<T> WithoutRecent<T>(List<T> all, List<T> recent) => [.. all.Except(recent.Take(all.Count - 1))];
 
     static void Remember<T>(List<T> recent, T latest, int count)

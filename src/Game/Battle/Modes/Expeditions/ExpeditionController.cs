@@ -56,7 +56,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         RefreshExpedition();
     }
 
-    /// <summary>Before 1.2.1 every floor stored its rewards; now only those floors do whose weapon parts were chosen.</summary>
+    /// <summary>Before 1.2.1 every floor stored its rewards; now only floors with drawn weapon parts do.</summary>
     static void UpdateFor121()
     {
         var data = GetData();
@@ -99,7 +99,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>Begins another tower, or returns to an earlier one. The lists of recent rewards are carried over: they hold for all towers.</summary>
+    /// <summary>Begins another tower, or returns to an earlier one. The lists of recent rewards and stages are shared by all towers.</summary>
     static void ChangeTower(int start)
     {
         var before = GetData();
@@ -143,7 +143,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     public static int GetEventStartTimestamp() => GetData().timestamp;
     public static int GetEventRefreshInterval() => balance.Value.availableInterval;
 
-    /// <summary>Seconds until the tower ends. Below 1 for a tower that only stays until the player has fetched its rewards.</summary>
+    /// <summary>Seconds until the tower ends. Below 1 if the tower only stays until the player has fetched its rewards.</summary>
     public static int GetSecondsLeft() => GetEventRefreshInterval() - StoredTime.SecondsSince(GetEventStartTimestamp());
 
     public static WorldType GetCurrentWorld() => GetData().worldType;
@@ -157,7 +157,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
             : Database.GetExpeditionDataForId(data.currentExpeditionId);
     }
 
-    // ---- Its floors
+    // ---- Floors
 
     /// <summary>The floor that is played next, from 0.</summary>
     public static int GetCurrentLevel() => GetData().currentLevel;

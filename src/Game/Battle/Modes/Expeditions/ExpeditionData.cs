@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A tower: its floors and what they pay. The same one comes again after some others.</summary>
+/// <summary>A tower: its floors and what they pay. The same tower comes again after some others.</summary>
 [ContentOf("expeditions")]
 public sealed partial class ExpeditionData
 {
@@ -58,7 +58,7 @@ public sealed partial class ExpeditionData
 
         public int amount;
 
-        /// <summary>Agent cards are drawn as from a chest with this many levels more.</summary>
+        /// <summary>Agent cards are drawn as from a chest that is this many levels higher.</summary>
         public int addedChestLevels;
 
         /// <summary>The rarity of a weapon part.</summary>

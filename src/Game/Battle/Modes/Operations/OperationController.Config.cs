@@ -52,7 +52,7 @@ public sealed partial class OperationController
     {
         public OperationNameConfig names = new();
 
-        // Stages by how hard they are.
+        // The numbers of stages, by their difficulty.
         public int[] easyStages = [];
         public int[] mediumStages = [];
         public int[] hardStages = [];

@@ -38,7 +38,7 @@ public sealed partial class OperationController
 
         public int enemyLevel;
 
-        /// <summary>What can be won on its wheel.</summary>
+        /// <summary>The prizes on the operation's wheel.</summary>
         public GambleReward[]? allGambleRewards;
 
         /// <summary>The index of the prize at which the wheel will stop first. It is drawn with the victory; -1 before that.</summary>

@@ -98,7 +98,7 @@ public sealed partial class OperationController
         return (tier, balance.Value.operation.easyStages.RandomElement());
     }
 
-    /// <summary>Releases this many stages of each tier, those that were used longest ago.</summary>
+    /// <summary>Allows this many stages of each tier again, those that were used longest ago.</summary>
     static void ResetPlayedStages(int count)
     {
         var (config, used) = (balance.Value.operation, Loaded.data!.previousStages!);
@@ -108,7 +108,7 @@ public sealed partial class OperationController
 
     // ---- Titles
 
-    /// <summary>Two words that were not heard lately, in capitals.</summary>
+    /// <summary>Two words that were not in a title lately, in capitals.</summary>
     static string GenerateTitle(OperationDifficulty difficulty, WorldType world)
     {
         var names = balance.Value.operation.names;

@@ -43,7 +43,7 @@ public sealed partial class RaidController
     /// <summary>A stage that was not played lately.</summary>
     public int GenerateNewStageId(int stageIndex)
     {
-        // Decided together with the stage: if the agent is healed on the way, no miniboss may come into a stage without room for it.
+        // Whether a miniboss comes is decided here, not later: an agent healed on the way must not bring one into a stage without room.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);

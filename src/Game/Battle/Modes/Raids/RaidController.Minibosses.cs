@@ -24,7 +24,7 @@ public sealed partial class RaidController
         for (var i = 0; i < affixes.Length; i++)
         {
             pool.Remove(affixes[i] = Draw(pool));
-            // A haze round a miniboss that drains life, or that is suddenly near, is too much.
+            // A haze that hurts the agent is too much round a miniboss that also drains life or teleports.
             if (affixes[i] == AffixType.DecayAura) pool.RemoveAll(static affix => affix is AffixType.Lifesteal or AffixType.Teleporter);
             else if (affixes[i] is AffixType.Lifesteal or AffixType.Teleporter) pool.Remove(AffixType.DecayAura);
         }

@@ -61,7 +61,7 @@ public sealed partial class RaidController : Component, IGameMode
 
     public static bool IsDifficultyUnlocked(int index) => index <= GetData().maxCompletedDifficultyIndex + 1;
 
-    /// <summary>Until the player has chosen, the suitable one is selected. The caller saves.</summary>
+    /// <summary>Selects a suitable difficulty until the player has chosen one. The caller saves.</summary>
     public static void CheckAutoSelectDifficulty()
     {
         if (!GetData().hasPlayerChangedDifficulty) GetData().selectedDifficultyIndex = GetRecommendedDifficulty();
@@ -97,7 +97,7 @@ public sealed partial class RaidController : Component, IGameMode
     static int CountDifficultiesBelow(int enemyLevel) =>
         GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
 
-    /// <summary>A player who was far in the story before there were raids has won their first ones.</summary>
+    /// <summary>Marks the first raids as won if the player was far in the story before there were raids.</summary>
     static void MigrateRecord106()
     {
         var reached = 0;
@@ -132,7 +132,7 @@ public sealed partial class RaidController : Component, IGameMode
         if (worlds.Count > 0) data.instance.worldType = worlds.RandomElement();
     }
 
-    /// <summary>Kinds that the player has met; raids bring no new ones.</summary>
+    /// <summary>The kinds of enemies that the player has killed before; raids bring no others.</summary>
     public static List<EnemyType> GetAllowedEnemyTypes() =>
         [.. (Account.GetStats().enemyKills ?? []).Select(static kill => kill.type).Except(GetConfig().blockedEnemies)];
 

@@ -21,7 +21,7 @@ public sealed partial class OperationGamble
     /// <summary>A tap on a prize explains it.</summary>
     public bool clickableCells;
 
-    /// <summary>As wide as its place; the prizes are as large as there is room.</summary>
+    /// <summary>The wheel is as wide as its parent, and the prizes are as large as fits.</summary>
     public static readonly Template<OperationGamble> Template = Recipe.Of<OperationGamble>((wheel, root) =>
     {
         root.Pin(Align.Center).Sized(0, Height);

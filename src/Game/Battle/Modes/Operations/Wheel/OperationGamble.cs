@@ -50,9 +50,9 @@ public sealed partial class OperationGamble : Component
         PlaceCells();
     }
 
-    // ---- While it rests
+    // ---- While the wheel rests
 
-    /// <summary>The pointer strolls from prize to prize until it is spun.</summary>
+    /// <summary>Moves the pointer slowly from prize to prize until the player spins the wheel.</summary>
     public void PlayIdleAnimation(float delay)
     {
         arrowJumpTween.Kill();
@@ -95,7 +95,7 @@ public sealed partial class OperationGamble : Component
 
     // ---- A spin
 
-    /// <summary>Draws a prize, gives it to the player, and then shows which it is.</summary>
+    /// <summary>Draws a prize, gives it to the player, and then shows the spin that ends at it.</summary>
     /// <param name="done">called when the player has seen the prize; at once when there is nothing to win</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
@@ -129,7 +129,7 @@ public sealed partial class OperationGamble : Component
         run.Call(() => Reveal(stop)).Wait(AfterReveal).Call(done).RealTime();
     }
 
-    /// <summary>The cells that the pointer passes: some rounds over all remaining prizes, then to the one at which it stops.</summary>
+    /// <summary>The cells that the pointer passes: some rounds over all remaining prizes, then on to the drawn one.</summary>
     List<int> FindWay(int stop)
     {
         var left = Enumerable.Range(0, rewardCells.Count).Where(place => !rewardCells[place].received).ToList();
