@@ -49,7 +49,7 @@ public sealed partial class OperationCell
     public Label enemyLevel;
     public Label labelXp;
 
-    /// <summary>Stars for the season pass, if there is one.</summary>
+    /// <summary>The season stars that the call brings; hidden until the season pass is open.</summary>
     public Rect passXpBlock;
     public Label labelPassXp;
 

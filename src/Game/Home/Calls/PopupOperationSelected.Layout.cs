@@ -16,7 +16,7 @@ public sealed partial class PopupOperationSelected
     public Label operationPower;
     public Label operationXpGain;
 
-    /// <summary>Stars for the season pass, if there is one.</summary>
+    /// <summary>The season stars that the call brings; hidden until the season pass is open.</summary>
     public Rect xpPassBlock;
     public Label operationPassXpGain;
     public Button buttonPlay;

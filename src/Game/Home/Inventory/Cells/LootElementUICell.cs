@@ -31,7 +31,7 @@ public sealed class LootElementUICell : Component
         (innerCell as InventoryWeaponCell)?.SetNotNew();
     }
 
-    /// <summary>Shows the loot, and leaves a new weapon new.</summary>
+    /// <summary>Shows the loot without marking a new weapon as seen.</summary>
     public void Fill(LootElement loot)
     {
         lootElement = loot;

@@ -10,7 +10,7 @@ public sealed partial class MenuPossibleLootPopup
     public Label labelLootLevel;
     public Label labelXp;
 
-    /// <summary>Stars for the season pass, if there is one.</summary>
+    /// <summary>The season stars that the level brings; hidden until the season pass is open.</summary>
     public Rect blockPassXp;
     public Label labelPassXp;
 

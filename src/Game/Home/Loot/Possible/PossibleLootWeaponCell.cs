@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon that can be found, in a rarity that it can have there. A tap tells its name.</summary>
+/// <summary>A weapon that can be found in a level, in the highest rarity possible there. A tap tells its name.</summary>
 public sealed class PossibleLootWeaponCell : Component
 {
     public const float Size = 246;
