@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Sums up everything that changes an actor's numbers. What is added starts at 0 and what multiplies at 1, so that an untouched
-/// entry changes nothing.
+/// Sums up everything that changes an actor's numbers. Entries that are added start at 0, and entries that multiply start at 1, so that
+/// an untouched entry changes nothing.
 /// </summary>
 public sealed partial class StatModifierSet
 {

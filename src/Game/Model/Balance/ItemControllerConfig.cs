@@ -125,8 +125,8 @@ public sealed partial class ItemControllerConfig
     public int GetAgentMaxLevel(Agent agent) => AgentMaxLevel;
 
     /// <summary>
-    /// What salvaging a weapon gives: scrap for its rarity, a chest token, and what was paid for its upgrades. A rank-up is paid back
-    /// by its place in the cycle and not by the limit breaks, which is a little less than it cost from the second limit break on.
+    /// What salvaging a weapon gives: scrap for its rarity, a chest token, and what was paid for its upgrades. The price
+    /// of a rank-up depends on the limit breaks, its refund only on the rank: from the second limit break on the refund is a little lower.
     /// </summary>
     public CurrencyData GetSalvageRewards(ItemWeapon weapon)
     {

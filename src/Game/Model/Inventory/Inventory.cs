@@ -44,7 +44,7 @@ public sealed partial class Inventory
     List<Agent> Agents => data.agents ??= [];
     List<SkinId> Skins => data.unlockedSkins ??= [];
 
-    /// <summary>Loads the record and mends what it may lack.</summary>
+    /// <summary>Loads the record and fills in what is missing.</summary>
     public void Setup(ItemController controller)
     {
         ic = controller;

@@ -3,8 +3,8 @@ using System.Collections.Frozen;
 namespace Game;
 
 /// <summary>
-/// All that differs between the kinds of loot, a row each: what a thing is called, what it looks like, how much of it the player has,
-/// and how it comes and goes. A new kind of loot is a new row.
+/// All that differs between the kinds of loot, in a row for each: its name, its picture, how much of it the player has, and how it is
+/// given and taken. A new kind of loot is a new row.
 /// </summary>
 sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> Icon)
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How far the copy is upgraded, what comes next, and whether the player can pay for it.</summary>
+/// <summary>The copy's upgrades, the next upgrade, and whether the player can pay for it.</summary>
 public sealed partial class ItemWeapon
 {
     Optional<UpgradeValues> lastUpgradeValues;

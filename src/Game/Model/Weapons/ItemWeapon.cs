@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// One copy of a weapon: what it is, how rare, how far upgraded, and the bonuses it was born with. Screens and fights ask the copy
+/// One copy of a weapon, with its rarity, its upgrades and its bonuses. Screens and fights ask the copy
 /// for its numbers, never the <see cref="WeaponData"/>.
 /// </summary>
 public sealed partial class ItemWeapon : Item

@@ -8,8 +8,8 @@ public enum UpgradeType
 }
 
 /// <summary>
-/// The way that a weapon went to its upgrade level, a stretch of regular upgrades at a time. After its n-th limit break a weapon
-/// starts over at rank 0 and can rank up n times; then the next limit break is due. Walking it allocates nothing.
+/// Lists the steps that led a weapon to its upgrade level, a stretch of regular upgrades at a time. After its n-th limit break a weapon
+/// starts over at rank 0 and can rank up n times; then the next limit break is due. Reading the path allocates nothing.
 /// </summary>
 public struct UpgradePath
 {

@@ -9,7 +9,7 @@ public sealed partial class WeaponData
 {
     [FileName] public WeaponId id;
 
-    // What it is, and where it is found.
+    // The kind of weapon, and whether players can find it.
 
     public bool droppable;
 

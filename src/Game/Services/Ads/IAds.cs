@@ -41,7 +41,7 @@ public interface IAds
     /// <returns>the error; null when an ad is ready now</returns>
     Task<string?> Load(AdFormat format);
 
-    /// <param name="format">of the ad that is ready</param>
+    /// <param name="format">the kind of ad, which must be ready</param>
     /// <param name="happened">called with what happens to the ad</param>
     /// <returns>the error; null when the ad was shown and has closed</returns>
     Task<string?> Show(AdFormat format, Action<AdMoment> happened);

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Game;
 
 /// <summary>
-/// The bridge that every event crosses. It adds the source and the player's state, and hands it on at once; what happens before
-/// the kit knows the device is not counted.
+/// Every event passes through here. This class adds the source and the player's state, and hands the event on at once. Events that come
+/// before the kit knows the device are left out.
 /// </summary>
 public static partial class CorvaneEvents
 {

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// One thing that happened: its source, its name, and the player's state. What the numbers and texts mean depends on
-/// the event.
+/// An event: its source, its name, and the player's state. The meaning of the numbers and texts depends on the event.
 /// </summary>
 public readonly record struct KitEvent(
     string AppKey, string? AdvertisingId, string DeviceId, string OperatingSystem, string DeviceModel, string AppVersion, int Segment,

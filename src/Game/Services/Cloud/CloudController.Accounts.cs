@@ -99,7 +99,7 @@ public static partial class CloudController
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
         if (session.Username.Contains(Copy, StringComparison.Ordinal))
         {
-            // A copy is played on without an account. The next player who signs in here owns it.
+            // A save that was put aside is played without an account. It belongs to the next player who signs in here.
             ForgetAccount();
             if (!keepsLocal) Implementation.ReloadGame();
             return false;

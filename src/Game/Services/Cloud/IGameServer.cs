@@ -11,7 +11,7 @@ public interface IGameServer
 
     /// <param name="login">leads to one account</param>
     /// <param name="create">makes an account when the login leads to none</param>
-    /// <param name="username">of a new account; without one the server gives it a name</param>
+    /// <param name="username">the name for a new account; without one the server chooses a name</param>
     /// <returns>null when the login leads to no account</returns>
     Task<ServerSession?> Authenticate(ServerLogin login, bool create = false, string? username = null);
 
