@@ -16,7 +16,7 @@ public static class MenuScene
 
     static void BuildRoof(Scene scene)
     {
-        // Set now, while the loading screen still covers everything.
+        // The light changes now, while the loading screen still covers everything.
         Atmosphere.Current = OfficeRoof.Dusk;
         var roof = scene.Add(OfficeRoof.Build());
         scene.Later(() => PodiumAgent.Build(new("Agent")

@@ -6,7 +6,7 @@ public static class GemPayment
     /// <summary>Takes gems from the player, or shows where to get more.</summary>
     /// <param name="button">the pressed button</param>
     /// <param name="price">the price in gems</param>
-    /// <param name="source">what is paid for, for analytics</param>
+    /// <param name="source">the name of the purchase in analytics</param>
     /// <param name="staysHere">whether the player can't leave for the shop now; then a popup sells missing gems</param>
     public static bool TryPay(Component button, int price, string source, bool staysHere = false)
     {

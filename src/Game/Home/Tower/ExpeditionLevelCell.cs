@@ -45,7 +45,7 @@ public sealed class ExpeditionLevelCell : Component
         cell.rewardsList.Object.LocalScale = new(RewardScale);
     });
 
-    /// <param name="floor">from 0</param>
+    /// <param name="floor">the number of the floor, from 0</param>
     /// <param name="state">the player's progress on the floor</param>
     /// <param name="claimedRewards">how many rewards were fetched already</param>
     public void Setup(int floor, ExpeditionLevelState state, int claimedRewards)

@@ -6,7 +6,7 @@ public abstract partial class UIDirector
     readonly List<UIPopup> livePopups = [];
     readonly List<PopupQueueEntry> popupQueue = [];
 
-    /// <summary>Lies over everything while the first popup waits for its moment.</summary>
+    /// <summary>Covers all screens while the first popup waits for its moment, so that nothing else can be pressed.</summary>
     SceneObject? cover;
 
     /// <param name="withAnimation">whether it is shown with its fade</param>

@@ -2,7 +2,7 @@ namespace Game;
 
 public abstract partial class DialogPopup
 {
-    /// <summary>Darkens what lies behind.</summary>
+    /// <summary>Darkens the screen behind the card.</summary>
     public CanvasGroup background;
 
     /// <summary>The card.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ground of a cell that says how rare the thing on it is; from epic on with rays, which turn for the rarest.</summary>
+/// <summary>The ground of a cell, in the colours of a rarity. From epic on it has rays, which turn for the rarest things.</summary>
 public sealed class RarityGround : CellGround
 {
     const float RaysAlpha = 0.34f, SecondsForATurn = 20;

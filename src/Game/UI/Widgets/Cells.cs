@@ -17,7 +17,7 @@ public static class Cells
 
         /// <summary>Shows how much the player has of something, with a picture. Returns the label of the number.</summary>
         /// <param name="icon">the picture of the counted things</param>
-        /// <param name="width">in canvas units</param>
+        /// <param name="width">the width in canvas units</param>
         /// <param name="onPlus">called by a press on the counter, which then has a plus sign</param>
         public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
         {

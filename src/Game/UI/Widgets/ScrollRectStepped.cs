@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// A row of equally wide pages that always comes to rest with one of them in the middle. Its content is a row whose children are the
-/// pages; a drag along it turns them, one across it is left to the lists around.
+/// pages. A drag along the row turns the pages; a drag across it goes to the lists around the row.
 /// </summary>
 public sealed class ScrollRectStepped : ScrollView
 {

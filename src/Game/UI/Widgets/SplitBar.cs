@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A row whose parts take shares of its width. Very small parts shrink what stands on them.</summary>
+/// <summary>A row whose parts take shares of its width. The content of very small parts shrinks.</summary>
 public sealed partial class SplitBar : Component
 {
     public List<LayoutElement> elements = [];

@@ -13,7 +13,7 @@ public sealed partial class WorldProgressBar
     public Rect wayDone;
     public List<HeaderLevelStageCell> levelImages = [];
 
-    /// <summary>Which area it is.</summary>
+    /// <summary>Shows the area.</summary>
     public Label levelText;
 
     /// <summary>The recommended combat power, with a warning for a player who is too weak.</summary>

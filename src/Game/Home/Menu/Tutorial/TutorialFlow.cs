@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// How far a new player has come in the tutorial; many parts of the game wait until it is over. The first level teaches the fight, <see
-/// cref="TutorialGuide"/> leads through the menu.
+/// How far a new player has come in the tutorial; many parts of the game wait until it is over. The first level teaches the fight,
+/// <see cref="TutorialGuide"/> leads through the menu.
 /// </summary>
 public static class TutorialFlow
 {
@@ -69,7 +69,7 @@ public static class TutorialFlow
 
     public static bool IsUpgradeComplete() => GetStep() > TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
 
-    /// <summary>The tutorial shows the player what to press in the menu.</summary>
+    /// <summary>Whether the tutorial now shows the player what to press in the menu.</summary>
     public static bool IsLeading() => GetStep() is >= TutorialStep.CHEST_TUTORIAL and <= TutorialStep.START_GAME
         or >= TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY and <= TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
 

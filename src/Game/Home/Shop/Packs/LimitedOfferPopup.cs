@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows one pack of the shop, with all that is in it. Opened at home, it flies back to its button there.</summary>
+/// <summary>Shows a pack of the shop, with all its goods. If it was opened at home, it flies back to its button there.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class LimitedOfferPopup : UIPopup
 {

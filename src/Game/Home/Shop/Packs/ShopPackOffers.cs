@@ -51,7 +51,7 @@ public sealed class ShopPackOffers : ShopOffer
     }
 }
 
-/// <summary>A pack in the shop: its open parcel, what is in it, the time that is left, and the price.</summary>
+/// <summary>A pack in the shop: its open parcel, its goods, the time that is left, and the price.</summary>
 public sealed class PackTile : Component
 {
     const float PictureSize = 460, SmallPicture = 290, Margin = 36, ButtonHeight = 150, PictureShare = 0.4f, TitleHeight = 100,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The shop: a stall on the roof, and before it one panel below the other with what there is to buy.</summary>
+/// <summary>The shop: a list of panels with the offers, in front of a stall on the roof.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class MenuViewShop : MenuView
 {

@@ -59,7 +59,7 @@ public sealed partial class WorkshopFulfiller
         return Math.Clamp(room, 0, element.amount);
     }
 
-    /// <param name="element">what the player has</param>
+    /// <param name="element">things that the player owns</param>
     /// <param name="amount">-1 for all of it</param>
     public void Add(LootElement element, int amount = -1)
     {

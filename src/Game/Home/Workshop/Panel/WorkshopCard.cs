@@ -5,7 +5,7 @@ public abstract class WorkshopCard : Component
 {
     const float DimSeconds = 0.25f, SpringSeconds = 0.5f, CardDelay = 0.1f, Padding = 64;
 
-    /// <summary>Darkens what lies behind.</summary>
+    /// <summary>Darkens the screen behind the card.</summary>
     public CanvasGroup background = null!;
 
     /// <summary>The card.</summary>

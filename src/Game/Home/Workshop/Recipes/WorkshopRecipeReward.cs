@@ -31,7 +31,7 @@ public sealed class WorkshopRecipeReward
     }
 
     /// <summary>Makes the products. They are not in the inventory yet.</summary>
-    /// <param name="added">what was put in</param>
+    /// <param name="added">the things that were put in</param>
     public List<LootElement> GetClaimList(IReadOnlyList<LootElement> added)
     {
         switch (type)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks before the player shreds something valuable, and says why it is and what the shredding costs.</summary>
+/// <summary>Asks before the player shreds something valuable, and gives the reasons and the price.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapAreYouSure : DialogPopup
 {
