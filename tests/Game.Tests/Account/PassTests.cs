@@ -45,7 +45,7 @@ public sealed class PassTests : IDisposable
     {
         BeginSeason(secondsAgo);
         Assert.Equal((season, left, true), (PassController.GetSeasonIndex(), PassController.GetTimeRemaining(), PassController.IsPassAvailable()));
-        var seasons = ContentLibrary.Game.All<PassData>().Count();
+        var seasons = ContentLibrary.Game.All<PassData>().Count;
         Assert.Equal((PassId)((season - 1) % seasons), PassController.GetActivePassId());
     }
 
