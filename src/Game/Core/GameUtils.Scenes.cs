@@ -5,6 +5,5 @@ public static partial class GameUtils
     public const string GameSceneName = "GameScene";
     public const string MenuSceneName = "MainMenu";
 
-    /// <summary>Whether the game stands still.</summary>
     public static bool IsPaused => Time.Scale == 0;
 }

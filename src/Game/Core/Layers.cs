@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What an object is for physics, queries and cameras.</summary>
+/// <summary>The layers of objects, by which physics, queries and cameras tell them apart.</summary>
 public static class Layers
 {
     public const int Default = 0;

@@ -283,7 +283,7 @@ public static partial class Utils
         var away = start - goal;
         var push = (velocity + stiffness * away) * delta;
         var next = goal + (away + push) * decay;
-        if (away * (next - goal) < 0)       // too fast: it stops at the goal
+        if (away * (next - goal) < 0)       // too fast: the value stops at the goal
         {
             velocity = 0;
             return goal;

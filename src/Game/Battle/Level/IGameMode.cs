@@ -29,7 +29,7 @@ public interface IGameMode
     /// <summary>The stage that is played next.</summary>
     int GenerateNewStageId(int stageIndex);
 
-    /// <summary>The same seed always gives the same stage; usually it is another one each time.</summary>
+    /// <summary>The seed for a stage's enemies and boxes. Usually it is a new one each time.</summary>
     uint GetSeed(int stageIndex) => (uint)RandomSource.Range(1, int.MaxValue);
 
     bool IsEnemyTypeAllowed(EnemyType type);

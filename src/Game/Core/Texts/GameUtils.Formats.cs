@@ -34,7 +34,7 @@ public static partial class GameUtils
     public static string FormatChance(float chance) =>
         (chance * 100).ToString(chance >= 0.001f ? "0.0" : ".00", CultureInfo.InvariantCulture) + "%";
 
-    /// <summary>With one decimal below 100, else as a whole number.</summary>
+    /// <summary>A number with one decimal below 100, otherwise a whole number.</summary>
     public static string FormatStatValue(float value) => value < 100
         ? value.ToString("0.0", CultureInfo.InvariantCulture)
         : ((int)MathF.Round(value)).ToString(CultureInfo.InvariantCulture);
@@ -49,7 +49,7 @@ public static partial class GameUtils
         return text;
     }
 
-    /// <summary>With the number of the player's segment, if the kit has put the player into one.</summary>
+    /// <summary>The game's version, with the number of the player's segment if the kit has put the player into one.</summary>
     public static string GetVersionText() => "v" + Corvane.buildVersion;
 
     public static string GetBuildCode() => BuildCode;

@@ -6,7 +6,7 @@ public static partial class ExtensionUtils
     /// <summary>Maps a number from one range to another; a number outside the first range ends up outside the second.</summary>
     public static float Remap(this float x, float a1, float b1, float a2, float b2) => a2 + (x - a1) / (b1 - a1) * (b2 - a2);
 
-    /// <summary>The same, held between the ends of the second range.</summary>
+    /// <summary>Like <see cref="Remap"/>, but the result stays inside the second range.</summary>
     public static float RemapClamped(this float x, float a1, float b1, float a2, float b2) =>
         Math.Clamp(x.Remap(a1, b1, a2, b2), Math.Min(a2, b2), Math.Max(a2, b2));
 

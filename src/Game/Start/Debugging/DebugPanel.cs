@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A list of levers for developers and testers, over whatever is on the screen. Time stands while it is open. A lever is a line in
+/// A list of levers for developers and testers, over whatever is on the screen. The game's time stops while the list is open. A lever is a line in
 /// <see cref="CreateLevers"/>; the list is built when the panel is first opened, so that a player's game never carries it.
 /// </summary>
 public abstract partial class DebugPanel : Component, IFoundAsleep

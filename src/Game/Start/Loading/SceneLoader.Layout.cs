@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class SceneLoader
 {
-    /// <summary>Before everything else on the screen.</summary>
+    /// <summary>In front of everything else on the screen.</summary>
     const int CanvasOrder = 1000;
 
     /// <summary>Halfway between the two places that the figures take.</summary>

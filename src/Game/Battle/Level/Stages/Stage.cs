@@ -26,7 +26,7 @@ public sealed partial class Stage : Component
 
     public StageText text = null!;
 
-    /// <summary>Where people can walk.</summary>
+    /// <summary>The ground on which fighters can walk.</summary>
     public WalkSurface navigation = new(default, default);
 
     // What changes while the stage is played.
@@ -80,7 +80,7 @@ public sealed partial class Stage : Component
 
     public bool AreAllLootboxesOpen() => !lootboxes.Exists(static box => !box.IsOpen());
 
-    /// <summary>In the tutorial and in operations the exit stays shut until the boxes are open.</summary>
+    /// <summary>Whether the exit stays shut until the boxes are open, as in the tutorial and in operations.</summary>
     static bool NeedsLoot => Level.runData.tutorial || Level.gameMode.IsForLoot;
 
     public bool IsSomeEnemyTargetingPlayer() => enemies.Exists(static enemy => enemy.alive && enemy.attackTarget.Exists());
