@@ -22,6 +22,17 @@ sealed partial class PhysicsWorld
     JBoundingBox flight;
     List<Collider> entered = null!;
 
+    /// <summary>Forgets what the last queries met: it would keep a finished scene in memory.</summary>
+    void ForgetQueries()
+    {
+        boxed.Clear();
+        hits.Clear();
+        below.Clear();
+        bullet = null!;
+        entered = null!;
+        walker = null!;
+    }
+
     public bool CastRay(Vector3 from, Vector3 way, float length, out CastHit hit, int layers, bool triggers)
     {
         hit = default;

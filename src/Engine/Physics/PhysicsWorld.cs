@@ -35,6 +35,7 @@ sealed partial class PhysicsWorld
         process.On(FrameStep.BeforePhysics, ShowTruth);
         process.On(FrameStep.Physics, () => Step(Time.FixedDelta));
         process.On(FrameStep.AfterPhysics, () => ShowBetween(Time.StepShare));
+        Scenes.Loaded += _ => ForgetQueries();
     }
 
     public static PhysicsWorld Current => state.Value;

@@ -78,4 +78,28 @@ public sealed class QueryTests : IDisposable
         arena.Steps(150);
         Assert.Equal(1.5f, ball.Position.Y, 0.03f);
     }
+
+    [Fact]
+    public void A_finished_scene_leaves_the_memory()
+    {
+        var met = Meet();
+        arena.Game.Scenes.Enter(new("Next"));
+        GC.Collect();
+        Assert.All(met, static thing => Assert.False(thing.IsAlive, $"{thing.Target} is still held"));
+    }
+
+    // In a method of its own, so that no local variable holds the things.
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    WeakReference[] Meet()
+    {
+        arena.Floor();
+        var box = arena.Box(new(0, 0.5f, 1), Vector3.One);
+        var walker = arena.Person<CharacterMotor>(new(0, 0, -2));
+        var ball = arena.Ball(new(3, 2, 0));
+        arena.Steps(5);
+        Physics.CastRay(Vector3.Zero, Vector3.UnitZ, 50, out _);
+        Physics.Overlap(Vector3.Zero, 5, found);
+        found.Clear();
+        return [new(box), new(walker.Object), new(ball.Object)];
+    }
 }

@@ -17,6 +17,7 @@ public static partial class GameUtils
         var actors = new List<Actor>();
         foreach (var collider in colliders)
             if (collider.GetInParents<Actor>() is { } actor && (filter?.Invoke(actor) ?? true)) actors.Add(actor);
+        colliders.Clear();
         return actors;
     }
 
@@ -27,6 +28,7 @@ public static partial class GameUtils
         var colliders = overlapping.Value;
         Physics.Overlap(centre, radius, colliders, Layers.LAYER_HITBOX_MASK);
         foreach (var collider in colliders) AddOwner(collider, found);
+        colliders.Clear();
     }
 
     /// <summary>Fills a list with all fighters that a sphere touches on its way, each of them once.</summary>

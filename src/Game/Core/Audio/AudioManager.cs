@@ -134,6 +134,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         sources2D.Clear();
         sourceEffects.Clear();
         music.Clear();
+        lasting.RemoveAll(static one => !one.Source.Exists());
         musicFadeTween.Kill();
         SetupSourceHolder();
         LoadData();
