@@ -7,10 +7,11 @@ if (args is [Title.Option])
 }
 
 // Each benchmark prints lines that end in `held` or `short` of their goal, and all of them one table in the end. Without a name all run.
+// `draw` comes first: it measures from the start of this program to its first picture.
 var benchmarks = new Dictionary<string, Action>
 {
-    ["title"] = Title.Run,
     ["draw"] = Draw.Run,
+    ["title"] = Title.Run,
     ["kernel"] = Kernel.Run,
     ["items"] = Items.Run,
     ["kit"] = Kit.Run,

@@ -21,5 +21,14 @@ public sealed partial class ExpeditionPanel
 
         /// <summary>The tower to which this record belongs, counted from the first tower that there was.</summary>
         public int previousExpeditionIndex = -1;
+
+        /// <summary>The stored record; a new one when it belongs to another tower, or counts floors that the player has not won.</summary>
+        public static Data OfThisTower()
+        {
+            var (index, stored) = (ExpeditionController.GetExpeditionIndex(), GameStorage.LoadOrNew<Data>());
+            return stored.previousExpeditionIndex == index && stored.lastLevel <= ExpeditionController.GetCurrentLevel()
+                ? stored
+                : new() { previousExpeditionIndex = index };
+        }
     }
 }

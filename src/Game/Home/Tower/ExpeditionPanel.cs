@@ -68,10 +68,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
     {
         if (!IsVisible) return;
         ExpeditionController.RefreshExpedition();
-        data = GameStorage.LoadOrNew<Data>();
-        var index = ExpeditionController.GetExpeditionIndex();
-        if (data.previousExpeditionIndex != index || ExpeditionController.GetCurrentLevel() < data.lastLevel)
-            data = new() { previousExpeditionIndex = index };
+        data = Data.OfThisTower();
         ShowTitle(true);
         popupCompleted.Object.Active = inputBlocker.Object.Active = followsAgent = false;
         BuildTower();

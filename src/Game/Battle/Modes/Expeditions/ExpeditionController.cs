@@ -175,11 +175,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         GetLevelDataForLevel(int.MaxValue).rewards?.LastOrDefault() ?? new() { type = ExpeditionRewardType.UNSET };
 
     /// <summary>Whether there are won floors with chests or wheels that the player has not fetched yet.</summary>
-    public static bool HasUnclaimedFloors()
-    {
-        var fetched = GameStorage.LoadOrNew<ExpeditionPanel.Data>();
-        return GetCurrentLevel() > (fetched.previousExpeditionIndex == GetExpeditionIndex() ? fetched.lastLevel : 0);
-    }
+    public static bool HasUnclaimedFloors() => GetCurrentLevel() > ExpeditionPanel.Data.OfThisTower().lastLevel;
 
     /// <summary>Whether there is something to do in the tower.</summary>
     public static bool CanEnterTower() => IsAvailable() && (!IsCompleted() || HasUnclaimedFloors());
