@@ -11,7 +11,7 @@ sealed class StagePlan
 {
     const char Wall = '#', Floor = '.', Outside = ' ', Start = 'S', Exit = 'F';
 
-    /// <summary>From the start to the near wall, from the start to the nearest of them, and the wall beside the exit.</summary>
+    /// <summary>Free room behind the start, least distance of enemies from it, and straight wall on each side of the exit.</summary>
     const int RunIn = 4, FirstGroup = 12, WallBesideExit = 3;
 
     readonly int id;
@@ -53,7 +53,7 @@ sealed class StagePlan
         map = [.. map.Reverse().Select(row => row.Reverse().ToArray())];
         var (exitColumn, startColumn) = (Width - 1 - start.Column, Width - 1 - exit.Column);
 
-        // Behind the new start there must be room to run in; before the new exit there was too much of it.
+        // Adds room to run in behind the new start, and removes some of the room behind the old one.
         var behind = 0;
         while (behind < RunIn && map[^(behind + 2)].All(cell => cell is Wall or Floor or Outside)) behind++;
         var plain = map[^2].Select(cell => cell is Wall or Outside ? cell : Floor).ToArray();
@@ -121,7 +121,7 @@ sealed class StagePlan
         return Enumerable.Range(0, Width).Where(IsStraight).OrderBy(column => Math.Abs(column - wanted)).First();
     }
 
-    /// <summary>Moves enemies near the start to the opposite place, seen from the middle of the stage, or beside it.</summary>
+    /// <summary>Moves each enemy near the start to the opposite point of the stage, or to the nearest place with room.</summary>
     void MoveFromTheDoor(int startColumn)
     {
         var startRow = Depth - 1 - RunIn;
@@ -163,7 +163,7 @@ sealed class StagePlan
         throw new InvalidOperationException($"There is no '{letter}' in the plan.");
     }
 
-    /// <summary>What the lines below the map say in metres and degrees. Enemies go on looking at the agent that comes in.</summary>
+    /// <summary>Changes places and angles in the lines below the map. Enemies still face the side where the agent comes in.</summary>
     void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
     {
         var (middleX, middleZ) = place(0, 0);

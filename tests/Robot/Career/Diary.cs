@@ -19,7 +19,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
             GameStorage.Serialize(GameStorage.LoadOrNew<CurrencyData>()));
     }
 
-    /// <summary>No number of levels, but it grows with them.</summary>
+    /// <summary>Not the number of levels won, but it grows with them.</summary>
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
     /// <summary>Whether a save may follow the one before.</summary>

@@ -38,7 +38,7 @@ public sealed partial class ItemControllerConfig
     /// <summary>Regular upgrades in each rank.</summary>
     public int[] weapon_rank_upgrade_increments = [];
 
-    // What a copy's level and rarity add to the damage, in percent.
+    // What a weapon's item level and rarity add to its damage, in percent.
     public float weapon_itemlevel_scaling;
     public float weapon_rarities_scaling;
 
@@ -126,7 +126,7 @@ public sealed partial class ItemControllerConfig
 
     /// <summary>
     /// What salvaging a weapon gives: scrap for its rarity, a chest token, and what was paid for its upgrades. The price
-    /// of a rank-up depends on the limit breaks, its refund only on the rank: from the second limit break on the refund is a little lower.
+    /// of a rank-up depends on the limit breaks, its refund only on the rank. So after two or more limit breaks the refund is a little lower.
     /// </summary>
     public CurrencyData GetSalvageRewards(ItemWeapon weapon)
     {

@@ -43,7 +43,7 @@ public sealed partial class RaidController
     /// <summary>A stage that was not played lately.</summary>
     public int GenerateNewStageId(int stageIndex)
     {
-        // Whether a miniboss comes is decided here, not later: an agent healed on the way must not bring one into a stage without room.
+        // Whether a miniboss comes is decided now: if the agent heals later, none may appear in a stage that has no room for it.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);
