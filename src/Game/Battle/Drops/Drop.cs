@@ -11,7 +11,7 @@ public abstract class Drop : Component
     /// <summary>Seconds in which the player sees the drop, but can't pick it up yet.</summary>
     const float UNPICKABLE_TIME = 0.9f;
 
-    /// <summary>Metres a second, for every second of its flight.</summary>
+    /// <summary>How much faster the drop gets in each second of its flight, in metres a second.</summary>
     const float Acceleration = 60;
 
     /// <summary>How strongly the drop rises at the start of its flight, as a share of its distance to the player, and for how many seconds.</summary>

@@ -36,7 +36,7 @@ public sealed partial class DropController
 
         public bool IsEmpty() => GetItems().Count == 0 && currencyData.IsEmpty();
 
-        /// <summary>Whether this is too little loot to offer to the player at the end of the run.</summary>
+        /// <summary>Whether the loot is too little to offer to the player at the end of the run.</summary>
         public bool IsBelowUnpickedMinimum() => GetItems().Count == 0 && currencyData.IsBelowUnpickedMinimum();
     }
 }

@@ -5,10 +5,10 @@ public sealed class DropLabel : Component
 {
     const float Height = 1.1f, UnitsPerMetre = 100, Touching = 0.01f;
 
-    /// <summary>Seconds until the label appears, and in which it grows.</summary>
+    /// <summary>Seconds until the label appears, and seconds that the label takes to grow.</summary>
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
 
-    /// <summary>How fast the label moves away from others.</summary>
+    /// <summary>How fast the label moves away from other labels.</summary>
     const float Pace = 14;
 
     /// <summary>

@@ -31,7 +31,7 @@ public sealed partial class LootList
         return drops;
     }
 
-    /// <summary>Gives all of a list to the player. The list stays as it is: a second claim gives it again.</summary>
+    /// <summary>Gives all loot of a list to the player. The list stays as it is: a second claim gives the same loot again.</summary>
     /// <param name="list">what the player gets</param>
     /// <param name="saveNow">saves at once, even in the middle of a stage: the player has paid for the loot</param>
     public static void Claim(LootList list, bool saveNow)

@@ -3,15 +3,15 @@ namespace Game;
 /// <summary>A drop that leaps out of its source, tumbles, and lies on the floor.</summary>
 public abstract class RigidbodyDrop : Drop, ITouchListener
 {
-    /// <summary>Stronger than usual: loot is thrown hard and comes down fast, so that the player need not wait.</summary>
+    /// <summary>Gravity is stronger for loot: a drop is thrown hard and comes down fast, so that the player need not wait.</summary>
     const float GRAVITY_MULTIPLIER = 3;
 
-    /// <summary>The starting speeds, as factors of gravity: upwards of the increased one, sideways of the usual one.</summary>
+    /// <summary>The lowest and highest starting speeds: upwards as factors of the increased gravity, sideways of the usual gravity.</summary>
     static readonly Vector2 up = new(0.3f, 0.5f), aside = new(0.1f, 0.4f);
 
     const float LoudTouch = 1, Spin = 8;
 
-    /// <summary>How many seconds ahead the stage's edge is looked for, and how many metres a drop stays away from it.</summary>
+    /// <summary>How many seconds ahead a drop looks for the stage's edge, and how many metres the drop stays away from the edge.</summary>
     const float LooksAhead = 0.04f, Edge = 0.4f;
 
     public Body rb = null!;

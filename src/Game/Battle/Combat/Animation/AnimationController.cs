@@ -14,7 +14,7 @@ public sealed class AnimationController : Component
     /// <summary>How far up and down the poses aim, in degrees.</summary>
     const float PlayerAimReach = 60, UsualAimReach = 45;
 
-    /// <summary>How hard a shot throws back its shooter, for each newton with which it pushes others, and at the most.</summary>
+    /// <summary>The recoil for each newton with which a shot pushes its target, and the strongest recoil.</summary>
     const float Recoil = 0.2f, MostRecoil = 0.9f;
 
     // Set by the template.

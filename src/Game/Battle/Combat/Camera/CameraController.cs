@@ -104,7 +104,7 @@ public sealed partial class CameraController : Component
     float lastShakeTime;
     float accumulatedShake = -1;
 
-    /// <summary>The distance to which the camera returns; below 0 there is none.</summary>
+    /// <summary>The distance to which the camera returns; below 0 if no distance is saved.</summary>
     float savedDistance = -1;
 
     /// <summary>The object of the camera. Signs that float over the fight turn towards it.</summary>

@@ -162,10 +162,10 @@ public sealed class EnemyArrows : Component
 
         public Vector2 Direction = Vector2.UnitY;
 
-        /// <summary>Shows a mark below the arrow: an enemy shoots from there.</summary>
+        /// <summary>Shows a mark below the arrow while the enemy attacks.</summary>
         public bool IsAlert;
 
-        /// <summary>A picture of the box or heart that lies there; null for enemies and the exit.</summary>
+        /// <summary>A picture of the box or heart that the arrow points at; null for enemies and the exit.</summary>
         public Icon? Sign;
 
         public EdgeArrow() => TakesPointer = false;

@@ -13,7 +13,7 @@ public sealed partial class ExpeditionController
         /// <summary>When the wait for the next keycard began; -1 before the first floor of a tower.</summary>
         public int entryTimestamp = -1;
 
-        /// <summary>Keycards that were left at that time.</summary>
+        /// <summary>How many keycards the player had when the wait for the next one began.</summary>
         public int availableEntries;
 
         public int currentExpeditionId = -1;
@@ -21,7 +21,7 @@ public sealed partial class ExpeditionController
         /// <summary>The floor that is played next, from 0; the number of floors when all are won.</summary>
         public int currentLevel;
 
-        /// <summary>The enemy level of the floor that is played next; below 1 before it is first drawn.</summary>
+        /// <summary>The enemy level of the floor that is played next; below 1 until this level is drawn.</summary>
         public int currentEnemyLevel = -1;
 
         /// <summary>The enemy level of the floor that was won last.</summary>
@@ -42,7 +42,7 @@ public sealed partial class ExpeditionController
         /// <summary>Only in records from before 1.2.1.</summary>
         public List<ExpeditionData.ExpeditionLevelReward>? currentRewards;
 
-        // Rewards that came lately and don't come again at once, the newest first.
+        // Recent rewards and places, the newest first. They don't come again at once.
         public List<GameUtils.WeaponPartIdentifier>? recentWeaponParts = [];
         public List<WorldType>? previousWorlds = [];
         public List<int>? previousRewardsIds = [];
@@ -75,7 +75,7 @@ public sealed partial class ExpeditionController
         public MinibossConfig? minibossConfig;
     }
 
-    /// <summary>What reports of a floor contain besides its number.</summary>
+    /// <summary>The facts that reports of a floor contain besides its number.</summary>
     public sealed class AnalyticsContext
     {
         public List<BoostReference.BoostSlot>? boosts;
@@ -97,7 +97,7 @@ public sealed partial class ExpeditionController
         /// <summary>The most keycards that a player can have. Each one is shown.</summary>
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
-        /// <summary>What is added to the level of a tower's enemies, by the highest enemy level that the player has beaten.</summary>
+        /// <summary>How many levels are added to a tower's enemies, by the highest enemy level that the player has beaten.</summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
             Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);
 

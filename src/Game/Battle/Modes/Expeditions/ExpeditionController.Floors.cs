@@ -5,7 +5,7 @@ public sealed partial class ExpeditionController
 {
     // ---- Keycards
 
-    /// <summary>The player's keycards, with those that have come back meanwhile. While the server's time is unknown, none are added.</summary>
+    /// <summary>The player's keycards, with those that have come back meanwhile. While the server's time is unknown, no keycards are added.</summary>
     public static int GetAttemptsLeft()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -20,7 +20,7 @@ public sealed partial class ExpeditionController
 
     public static int GetMaxAttempts() => balance.Value.maxEntries;
 
-    // When the player began to wait for the next keycard, and the seconds that one takes.
+    // When the player began to wait for the next keycard, and how many seconds a keycard takes.
     public static int GetAttemptRefreshStartTimestamp() => GetData().entryTimestamp;
     public static int GetAttemptRefreshInterval() => balance.Value.keyRefreshInterval;
     public static int GetSecondsToNextAttempt() => GetAttemptRefreshInterval() - StoredTime.SecondsSince(GetAttemptRefreshStartTimestamp());

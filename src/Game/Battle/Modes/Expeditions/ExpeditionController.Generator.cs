@@ -8,7 +8,7 @@ public sealed partial class ExpeditionController
 {
     const int FirstEntries = 3, RecentPlaces = 3, RecentTowers = 3, RecentParts = 5;
 
-    /// <param name="start">its beginning, by the server's clock</param>
+    /// <param name="start">when the new tower begins, by the server's clock</param>
     static void GenerateNewExpedition(int start)
     {
         var (data, towers) = (GetData(), Database.Reference.expeditionRewards);
@@ -82,7 +82,7 @@ public sealed partial class ExpeditionController
         return level;
     }
 
-    /// <summary>The same level without storing it: until the agent enters the floor, it may still rise with the player.</summary>
+    /// <summary>The enemy level of the next floor, not stored: until the agent enters the floor, the level may still rise with the player.</summary>
     static int ForeseeEnemyLevel()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -146,7 +146,7 @@ public sealed partial class ExpeditionController
 
     // ---- Wheels
 
-    /// <summary>What can be won on the wheel of a floor.</summary>
+    /// <summary>The rewards on the wheel of a floor.</summary>
     public static List<GambleReward> GetGambleRewards(int floor = -1)
     {
         var tower = GetCurrentExpeditionData();

@@ -165,7 +165,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     /// <summary>Whether all floors are won.</summary>
     public static bool IsCompleted() => GetCurrentLevel() >= (GetCurrentExpeditionData()?.levels.Count ?? 0);
 
-    /// <summary>The floor with this number, or the nearest one if there is none.</summary>
+    /// <summary>The floor with this number, or the nearest floor if the tower has no such floor.</summary>
     public static ExpeditionData.ExpeditionLevel GetLevelDataForLevel(int floor) => GetCurrentExpeditionData()?.GetLevel(floor) ?? default;
 
     public static ExpeditionData.ExpeditionLevel GetCurrentLevelData() => GetLevelDataForLevel(GetCurrentLevel());
