@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>What a camera can see.</summary>
+/// <summary>The part of the scene that a camera can see.</summary>
 readonly struct Frustum
 {
     readonly Vector4 left, right, lower, upper, far;

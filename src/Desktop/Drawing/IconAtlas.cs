@@ -40,7 +40,7 @@ sealed unsafe class IconAtlas
         for (var level = 0; level < Levels; level++) levels[level] = gl.GenFramebuffer();
     }
 
-    /// <summary>0 until the first icon is drawn.</summary>
+    /// <summary>The texture that holds the icons; 0 until the first icon is drawn.</summary>
     public uint Texture { get; private set; }
 
     /// <summary>Grows when all icons lose their layers: then call <see cref="Find"/> again for each icon.</summary>

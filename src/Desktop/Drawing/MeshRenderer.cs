@@ -227,7 +227,7 @@ sealed unsafe class MeshRenderer
         if (inSoftware) gl.Flush();
     }
 
-    /// <summary>False when the program has nothing to draw; then the driver need not even compile it.</summary>
+    /// <summary>Uses the program if it has anything to draw; otherwise returns false, and the driver need not compile it.</summary>
     bool Use(ShaderProgram program, ShaderProgram[] of, Group first, Group last)
     {
         if (program == of[0] ? merged.Count((int)first, (int)last + 1) == 0 : runs.Count == 0) return false;
@@ -288,7 +288,7 @@ sealed unsafe class MeshRenderer
         return copy.Look.Rim.A > 0 ? casts ? Group.Rimmed : Group.RimmedWithoutShadow : casts ? Group.Seen : Group.SeenWithoutShadow;
     }
 
-    /// <summary>From the highest corner to where its shadow meets the floor.</summary>
+    /// <summary>The way from the mesh's highest corner to the end of its shadow on the floor.</summary>
     static Vector3 ShadowOf(Mesh mesh, in Matrix4x4 place, Vector3 towardsSun)
     {
         var reach = Vector3.Max(Vector3.Abs(mesh.Lowest), Vector3.Abs(mesh.Highest));

@@ -136,7 +136,7 @@ static class MeshShaders
 
     public const string OutlineFragment = "out vec4 color; void main() { color = vec4(.07, .05, .13, 1); }";
 
-    /// <summary>A wider hull, pushed away from the eye, so that the figure covers all of it but its rim.</summary>
+    /// <summary>Draws a wider hull of the figure, pushed away from the eye: the figure covers all of the hull but its rim.</summary>
     public const string RimVertex = """
         uniform vec3 eye;
         flat out vec3 line;

@@ -47,7 +47,7 @@ sealed unsafe class MeshStore(GL gl)
         Describe(gl, sizeof(Vertex));
     }
 
-    /// <summary>The same for vertices that stand this many bytes apart in the buffer in use.</summary>
+    /// <summary>Names the buffer in use to the vertex array; its vertices stand this many bytes apart.</summary>
     public static void Describe(GL gl, int apart)
     {
         var size = (uint)apart;
@@ -99,7 +99,7 @@ sealed unsafe class MeshStore(GL gl)
         (place.FirstVertex, place.FirstIndex) = (vertexCount, indexCount);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, vertexCount * sizeof(Vertex), place.Vertices);
-        // Not bound as an index buffer, which would change the vertex array in use.
+        // Binding the buffer as an index buffer would change the vertex array in use.
         gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
         gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), TopFirst(mesh));
         vertexCount += place.Vertices.Length;

@@ -60,7 +60,7 @@ sealed unsafe class RenderTarget
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }
 
-    /// <summary>Makes this the picture that is copied from.</summary>
+    /// <summary>Makes OpenGL copy from this picture.</summary>
     public void UseForReading() => gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
 
     public void Delete()

@@ -7,7 +7,7 @@ public static class Gallery
 {
     public const string FirstPage = "Fight";
 
-    /// <summary>In a narrower window, in canvas units, a button opens the tabs.</summary>
+    /// <summary>The least width of a window that shows the tabs, in canvas units; in a narrower one a button opens them.</summary>
     const float LeastWidthForTabs = 2600;
 
     public static IEnumerable<string> Pages => pages.Select(page => page.Name);

@@ -7,7 +7,7 @@ public sealed partial class Animator
     {
         public static readonly Layer Unbegun = new() { state = -1, before = -1 };
 
-        /// <summary>-1 before the layer has begun.</summary>
+        /// <summary>The index of the present state; -1 before the layer has begun.</summary>
         public int state;
 
         /// <summary>How long the state has lasted, in clip lengths.</summary>

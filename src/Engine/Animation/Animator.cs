@@ -46,7 +46,7 @@ public sealed partial class Animator : Component
 
     public bool GetBool(string parameter) => GetFloat(parameter) != 0;
 
-    /// <summary>What a layer shows at this moment.</summary>
+    /// <summary>The layer's present state and, during a transition, the state before it.</summary>
     public AnimatorView View(int layer = 0)
     {
         if (layer >= layers.Length) return default;

@@ -3,11 +3,11 @@ namespace Engine;
 /// <summary>A moment of a state, from which the figure's pose is computed.</summary>
 /// <param name="State">The state's name; null before the animator has begun.</param>
 /// <param name="Pose">The name of the <see cref="PoseClip"/> that moves the figure.</param>
-/// <param name="Clip">Null in a state without a clip.</param>
+/// <param name="Clip">The state's clip; null when the state has none.</param>
 /// <param name="Time">Passed clip lengths: 0.5 is the middle, 1.5 the middle of the second round.</param>
 public readonly record struct AnimatorMoment(string State, string Pose, AnimationClip? Clip, float Time)
 {
-    /// <summary>Where in its clip the state is, 0 to 1: a loop starts again, any other clip stays at its end.</summary>
+    /// <summary>The played share of the state's clip, 0 to 1: a loop starts again, any other clip stays at its end.</summary>
     public float Share => Clip is { loop: true } ? Time - MathF.Floor(Time) : Math.Clamp(Time, 0, 1);
 }
 

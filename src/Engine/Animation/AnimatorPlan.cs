@@ -83,7 +83,7 @@ sealed record StatePlan(string Name, AnimationClip? Clip, string Pose, float Spe
     public AnimatorMoment At(float time) => new(Name, Pose, Clip, time);
 }
 
-/// <param name="To">-1 is the layer's entry.</param>
+/// <param name="To">The index of the next state; -1 is the layer's entry.</param>
 sealed record TransitionPlan(int To, ConditionPlan[] Conditions, float? ExitTime, float Blend);
 
 /// <summary>A behaviour's place among the animator's instances, its class, and the values of its fields.</summary>

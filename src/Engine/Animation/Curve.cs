@@ -29,7 +29,7 @@ public sealed class Curve
         return points[^1].Y;
     }
 
-    /// <summary>0 at the ends and at every peak, so that the curve never leaves the range of its points.</summary>
+    /// <summary>The curve's slope at a point: 0 at the ends and at every peak, so that the curve never leaves the range of its points.</summary>
     float SlopeAt(int index)
     {
         if (index == 0 || index == points.Count - 1) return 0;

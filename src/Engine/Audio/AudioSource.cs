@@ -34,7 +34,7 @@ public sealed class AudioSource : Component
 
     public MixerGroup? Group;
 
-    /// <summary>0 sounds the same everywhere, 1 comes fully from the object's place.</summary>
+    /// <summary>How much the object's place matters: 0 sounds the same everywhere, 1 comes fully from the place.</summary>
     public float SpatialBlend;
 
     /// <summary>How much the source's movement changes the pitch.</summary>

@@ -16,7 +16,7 @@ public record struct VoiceSettings()
     /// <summary>When all voices are taken, the sound with the highest number gives way.</summary>
     public int Priority = 128;
 
-    /// <summary>Null is the mixer's own output.</summary>
+    /// <summary>The group that the sound goes into; null is the mixer's own output.</summary>
     public MixerGroup? Group = null;
 }
 

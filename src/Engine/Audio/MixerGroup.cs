@@ -25,7 +25,7 @@ public sealed class MixerGroup
     /// <summary>Left and right samples by turns.</summary>
     internal float[] Sound { get; } = new float[Mixer.FramesAtOnce * 2];
 
-    /// <summary>Filters what the group holds, sends it to the parent and empties the group.</summary>
+    /// <summary>Filters the group's sound, sends it to the parent and empties the group.</summary>
     internal void PassOn(int frames)
     {
         var sound = Sound.AsSpan(0, frames * 2);
