@@ -79,7 +79,7 @@ public sealed partial class GameProcess : IDisposable
     /// <summary>Calls an action at this step of every frame, after the actions that joined the step earlier.</summary>
     public void On(FrameStep step, Action action) => joined[(int)step].Add(action);
 
-    /// <summary>Plays one frame. Everything that the frame changed in the store is kept as a whole at its end.</summary>
+    /// <summary>Plays one frame. All its changes to the store are saved together at its end.</summary>
     public void Frame(float realSeconds = UsualFrame)
     {
         if (inFrame) throw new InvalidOperationException("A frame cannot run inside a frame.");
@@ -90,7 +90,7 @@ public sealed partial class GameProcess : IDisposable
         {
             Time.BeginFrame(realSeconds);
             Clock.Advance(realSeconds);
-            // First, so that a new scene has played a frame before it is drawn.
+            // Scenes change first, so that a new scene has played a frame before it is drawn.
             Scenes.Change();
             Run(FrameStep.Input);
             Run(FrameStep.InterfaceEvents);

@@ -31,7 +31,7 @@ public sealed class TaskQueue : SynchronizationContext
             known--;
             source.SetResult();
         }
-        // Only as many as waited at the start: a task that posts itself again waits for the next frame.
+        // Runs only the calls that waited at the start: a task that posts itself again waits for the next frame.
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var next); left--)
             Try(static call =>
             {

@@ -9,7 +9,7 @@ public static class Wait
         return Until(() => Time.FrameCount > now);
     }
 
-    /// <summary>Game time: stands while the game is paused.</summary>
+    /// <summary>Waits in game time, which stands still while the game is paused.</summary>
     public static Task Seconds(float seconds)
     {
         var end = Time.Now + seconds;

@@ -11,11 +11,11 @@ public sealed class Mesh
 {
     public Vector3[] Positions { get; }
 
-    /// <summary>For light: hard at edges, soft on round bodies.</summary>
+    /// <summary>The normals for light: hard at edges, soft on round bodies.</summary>
     public Vector3[] Normals { get; }
 
     /// <summary>
-    /// For outlines: one direction for all corners at the same place, so that the hull does not burst at edges.
+    /// The normals for outlines: one direction for all corners at the same place, so that the hull does not burst at edges.
     /// </summary>
     public Vector3[] OutlineNormals { get; }
 
@@ -82,7 +82,7 @@ public sealed class Mesh
         return [.. cells.Values.Select(Pick)];
     }
 
-    /// <summary>Some triangles with only the corners that they need.</summary>
+    /// <summary>A mesh of some of the triangles, with only the corners that these need.</summary>
     /// <param name="triangles">where each begins in the indices</param>
     Mesh Pick(List<int> triangles)
     {

@@ -36,7 +36,7 @@ public static class ObjectPool
         Begin(Take(template, cap, static instance => !instance.ActiveInTree));
 
     /// <summary>
-    /// The same at a place in the world, which the instance has before its hooks run. Without a rotation or scale it keeps its own.
+    /// Puts a free instance at a place in the world, then switches it on. Without a rotation or scale the instance keeps its own.
     /// </summary>
     public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
     {
@@ -47,7 +47,7 @@ public static class ObjectPool
         return Begin(instance);
     }
 
-    /// <summary>The same by a component of the template; here an instance is free only when it is switched off itself.</summary>
+    /// <summary>Returns the component of a free instance. Here an instance is free only when it is switched off itself.</summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
 

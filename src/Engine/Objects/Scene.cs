@@ -24,7 +24,7 @@ public sealed partial class Scene(string name)
     }
 
     /// <summary>
-    /// Leaves a part of this scene's recipe for later. Behind a running scene each part has a frame of its own; all are built before
+    /// Puts off a part of this scene's recipe. While another scene runs, each frame builds one part; all are built before
     /// the scene is entered.
     /// </summary>
     public void Later(Action part) => later.Enqueue(part);

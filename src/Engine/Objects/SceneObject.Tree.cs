@@ -91,7 +91,7 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>The same into a list that the caller keeps, so that it costs no memory.</summary>
+    /// <summary>Fills a list that the caller keeps, so that the search costs no memory.</summary>
     public void AllInChildren<T>(List<T> found, bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !active) return;

@@ -31,7 +31,7 @@ public sealed partial class SceneObject
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The object's own switch. Whether it lives also depends on its parents: <see cref="ActiveInTree"/>.</summary>
+    /// <summary>The object's own switch. The object lives only if its parents are switched on too: <see cref="ActiveInTree"/>.</summary>
     public bool Active
     {
         get => active;
@@ -43,7 +43,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Awake, and switched on with all its parents.</summary>
+    /// <summary>Whether the object is awake and switched on, with all its parents.</summary>
     public bool ActiveInTree
     {
         get;

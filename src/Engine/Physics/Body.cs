@@ -37,22 +37,22 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>The share of its speed that the air takes in a second.</summary>
+    /// <summary>The share of the body's speed that the air takes in a second.</summary>
     public float Drag { get => drag; set => drag = value; }
 
     public float AngularDrag { get => angularDrag; set => angularDrag = value; }
 
     public float Friction { get => friction; set => Set(ref friction, value); }
 
-    /// <summary>The share of its speed that it keeps when it bounces off.</summary>
+    /// <summary>The share of its speed that the body keeps when it bounces off.</summary>
     public float Bounciness { get => bounciness; set => Set(ref bounciness, value); }
 
     public bool UsesGravity { get => usesGravity; set => Set(ref usesGravity, value); }
 
-    /// <summary>Physics never turns the body: a fighter on its feet.</summary>
+    /// <summary>Whether physics never turns the body, as for a fighter on its feet.</summary>
     public bool KeepsUpright { get => keepsUpright; set => Set(ref keepsUpright, value); }
 
-    /// <summary>For fast bodies: things that they would pass between two steps stop them too.</summary>
+    /// <summary>For fast bodies: they also hit things that they would pass between two steps.</summary>
     public bool IsContinuous { get => isContinuous; set => Set(ref isContinuous, value); }
 
     /// <summary>
@@ -145,7 +145,7 @@ public sealed partial class Body : Component
 
     public IReadOnlyList<Collider> Colliders => colliders;
 
-    /// <summary>Lies still and costs nothing until something touches it.</summary>
+    /// <summary>Whether the body lies still. It then costs nothing until something touches it.</summary>
     public bool IsResting => IsFree && !rigid!.IsActive;
 
     /// <summary>Takes a kinematic body to a place within the next step; it pushes what stands in its way.</summary>

@@ -36,7 +36,7 @@ public sealed class CharacterMotor : Component
 
     public float StepHeight { get; set; } = 0.3f;
 
-    /// <summary>Degrees; a steeper slope cannot be stood on.</summary>
+    /// <summary>The steepest slope that the walker can stand on, in degrees.</summary>
     public float SteepestSlope { get; set; } = 50;
 
     /// <summary>Whether the feet are on ground that is flat enough to stand on.</summary>

@@ -15,7 +15,7 @@ public static partial class SceneReferences
         public SceneObject? worldCanvas;
     }
 
-    /// <summary>Spawned effects, hit effects and dropped weapons hang below it.</summary>
+    /// <summary>The parent of spawned effects, hit effects and dropped weapons.</summary>
     public static SceneObject? Effects => Find<Effects>()?.Object;
 
     public static Sounds Sounds => ContentLibrary.Game.One<Sounds>();

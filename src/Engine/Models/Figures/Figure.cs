@@ -36,10 +36,10 @@ public sealed class Figure : MeshVisual
 
     public PoseLibrary? Poses;
 
-    /// <summary>Found above or beside the figure; without one the figure shows <see cref="Clip"/>.</summary>
+    /// <summary>The animator above or beside the figure. Without an animator the figure shows <see cref="Clip"/>.</summary>
     public Animator? Animator;
 
-    /// <summary>The clip that the figure shows without an animator, and the share of it, 0 to 1.</summary>
+    /// <summary>The clip that the figure shows without an animator, and how far the clip has played, 0 to 1.</summary>
     public string Clip = "Stand";
     public float ClipShare = 1;
 

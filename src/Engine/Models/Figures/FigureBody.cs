@@ -26,10 +26,10 @@ public sealed record FigureBody
     /// <summary>How much larger than usual the hands are: for boxing gloves.</summary>
     public float HandSize { get; init; } = 1;
 
-    /// <summary>Carried upright by the left hand: a shield, a case.</summary>
+    /// <summary>The thing that the left hand carries upright, such as a shield or a case.</summary>
     public Mesh? InLeftHand { get; init; }
 
-    /// <summary>Worn on the right forearm.</summary>
+    /// <summary>The thing worn on the right forearm.</summary>
     public Mesh? OnRightArm { get; init; }
 
     /// <summary>Hat, armour and ring, which the figure loses when it falls.</summary>

@@ -27,7 +27,7 @@ public sealed class Gait
     public float Phase => phase;
 
     /// <param name="ground">the velocity over the ground in the figure's own space, for a person of 1.7 m</param>
-    /// <returns>whether a foot came down: -1 the left, 1 the right, 0 none</returns>
+    /// <returns>the foot that came down: -1 the left, 1 the right, 0 none</returns>
     public int Step(Vector3 ground, float seconds)
     {
         var sharpness = ground.LengthSquared() < velocity.LengthSquared() ? Slowing : Gathering;

@@ -10,7 +10,7 @@ public sealed class Held : Component
     /// <summary>Where the left hand takes hold.</summary>
     public Vector3 Hold;
 
-    /// <summary>The left hand is free: for pistols, clubs and thrown weapons.</summary>
+    /// <summary>Whether the left hand stays free, as with pistols, clubs and thrown weapons.</summary>
     public bool IsForOneHand;
 
     /// <summary>Where shots start; the tip of a weapon that does not shoot.</summary>

@@ -44,7 +44,7 @@ public static class Skeleton
             root.Rotation * Turn(pose.WeaponPitch, pose.WeaponYaw, -pose.WeaponRoll));
     }
 
-    /// <summary>Arms and hands. Call it again when something has turned the weapon since: the hands stay on it.</summary>
+    /// <summary>Places arms and hands. Call this again after turning the weapon, so that the hands stay on it.</summary>
     /// <param name="hold">where the left hand holds the weapon, in the weapon's own space</param>
     public static void PlaceArms(in Pose pose, in BodyMeasures body, in BonePlace weapon, Vector3 hold, Span<BonePlace> bones)
     {
@@ -89,7 +89,7 @@ public static class Skeleton
         return end;
     }
 
-    // Turned so that -y runs along the bone and x stays on the body's right.
+    // The rotation that lays -y along the bone and keeps x on the body's right.
     static Quaternion Hanging(Vector3 along, Vector3 right)
     {
         var up = -Vector3.Normalize(along);

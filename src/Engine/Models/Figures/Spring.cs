@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A value that is drawn to its goal, runs past it and comes back.</summary>
-/// <param name="stiffness">how hard it is drawn</param>
+/// <param name="stiffness">how hard the value is drawn to its goal</param>
 /// <param name="damping">how soon it rests; below twice the root of the stiffness it swings</param>
 struct Spring(float stiffness, float damping)
 {

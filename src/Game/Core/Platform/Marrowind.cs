@@ -18,7 +18,7 @@ public static partial class Marrowind
         public int answer = -1;
         public float answeredAt;
 
-        /// <summary>When the answer came, by the device's clock.</summary>
+        /// <summary>When the server's answer came, by the device's clock.</summary>
         public DateTime answeredOn;
         public float pause = FirstPause;
         public float nextQuestionAt;
@@ -66,7 +66,7 @@ public static partial class Marrowind
         {
             Log.Warning($"The server's time is not known yet: {error.Message}");
         }
-        // Another server has been set since.
+        // The answer is dropped if another server has been set since the request.
         if (known.timeServer != asked) return;
         known.asking = false;
         if (known.answer > 0) return;

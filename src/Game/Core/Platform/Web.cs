@@ -18,7 +18,7 @@ public interface IWeb
     /// <param name="body">Null for a GET request. A text is sent as JSON in a POST request.</param>
     Task<WebReply> Send(string address, string? body, float timeOut);
 
-    /// <summary>The same for a server that asks for a token.</summary>
+    /// <summary>Sends a request to a server that asks for a token.</summary>
     Task<WebReply> Send(string address, string? body, float timeOut, string token) => Send(address, body, timeOut);
 }
 
@@ -45,7 +45,7 @@ public static class Web
 
 sealed class HttpWeb : IWeb
 {
-    /// <summary>Bytes. A longer reply is refused, so that no server can fill the game's memory.</summary>
+    /// <summary>The most bytes of a reply. A longer reply is refused, so that no server can fill the game's memory.</summary>
     const int LongestReply = 64 << 20;
 
     static readonly HttpClient client = new() { MaxResponseContentBufferSize = LongestReply };

@@ -6,7 +6,7 @@ public static partial class Utils
     /// <summary>Cuts a value to a multiple of the step, towards 0.</summary>
     public static int StepValue(int value, int step) => value - value % step;
 
-    /// <summary>The same, rounded to this number of decimals.</summary>
+    /// <summary>Cuts a value to a multiple of the step, rounded to this number of decimals.</summary>
     public static float StepValue(float value, float step, int precision)
     {
         var power = MathF.Pow(10, precision);
