@@ -51,7 +51,7 @@ public sealed partial class ItemController : Singleton<ItemController>
     }
 
     /// <summary>
-    /// Rolls one bonus for a common weapon, one more for each step of rarity: first those that every copy has, then others of its category.
+    /// Rolls one bonus for a common weapon, one more for each step of rarity: first the bonuses that every copy has, then others of its category.
     /// </summary>
     public void GenerateBonusesForWeapon(ItemWeapon weapon)
     {

@@ -57,7 +57,7 @@ public partial struct ScrapRewards
 {
     public readonly bool IsEmpty() => cash < 1 && (scraps?.Sum(scrap => scrap.count) ?? 0) < 1 && wrenches < 1;
 
-    /// <summary>Adds the two. The result uses the list of the first one, which is changed.</summary>
+    /// <summary>Adds two records. The result uses the first record's list, which this call changes.</summary>
     public static ScrapRewards Join(ScrapRewards one, ScrapRewards other)
     {
         var sum = new ScrapRewards { cash = one.cash + other.cash, scraps = one.scraps ?? other.scraps };
@@ -346,7 +346,7 @@ public struct AgentUpgradePrice
     public int tags;
 }
 
-/// <summary>What inventories are sorted by.</summary>
+/// <summary>The orders in which inventories can be sorted.</summary>
 public enum InventorySortType
 {
     BY_COMBAT_POWER = 0,

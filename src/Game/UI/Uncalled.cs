@@ -69,7 +69,7 @@ public static partial class PopupShowCounter
 
 public sealed partial class SplitBar
 {
-    /// <summary>Changes one share; it is seen with the next <see cref="SetSizes"/>.</summary>
+    /// <summary>Changes one share. The change is seen with the next <see cref="SetSizes"/>.</summary>
     public void SetSize(int index, float share)
     {
         if (index >= 0 && index < sizes.Length) sizes[index] = share;

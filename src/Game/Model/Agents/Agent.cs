@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An agent that the player owns, with level, outfit and chosen enhancements.</summary>
 public sealed partial class Agent
 {
-    /// <summary>Counts from 0; screens show it plus 1.</summary>
+    /// <summary>The agent's level, counted from 0. Screens count from 1.</summary>
     public int level;
 
     public AgentId agentId;

@@ -83,7 +83,7 @@ public sealed partial class AgentData
     }
 
     /// <summary>Describes the agent's ability in a sentence.</summary>
-    /// <param name="format">how its number is written: {0} is the number</param>
+    /// <param name="format">how the ability's number is written; {0} is the number</param>
     public static string DescribeAbility(AgentId id, float value, string format = "{0}")
     {
         if (Database.GetAgentForId(id) is not { abilityKey.Length: > 0 } agent) return $"[NO STR] ID = {id}";

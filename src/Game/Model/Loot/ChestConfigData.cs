@@ -7,7 +7,7 @@ public sealed class ChestConfigData : LootConfigData
     [FileName] public ChestQuality chestQuality;
     [TextKey] public string title_key = "";
 
-    /// <summary>The player may boost one of its rewards.</summary>
+    /// <summary>The player may boost one of the chest's rewards.</summary>
     public bool boostable;
 
     [Look] public string look = "";

@@ -1,11 +1,11 @@
 namespace Game;
 
 /// <summary>
-/// What a source of loot gives, by the level of the enemies. There are tables for some levels; between two of them the numbers are interpolated.
+/// The loot of a source, by the level of the enemies. Some levels have a table; between two tables the numbers are interpolated.
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>Sorted by level. The first should be for level 0: levels below the first table get the last one.</summary>
+    /// <summary>Sorted by level. The first should be for level 0: levels below the first table get the last table.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)

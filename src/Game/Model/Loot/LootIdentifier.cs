@@ -172,7 +172,7 @@ public static partial class GameUtils
         public int weight;
     }
 
-    /// <summary>What the player has of these kinds, one after the other.</summary>
+    /// <summary>The player's loot of these kinds, one kind after the other.</summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(IEnumerable<LootIdentifier> identifiers) =>
         [.. identifiers.SelectMany(static identifier => identifier.GetOwnedLoot())];
 }

@@ -10,7 +10,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
 {
     // Null for operations that a kind does not have.
 
-    /// <summary>Whether two of this kind are the same thing.</summary>
+    /// <summary>Whether two elements of this kind are the same loot.</summary>
     public Func<LootElement, LootElement, bool>? IsSame { get; init; }
 
     /// <summary>How much of the loot the player has; always 0 for agents and weapons.</summary>

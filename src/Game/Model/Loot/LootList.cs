@@ -112,7 +112,7 @@ public sealed partial class LootList
         if (gear != null && gear.id != GearId.UNSET) Add(new() { type = LootType.GEAR, gear = gear, amount = 1 });
     }
 
-    /// <summary>Adds more of what an element stands for, by the rules of this list.</summary>
+    /// <summary>Adds the loot that an element describes, by the rules of this list.</summary>
     public void AddElement(LootElement element)
     {
         switch (element.type)

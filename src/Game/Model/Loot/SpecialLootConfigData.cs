@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What gives loot besides enemies and chests.</summary>
+/// <summary>The sources of loot besides enemies and chests.</summary>
 public enum SpecialLootSource
 {
     LOOTBOX_AGENT_CARDS = 400,
@@ -13,7 +13,7 @@ public enum SpecialLootSource
     MINI_BOSSES = 777,
 }
 
-/// <summary>The loot of such a source: a file of <c>content/loot</c>, named as its <see cref="SpecialLootSource"/>.</summary>
+/// <summary>The loot of a special source: a file of <c>content/loot</c>, named as its <see cref="SpecialLootSource"/>.</summary>
 [ContentOf("loot")]
 public sealed class SpecialLootConfigData : LootConfigData
 {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The kinds of enemies. An elite has the number after that of its kind. Their names are stored and part of text keys.
+/// The kinds of enemies. An elite has the number after its kind's number. The names are stored, and are part of text keys.
 /// </summary>
 public enum EnemyType
 {
@@ -14,7 +14,7 @@ public enum EnemyType
     ScientistGirl = 70, ScientistGirlElite = 71, FancyJacket = 72, FancyJacketElite = 73, ForestHunter = 74,
     ForestHunterElite = 75,
 
-    // Heavy ones.
+    // Heavy enemies.
     Shotgun = 100, ShotgunElite = 101, ShotgunnerGunRange = 102, ShotgunnerGunRangeElite = 103, RocketLauncher = 112,
     RocketLauncherElite = 113, ShieldBully = 120, ShieldBullyElite = 121, RPGEgypt = 130, RPGEgyptElite = 131, Sumo = 132,
     SumoElite = 133, TwoHeadedSoldier = 134, TwoHeadedSoldierElite = 135, HelmetLMG = 136, HelmetLMGElite = 137, Boxer = 138,

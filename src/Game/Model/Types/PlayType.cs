@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is played: it decides the rules of a run and is stored with it.</summary>
+/// <summary>The kinds of runs. The kind decides the rules of a run and is stored with the run.</summary>
 public enum PlayType
 {
     STORY = 0,

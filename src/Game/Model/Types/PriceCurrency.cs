@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a price is paid in.</summary>
+/// <summary>The currencies in which prices are paid.</summary>
 public enum PriceCurrency
 {
     CASH = 0,

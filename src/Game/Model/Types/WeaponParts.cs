@@ -47,7 +47,7 @@ public static partial class GameUtils
             new() { identifier = new() { category = category, rarity = rarity, type = type }, amount = amount };
     }
 
-    /// <summary>All categories. Chests give scrap and parts of each: without them a category's weapons could hardly be improved.</summary>
+    /// <summary>All weapon categories. Chests give scrap and parts of each, or a category's weapons could hardly be improved.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// An amount of every currency and material at once: a balance, a price or a reward. It does not save itself and raises no events.
-/// A copy shares its lists with the record it was copied from, so change only the one that owns them.
+/// A copy shares its lists with the record it was copied from, so change only the record that owns the lists.
 /// </summary>
 [StoredAs("CURRENCIES_STORAGE", WaitsForStageEnd = true)]
 public partial struct CurrencyData
@@ -155,12 +155,12 @@ public partial struct CurrencyData
     public readonly int GetTotalAgentShards() => Capped(agentShards?.Sum(shard => (long)shard.amount) ?? 0);
     public readonly int GetTotalWeaponParts() => weaponParts.Total();
 
-    /// <summary>Whether it holds nothing of value.</summary>
+    /// <summary>Whether the record holds nothing of value.</summary>
     public readonly bool IsEmpty() =>
         GetTotalScrap() < 1 && cash < 1 && gems < 1 && wrenches < 1 && raidTickets < 1 && weaponChestTokens < 1
         && GetTotalAgentShards() < 1 && GetTotalAgentTags() < 1 && gearFragments < 1 && GetTotalWeaponParts() < 1;
 
-    /// <summary>Whether so little was left lying in a stage that it is not worth showing.</summary>
+    /// <summary>Whether the loot left lying in a stage is too little to show.</summary>
     public readonly bool IsBelowUnpickedMinimum() =>
         GetTotalScrap() < 1 && cash <= Corvane.gameConfig.general_min_unpicked_cash && gems < 1 && wrenches < 1;
 

@@ -6,7 +6,7 @@ public sealed partial class ItemWeapon
     const float HighestRoll = 0.95f;
 
     /// <summary>
-    /// A bonus of this copy. A single roll decides where its value lies in the range of its rarity and in those of all limit breaks.
+    /// A bonus of this copy. A single roll decides where its value lies in the ranges of its rarity and of all limit breaks.
     /// </summary>
     public partial struct Bonus
     {

@@ -21,10 +21,10 @@ public sealed partial class WeaponData
     public int minimumEnemyLevel;
     public int baseCombatPower = 500;
 
-    /// <summary>The bonuses that every copy has, besides those that it rolls.</summary>
+    /// <summary>The bonuses that every copy has, besides its rolled bonuses.</summary>
     public List<BonusType> weaponSpecificBonuses = [];
 
-    // How it is held and aimed.
+    // How the weapon is held and aimed.
 
     public WeaponType weaponType;
     public MeleeAnimationType meleeAnimationType;
@@ -70,7 +70,7 @@ public sealed partial class WeaponData
     public float critChance = 0.5f;
     public float critMultiplier = 2;
 
-    // Its rhythm.
+    // The weapon's rhythm.
 
     /// <summary>Between two shots, or two bursts.</summary>
     [AtLeast(0)] public float shotCooldown = 0.1f;
@@ -85,7 +85,7 @@ public sealed partial class WeaponData
     public float fireDelay;
     public MeleeHit[] meleeHitTimings = [];
 
-    // How hard it pushes, and how far it is heard.
+    // How hard the weapon pushes, and how far it is heard.
 
     public float pushForce = 1;
     public float ragdollPushForce = 10;
@@ -93,7 +93,7 @@ public sealed partial class WeaponData
     public float loudnessRange = 13.5f;
     public float projectileLoudnessRange = 5;
 
-    // How it looks and sounds.
+    // How the weapon looks and sounds.
 
     /// <summary>The weapon's model, which changes with the copy's rarity.</summary>
     [Look] public string look = "";

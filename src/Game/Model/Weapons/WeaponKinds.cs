@@ -26,7 +26,7 @@ public enum RangedAnimationType
     Launcher = 400,
 }
 
-/// <summary>Until when the aim follows its target.</summary>
+/// <summary>The moment until which the aim follows its target.</summary>
 public enum AimType
 {
     Always = 0,

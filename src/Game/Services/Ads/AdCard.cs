@@ -28,7 +28,7 @@ public sealed class AdCard : ServiceCard
         foreach (var button in (Button[])[ad.thanksButton, ad.closeButton]) button.Object.Add<AndroidBackButton>();
     });
 
-    /// <returns>whether it was watched to its end</returns>
+    /// <returns>whether the ad was watched to its end</returns>
     public static Task<bool> Show()
     {
         var card = template.Create();

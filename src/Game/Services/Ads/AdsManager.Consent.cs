@@ -19,7 +19,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>Without a network it is unknown whether the law applies: a player who has never agreed is asked to be sure.</summary>
+    /// <summary>Without a network it is unknown whether the law applies. Then a player who has never agreed is asked.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;

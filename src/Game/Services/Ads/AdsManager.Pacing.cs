@@ -33,7 +33,7 @@ public static partial class AdsManager
         return groups.TryGetValue(group.group, out var pace) ? pace : groups[group.group] = new();
     }
 
-    /// <param name="place">if the configuration does not know it, rewarded ads always come, and others at the pace of the group "default"</param>
+    /// <param name="place">at a place unknown to the configuration, rewarded ads always come, and others at the pace of the group "default"</param>
     /// <param name="rewarded">whether the player asked for the ad</param>
     public static bool isAdSkipped(string place, bool rewarded)
     {

@@ -141,7 +141,7 @@ public static partial class AdsManager
         return true;
     }
 
-    /// <param name="place">where it is shown</param>
+    /// <param name="place">where the ad is shown</param>
     /// <param name="closed">called once, and never within this call, with true if the ad was watched and the player gets the reward</param>
     public static void showRewarded(string? place, Action<bool>? closed)
     {

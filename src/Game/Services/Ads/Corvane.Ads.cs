@@ -6,7 +6,7 @@ public static partial class Corvane
     public static bool isRewardedAvailable(string? place) => AdsManager.isRewardedAvailable(place);
     public static bool isInterstitialAvailable(string? place) => AdsManager.isInterstitialAvailable(place);
 
-    /// <param name="place">where it is shown</param>
+    /// <param name="place">where the ad is shown</param>
     /// <param name="closed">called once, and never within this call, with true if the ad was watched and the player gets the reward</param>
     public static void showRewarded(string? place, Action<bool>? closed) => AdsManager.showRewarded(place, closed);
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Stands in for an ad network, with ads for shops of the game's own world. There is always one, it is short, and the player is not sent
+/// Stands in for an ad network, with ads for shops of the game's own world. An ad is always ready and short, and the player is not sent
 /// anywhere.
 /// </summary>
 public sealed class HouseAds : IAds

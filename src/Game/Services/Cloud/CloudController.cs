@@ -142,7 +142,7 @@ public static partial class CloudController
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
-    /// <summary>Marks that something changed which the server doesn't have yet. It is sent when no further change follows.</summary>
+    /// <summary>Marks that the server lacks a change. The change is sent when no further one follows.</summary>
     public static void SetDirtyOffline(bool value)
     {
         if (!value)

@@ -75,7 +75,7 @@ public static class CloudFolder
         {
             // Wait at least a frame: callers rely on an answer that comes later, as from any server.
             await Wait.Frame();
-            // This may take long, so it has a thread of its own.
+            // The work may take long, so it has a thread of its own.
             var result = await BePatient(Task.Factory.StartNew(() => Own(path, isOwn, work), default, TaskCreationOptions.LongRunning,
                 TaskScheduler.Default));
             state.Value.isGone = false;

@@ -27,7 +27,7 @@ public static partial class ServerController
 
     static IGameServer Server => GameServer.Provider;
 
-    /// <summary>Whether there is a way to the server; answered at once.</summary>
+    /// <summary>Whether the server can be reached, as far as is known now.</summary>
     public static bool HasInternetConnection() => Server.IsReachable;
 
     /// <summary>Whether there is a session, even if it has expired.</summary>

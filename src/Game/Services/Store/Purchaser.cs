@@ -124,7 +124,7 @@ public static class Purchaser
     }
 
     /// <summary>
-    /// Gives the goods of a payment that no screen waits for. While another save replaces the present one this waits, or the goods would be lost.
+    /// Gives the goods of a payment that no screen waits for. The goods wait while another save replaces the present one, or they would be lost.
     /// </summary>
     static async Task GiveInMenu(Payment payment)
     {

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>In which scenes a screen is known. The director of a scene finds its screens by this; nothing else lists them.</summary>
+/// <summary>Names the scenes that know a screen. A scene's director finds its screens by this attribute alone.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class KnownInAttribute(SceneKind scenes) : Attribute
 {

@@ -9,9 +9,9 @@ public abstract partial class UIDirector
     /// <summary>Covers all screens while the first popup waits for its moment, so that nothing else can be pressed.</summary>
     SceneObject? cover;
 
-    /// <param name="withAnimation">whether it is shown with its fade</param>
-    /// <param name="hideOthers">whether it hides the other popups of the queue while it is the first</param>
-    /// <param name="isPatient">whether it waits until all rewards have flown to their counters</param>
+    /// <param name="withAnimation">whether the popup is shown with its fade</param>
+    /// <param name="hideOthers">whether the popup hides the others of the queue while it is the first</param>
+    /// <param name="isPatient">whether the popup waits until all rewards have flown to their counters</param>
     readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers, bool isPatient = false);
 
     /// <summary>Whether rewards are still flying to their counters.</summary>

@@ -14,7 +14,7 @@ public abstract partial class UIDirector : Component
         RIGHT = 3,
     }
 
-    /// <summary>Each carries a popup at its root.</summary>
+    /// <summary>The templates of the popups, each with its popup at the root.</summary>
     public List<Template> popups = [];
     public List<UIPanel> panels = [];
     public List<UIHeader> headersLeft = [];

@@ -6,7 +6,7 @@ public sealed partial class AnimationFading : Component
     public float fadeTo;
     public Ease ease = Ease.InOutSine;
 
-    /// <summary>Seconds one way.</summary>
+    /// <summary>Seconds of one fade, up or down.</summary>
     public float t = 0.35f;
 
     Tween running;

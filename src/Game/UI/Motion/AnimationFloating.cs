@@ -9,7 +9,7 @@ public sealed partial class AnimationFloating : Component
     public float offsetY;
     public Ease ease = Ease.InOutSine;
 
-    /// <summary>Seconds one way.</summary>
+    /// <summary>Seconds of one movement, up or down.</summary>
     public float t = 0.35f;
 
     float startY, risen;

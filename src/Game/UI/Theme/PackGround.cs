@@ -32,7 +32,7 @@ public sealed class PackGround : CellGround
     }
 }
 
-/// <summary>An evening sky, from its height down to the roofs.</summary>
+/// <summary>The colours of an evening sky, from the top down to the roofs.</summary>
 public sealed record PackLook(Color Top, Color Foot, Color Edge)
 {
     public static readonly PackLook Weapons = new(Color.Hex("#33429C"), Color.Hex("#7FB4FF"), Color.Hex("#CDE6FF"));

@@ -8,7 +8,7 @@ public static class Building
 {
     extension(Rect rect)
     {
-        /// <summary>A new empty element on this one. Without a name it gets that of the screen's field that holds it.</summary>
+        /// <summary>A new empty element on this one. Without a name it gets the name of the screen's field that holds it.</summary>
         public Rect Child(string name = "") => new SceneObject(name) { Layer = rect.Object.Layer, Parent = rect.Object }.Add<Rect>();
 
         /// <summary>An element that has a recipe of its own.</summary>

@@ -7,7 +7,7 @@ public static class Recipe
 {
     /// <summary>
     /// An element with a component at its root, filling its parent until told otherwise. Elements that the recipe gives no name get
-    /// that of the component's field that holds them, so that "press yesButton" finds one.
+    /// the name of the component's field that holds them, so that "press yesButton" finds the button.
     /// </summary>
     public static Template<T> Of<T>(Action<T, Rect> build) where T : Component, new() => new(typeof(T).Name, () =>
     {

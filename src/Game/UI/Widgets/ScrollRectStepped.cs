@@ -175,7 +175,7 @@ public sealed class ScrollRectStepped : ScrollView
     /// <summary>The way that a pointer went, or none towards a page that is closed.</summary>
     float Allowed(float way) => (way < 0 ? canScrollRight : canScrollLeft) ? way : 0;
 
-    /// <summary>Beyond half a page the content resists more and more, and it stops at one.</summary>
+    /// <summary>Beyond half a page the content resists a drag more and more, and it stops at one page.</summary>
     float Pulled(float way)
     {
         var (length, page) = (MathF.Abs(way), GetPageSize());
