@@ -112,7 +112,7 @@ sealed class GreatFight : IDisposable
     }
 }
 
-/// <summary>The same bodies without the game: capsules pushed towards the middle, and bullets that start anew when their time is over.</summary>
+/// <summary>The battle without the game: capsules pushed towards the middle, and bullets that start anew when their time is over.</summary>
 sealed class BareBattle : IDisposable, IBroadPhaseFilter
 {
     const int Static = 0, Person = 1, Bullet = 4;

@@ -45,7 +45,7 @@ static class Bodies
     }
 }
 
-/// <summary>Forty walkers who chase a runner, two hundred bullets, ten ragdolls that are kept moving, a hundred and fifty boxes.</summary>
+/// <summary>Forty walkers that chase a runner, two hundred bullets, ten ragdolls that are kept moving, a hundred and fifty boxes.</summary>
 sealed class Fight : IDisposable
 {
     readonly GameProcess game = new(new() { Seed = 3 });
@@ -153,7 +153,7 @@ sealed class Fight : IDisposable
     }
 }
 
-/// <summary>Thirty walkers after a runner who is twice as fast, through ninety things that stand about.</summary>
+/// <summary>Thirty walkers that chase a runner twice as fast, through ninety things that stand about.</summary>
 sealed class Chase : IDisposable
 {
     readonly GameProcess game = new(new() { Seed = 5 });
@@ -190,7 +190,7 @@ sealed class Chase : IDisposable
     static Vector3 Somewhere() => new(RandomSource.Range(1f, 29), 0, RandomSource.Range(1f, 59));
 }
 
-/// <summary>The same without the game: capsules pushed towards their goal, jointed bodies, boxes.</summary>
+/// <summary>The fight without the game: capsules pushed towards their goal, jointed bodies, boxes.</summary>
 sealed class BareFight : IDisposable, IBroadPhaseFilter
 {
     /// <summary>Where the bones of a standing figure begin.</summary>

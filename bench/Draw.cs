@@ -11,7 +11,7 @@ static class Draw
 {
     const int Width = 1280, Height = 720;
 
-    /// <summary>No place may take longer than the first one times this.</summary>
+    /// <summary>The place with the most triangles may take at most this many times as long as the city.</summary>
     const double MostAbove = 1.2;
 
     public static void Run()

@@ -171,10 +171,10 @@ sealed class Sound
     /// <summary>The loudest tenth of a second as the effect plays it, in LUFS.</summary>
     public float Loudness { get; }
 
-    /// <summary>The middle of its tones in Hz.</summary>
+    /// <summary>The middle of the sound's tones, in Hz.</summary>
     public float Brightness { get; }
 
-    /// <summary>Seconds until it stays a hundred times weaker than at its loudest.</summary>
+    /// <summary>Seconds until the sound stays a hundred times weaker than at its loudest.</summary>
     public float Length { get; }
 
     public float DistanceTo(Sound other)

@@ -89,7 +89,7 @@ static class Kit
             Measure.Report($"kit of {Weapons} {what} first time", worst, Goal);
         }
 
-        // Each is one frame with all that it leads to.
+        // Each action is measured as one frame, with everything that it causes.
         void Report(string what, Action act, Action before)
         {
             var frames = new Measure(() =>

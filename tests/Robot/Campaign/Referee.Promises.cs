@@ -79,7 +79,7 @@ sealed partial class Referee
         walk.LastPlace = place;
     }
 
-    /// <summary>What an enemy carries to throw it leaves its hand once the ground is marked.</summary>
+    /// <summary>Checks that an enemy holds something to throw while it marks the ground, and throws it afterwards.</summary>
     void WatchCarried(Enemy enemy)
     {
         if (enemy.Get<SpecialThrow>() is not { Phase: not SpecialPhase.None } special) return;
@@ -90,7 +90,7 @@ sealed partial class Referee
         else if (carried != null) marks[carried.Object] = special.Mark;
     }
 
-    /// <summary>It lands on its mark, or against the agent on its way there.</summary>
+    /// <summary>A thrown enemy lands on its mark, or against the agent on its way there.</summary>
     void JudgeLanding(Enemy enemy)
     {
         if (!marks.Remove(enemy.Object, out var marked)) return;

@@ -41,7 +41,7 @@ sealed partial class Referee
         public float Since = Time.Now, DoesNothingSince = Time.Now;
         public int Deaths;
 
-        /// <summary>Its place at the last look; none after a teleport.</summary>
+        /// <summary>The enemy's place at the last look; none after a teleport.</summary>
         public Vector3? LastPlace;
 
         /// <summary>The highest speed that the enemy was allowed lately, in metres a second.</summary>

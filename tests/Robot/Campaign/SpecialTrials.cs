@@ -69,7 +69,7 @@ static class SpecialTrials
         return yard.Lost / Times;
     }
 
-    /// <returns>what was wrong at the first moment at which anything was</returns>
+    /// <returns>the fault at the first moment that had one</returns>
     static string? Freeze(EnemyType kind)
     {
         using var yard = new Yard(Level, stage: Yard.OpenStage);
@@ -113,7 +113,7 @@ static class SpecialTrials
         return soldier.Get<SpecialActiveBase>()!;
     }
 
-    /// <summary>After its special attack the soldier stands still: its usual weapon is not tried here.</summary>
+    /// <summary>Switches the soldier off after its special attack: its usual weapon is not tried here.</summary>
     static bool RestAfter(SpecialActiveBase special)
     {
         var soldier = special.Get<Soldier>()!;

@@ -6,7 +6,7 @@ sealed class StageFight
     /// <summary>Metres within which cover between two fighters matters.</summary>
     const float Reach = 15;
 
-    /// <summary>Below the top of low cover.</summary>
+    /// <summary>The height of a bullet in metres, below the top of low cover.</summary>
     const float BulletHeight = 0.9f;
 
     const int FramesBetweenLooks = 6;

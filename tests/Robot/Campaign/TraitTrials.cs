@@ -11,7 +11,7 @@ static class TraitTrials
     const int Level = 40, Times = 9;
     const float Ahead = 7, Longest = 90;
 
-    /// <summary>Metres: the weapon must reach over any ring of a trait.</summary>
+    /// <summary>The least range of the agent's weapons in metres: they must reach over any ring of a trait.</summary>
     const float Reach = 9;
 
     /// <summary>The share of its health that the agent may lose.</summary>

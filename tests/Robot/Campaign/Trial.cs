@@ -3,8 +3,8 @@ namespace Robot;
 /// <summary>
 /// One run to watch: a level of the campaign, or stages of our choice with the people, the place and the strength of that level.
 /// </summary>
-/// <param name="Level">its number in the whole campaign, from 1</param>
-/// <param name="Stages">played in this order; none for those of the level itself</param>
+/// <param name="Level">the level's number in the whole campaign, from 1</param>
+/// <param name="Stages">the stages, in their order; none for the level's own stages</param>
 sealed record Trial(int Level, params int[] Stages)
 {
     /// <summary>How many levels, from the first world to the last, give their enemies to a single stage.</summary>

@@ -11,9 +11,9 @@ static class Trials
         ["--ultimates"] = UltimateTrials.Run,
     };
 
-    /// <param name="only">a part of the names of those to try; all when there is none</param>
+    /// <param name="only">a part of the names of the things to try; without it all are tried</param>
     /// <param name="head">the table's first line</param>
-    /// <param name="play">tries one; returns its line, and the fault if there is one</param>
+    /// <param name="play">tries one thing; returns its line of the table, and its fault, if any</param>
     /// <returns>0 without a fault</returns>
     public static int Run<T>(string? only, string head, IEnumerable<T> all, Func<T, (string Line, string? Fault)> play)
     {

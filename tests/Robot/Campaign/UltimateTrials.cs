@@ -54,8 +54,8 @@ static class UltimateTrials
     static Outcome Average(IEnumerable<Outcome> fights) =>
         new(fights.Average(static fight => fight.Gone), fights.Average(static fight => fight.Lost));
 
-    /// <param name="Gone">of the enemies' health, as a share</param>
-    /// <param name="Lost">as shares of the agent's health</param>
+    /// <param name="Gone">the share of the enemies' health that is gone</param>
+    /// <param name="Lost">the health that the agent lost; 1 is all of it</param>
     sealed record Outcome(float Gone, float Lost);
 
     static Outcome? Fight(AgentId id, int call, bool isUsed)
@@ -82,7 +82,7 @@ static class UltimateTrials
             && Vector3.Distance(enemy.Object.Position, agent.Object.Position) < Near) >= Crowd;
     }
 
-    /// <summary>A player who has come so far answers the hardest call of the day, with small arms.</summary>
+    /// <summary>Takes a player of this level into the hardest call of the day, with small arms.</summary>
     static void Answer(Session game, AgentId id, int turn)
     {
         TutorialFlow.ForceMainComplete();
@@ -133,7 +133,7 @@ static class UltimateTrials
         while (ultimate.active && ultimate.ClickableWhenActive());
     }
 
-    /// <summary>No button of the fight lies over the ground there.</summary>
+    /// <summary>Whether the place is in the middle of the screen, where the fight has no buttons.</summary>
     static bool IsInTheMiddle(Vector3 place) =>
         SceneReferences.CameraController!.cam.WorldToViewport(place) is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f };
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Whether each weapon in the agent's hands does what its card says: alone and in the open; with another weapon in the next slot and, if
+/// Checks that each weapon in the agent's hands does what its card says: alone and in the open; with another weapon in the next slot and, if
 /// it is thrown, from behind tall cover; and with a blast twice as wide.
 /// </summary>
 static class WeaponTrials
@@ -62,7 +62,7 @@ static class WeaponTrials
 
     /// <summary>What a player reads of a weapon.</summary>
     /// <param name="Aftermath">the damage of what stays behind, to an enemy that does not leave it</param>
-    /// <param name="Blast">its radius; 0 without one</param>
+    /// <param name="Blast">the blast's radius; 0 without a blast</param>
     sealed record Card(float Damage, float Aftermath, float Blast)
     {
         public static Card Of(ItemWeapon weapon)
@@ -139,7 +139,7 @@ static class WeaponTrials
 
         public float WholeDamage => (direct + lasting) / shots.Count;
 
-        /// <summary>Of the blasts that reach the target, how many reach the others.</summary>
+        /// <summary>The share of the blasts on the target that also reach the enemy within the radius, and the one beyond it.</summary>
         public float Within => (float)within / touches;
         public float Beyond => (float)beyond / touches;
 
@@ -161,7 +161,7 @@ static class WeaponTrials
             return enemy;
         }
 
-        /// <summary>Clip after clip.</summary>
+        /// <summary>Fires clip after clip.</summary>
         void FireOn(WeaponData data)
         {
             var wanted = clips * data.ammo + 1;

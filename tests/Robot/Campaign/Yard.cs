@@ -14,8 +14,8 @@ sealed class Yard : IDisposable
 
     /// <param name="level">of the campaign</param>
     /// <param name="turn">another weapon and other chances for each; 0 for a newcomer, whose weapon does what its record says</param>
-    /// <param name="leastRange">of its weapons, in metres</param>
-    /// <param name="stage">that is emptied for it</param>
+    /// <param name="leastRange">the least range of the agent's weapons, in metres</param>
+    /// <param name="stage">the stage that is emptied for the trial</param>
     public Yard(int level = 1, int turn = 1, float leastRange = 0, int stage = Stage)
     {
         Game = new(new(null, "", turn, 1280, 720, HasWindow: false, new()));
@@ -60,7 +60,7 @@ sealed class Yard : IDisposable
         return enemy;
     }
 
-    /// <summary>A wall across the whole place, low when nothing is said.</summary>
+    /// <summary>Puts a wall across the whole place, by default a low one.</summary>
     public void PutCover(float ahead, float height = LowCover)
     {
         var size = new Vector3(Place.text.Size.X * 2, height, 0.8f);
@@ -70,7 +70,7 @@ sealed class Yard : IDisposable
         Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
     }
 
-    /// <summary>The agent has a common copy of this weapon, without bonuses, and the first slot's in the hands.</summary>
+    /// <summary>Gives the agent a common copy of this weapon, without bonuses. The weapon of the first slot is in its hands.</summary>
     public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
         var items = SceneReferences.ItemController!;
@@ -81,7 +81,7 @@ sealed class Yard : IDisposable
         return weapon;
     }
 
-    /// <summary>The agent stands alone at the entrance.</summary>
+    /// <summary>Leaves the agent alone at the entrance.</summary>
     public void Clear()
     {
         foreach (var enemy in Place.enemies) enemy.Object.DestroyNow();
@@ -89,7 +89,7 @@ sealed class Yard : IDisposable
         if (home != default) Agent.Teleport(home, continuous: false);
     }
 
-    /// <summary>Fails with the first thing that the referee saw and that must not be.</summary>
+    /// <summary>Fails with the first fault that the referee saw.</summary>
     public void ExpectNoFault()
     {
         if (faults.Count > 0) throw new StepFailure(faults[0]);

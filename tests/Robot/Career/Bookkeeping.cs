@@ -116,7 +116,7 @@ sealed class Bookkeeping : IDisposable
         }
     }
 
-    /// <summary>Before the first scene changes anything.</summary>
+    /// <summary>Compares the saves with what the player had, before the first scene changes anything.</summary>
     void CheckKept()
     {
         Versioneer.Init();
@@ -133,7 +133,7 @@ sealed class Bookkeeping : IDisposable
         if (!deal.IsWhole(change) && (isDone || hadBegun || !change.IsEmpty)) faults.Add($"{deal.Name}: {change}");
     }
 
-    /// <returns>whether the game has lived to see its end</returns>
+    /// <returns>whether the deal ended before the game was killed</returns>
     bool MakeDeal(Session game, CareerPlayer player)
     {
         var deal = Deal.Kinds[random.Next(Deal.Kinds.Length)]();

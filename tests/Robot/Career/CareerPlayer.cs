@@ -208,7 +208,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         while (Account.GetLevel() < accountLevel) Account.GainXP(Account.GetCurrentGoalXP());
     }
 
-    /// <param name="tries">until it turns to something else</param>
+    /// <param name="tries">tries until the player turns to something else</param>
     public PlayedLevel PlayLevel(int tries = Patience)
     {
         var isTutorial = TutorialFlow.IsInTutorialLevel();
@@ -220,7 +220,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }, EnterNext, tries);
     }
 
-    /// <summary>Tries once what is no level of the story.</summary>
+    /// <summary>Plays one try of a run outside the story, such as a call.</summary>
     /// <param name="enter">leads there from home</param>
     public PlayedLevel GoOut(string name, Action enter) =>
         PlayLevel(new() { Player = number, Number = 0, Name = name, Power = GameUtils.GetCombatPower(), Asked = 0 }, enter, tries: 1);
@@ -232,7 +232,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         else GameScene.Play();
     }
 
-    /// <param name="played">has not begun</param>
+    /// <param name="played">the level, which has not begun</param>
     /// <param name="enter">leads there from home</param>
     PlayedLevel PlayLevel(PlayedLevel played, Action enter, int tries = Patience)
     {
@@ -254,7 +254,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         return played;
     }
 
-    /// <returns>whether it has won</returns>
+    /// <returns>whether the player has won</returns>
     bool TryLevel(PlayedLevel played, Action enter)
     {
         var (wallet, owned) = (CurrencyWallet.GetData(), Inventory.GetWeapons().Count);
@@ -288,7 +288,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         return false;
     }
 
-    /// <summary>The lift of a tower has a wheel first.</summary>
+    /// <summary>Leaves the lift; a tower's lift has a wheel of boosts first.</summary>
     void LeaveLift() => game.Until(() =>
     {
         if (Stage.startHolders.Count > 0 && Array.Find(waysIn, IsUsable) is { } way) hand.Press(way);

@@ -14,7 +14,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>The content of its chests is random, so they only have to give something.</summary>
+    /// <summary>The content of the pack's chests is random, so the chests only have to give something.</summary>
     static Deal BuyPack()
     {
         var pack = Packs.ForMoney.Where(static pack => pack.Goods().Count > 0).ToList().RandomElement()!;

@@ -8,7 +8,7 @@ namespace Robot;
 /// <param name="Story">Grows with every level that was won.</param>
 sealed record Standing(int Story, int AccountLevel, long Experience, int Chests, int Weapons, int Kills, string Wallet)
 {
-    /// <summary>Reads it from the stored records, which lack the loot of an unfinished stage.</summary>
+    /// <summary>Reads the progress from the stored records, which lack the loot of an unfinished stage.</summary>
     public static Standing Read()
     {
         var (story, account, stats) = (GameStorage.LoadOrNew<WorldController.Data>(), GameStorage.LoadOrNew<Account.Data>(),
@@ -19,7 +19,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
             GameStorage.Serialize(GameStorage.LoadOrNew<CurrencyData>()));
     }
 
-    /// <summary>Not the number of levels won, but it grows with them.</summary>
+    /// <summary>A number that grows with every level won in this world.</summary>
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
     /// <summary>Whether a save may follow the one before.</summary>

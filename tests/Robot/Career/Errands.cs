@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>What waits for the player at home, and the buttons that lead to it. What still waits after they were pressed is a fault.</summary>
+/// <summary>Fetches everything that waits for the player at home. Anything that still waits after its button was pressed is a fault.</summary>
 sealed class Errands
 {
     /// <summary>Things of one kind that are fetched at one homecoming.</summary>
@@ -104,7 +104,7 @@ sealed class Errands
         foreach (var button in FindMarked()) Faults.Add($"The red dot on {button} stays.");
     }
 
-    /// <summary>Those of the present page before the tiles that lead to others.</summary>
+    /// <summary>The marked buttons: those of the present page before the tiles that lead to other pages.</summary>
     static List<PageButton> FindMarked()
     {
         var marks = Scenes.Active.FindAll<NotificationBubble>().Where(static mark => mark.visual.Object.ActiveInTree)

@@ -17,7 +17,7 @@ sealed class Evening(Session game)
         /// <summary>Every popup, button, mark, weapon, enemy and world that the player has met.</summary>
         public HashSet<string> Known { get; init; } = [];
 
-        /// <summary>When the player met the last of them.</summary>
+        /// <summary>When the player last met something new.</summary>
         public DateTime NewsAt { get; set; }
     }
 
@@ -65,7 +65,7 @@ sealed class Evening(Session game)
         if (faults.Count > 0) throw new StepFailure(string.Join('\n', faults));
     }
 
-    /// <summary>An agent's next level and an improved weapon are none.</summary>
+    /// <summary>Everything that may be new to the player, except upgrades of weapons and levels of the agent Tilda.</summary>
     IEnumerable<string> FindNews(List<PlayedLevel> levels) => news.Concat(levels.SelectMany(static level => level.News))
         .Where(static one => !one.Contains('+') && !one.StartsWith("Tilda ", StringComparison.Ordinal))
         .Concat((GameStorage.LoadOrNew<Account.Stats>().enemyKills ?? []).Select(static kill => $"the enemy {kill.type}"))

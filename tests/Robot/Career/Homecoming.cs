@@ -41,7 +41,7 @@ sealed class Homecoming(Session game)
             calm = game.Now + Calm;
             if (popup == nameof(FragmentSelectPopup) && firstAgent.FindButtons().Exists(static button => button.Hindrance() == null))
                 new Hand(game).Press(firstAgent);
-            // A popup that has no way back has one on.
+            // A popup that Escape does not close is confirmed with Enter.
             if (popup != "" && !IsLed) Press(Key.Escape);
             if (IsLed || FindPopup() == popup) Press(Key.Enter);
         }

@@ -23,7 +23,7 @@ sealed class Ledger
         book.Add(CurrencyWallet.GetData());
         book.Add(Payments, GameStorage.LoadOrNew<PlayMoneyStore.Data>().lastNumber);
         book.Add(SeasonRewards, PassController.GetClaimedFreeRewards().Count);
-        // Those of other seasons are put aside.
+        // The rewards fetched in other seasons are stored separately.
         foreach (var season in GameStorage.LoadOrNew<PassController.Data>().others ?? [])
             book.Add(SeasonRewards, season.claimedFreeRewards?.Count ?? 0);
         book.Add(Runs, GameController.GetData() is { inProgress: true, playType: not PlayType.STORY } ? 1 : 0);

@@ -35,10 +35,10 @@ sealed partial class StorePlace
         return new(key, hasPath ? words.Take("a path") : "");
     }
 
-    /// <summary>Whether the stored text itself has it.</summary>
+    /// <summary>Whether the stored text contains this part.</summary>
     public bool Exists => Find() != null;
 
-    /// <summary>A member that the text leaves out is none, which counts as 0 or false.</summary>
+    /// <summary>The stored value. A member that the text leaves out is none, which counts as 0 or false.</summary>
     public object? Value => Find() switch
     {
         null => null,
@@ -76,7 +76,7 @@ sealed partial class StorePlace
     JValue Number(KeyValueStore store) =>
         store.GetInt(key, int.MinValue) is var whole and not int.MinValue ? new(whole) : new(store.GetFloat(key));
 
-    /// <summary>Plain and damaged texts are texts.</summary>
+    /// <summary>Reads a stored text as JSON; a plain or damaged text stays a text.</summary>
     static JToken Parse(string text)
     {
         if (text is not ['{' or '[', ..]) return new JValue(text);

@@ -75,7 +75,7 @@ sealed class ValuePlace
         }
     }
 
-    /// <summary>Also those that only a base class knows.</summary>
+    /// <summary>A type's members of this name, also those of its base classes.</summary>
     static IEnumerable<MemberInfo> MembersOf(Type? type, string name)
     {
         for (; type != null; type = type.BaseType)

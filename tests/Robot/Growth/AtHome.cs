@@ -32,7 +32,7 @@ sealed class AtHome
     /// <summary>News since the list was last emptied: a new weapon, an upgrade, a level of the agent Tilda.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>The content of the chests that were opened since then.</summary>
+    /// <summary>The content of the chests opened since the list of news was last emptied.</summary>
     public List<LootElement> Opened { get; } = [];
 
     static ItemController Items => ItemController.Instance!;

@@ -9,7 +9,7 @@ sealed class Crafts
         (RecipeId.GEAR_GADGET, GearCategory.GADGET),
     ];
 
-    // From common on.
+    // The recipes by rarity, from common on.
 
     static readonly RecipeId[] rarerGear =
         [RecipeId.GEAR_UPRGADE_COMMON, RecipeId.GEAR_UPRGADE_UNCOMMON, RecipeId.GEAR_UPRGADE_EXCEPTIONAL, RecipeId.GEAR_UPRGADE_RARE];

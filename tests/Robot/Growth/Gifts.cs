@@ -18,7 +18,7 @@ sealed class Gifts
     public bool AnswersCalls { get; set; } = true;
 
     /// <param name="clock">in hours</param>
-    /// <returns>hours that it took</returns>
+    /// <returns>the hours that taking the gifts took</returns>
     public float Take(float clock)
     {
         if (DailyOffers.AreUnlocked && clock >= nextPresent)
@@ -65,7 +65,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>The easiest, which every player wins, and one turn of its wheel.</summary>
+    /// <summary>Answers the easiest call, which every player wins, and turns its wheel once.</summary>
     static void AnswerCall()
     {
         GameStorage.DeleteKey(OperationController.KEY);

@@ -38,7 +38,7 @@ sealed class PaperFight
 
     public bool IsBossLevel => area.HasMiniboss() && level == area.levels.Length - 1;
 
-    /// <returns>whether it is won</returns>
+    /// <returns>whether the fight is won</returns>
     public bool Fight()
     {
         GameController.SetSavingDisabled(true);

@@ -1,9 +1,9 @@
 namespace Robot;
 
 /// <summary>The result of a level with calculated fights, tried until it was won, and the player's state after it.</summary>
-/// <param name="World">Where it was.</param>
-/// <param name="Number">In the whole campaign.</param>
-/// <param name="Tries">The last one was won.</param>
+/// <param name="World">The level's world.</param>
+/// <param name="Number">The level's number in the whole campaign.</param>
+/// <param name="Tries">How many tries the victory took.</param>
 /// <param name="News">new or upgraded things in use.</param>
 /// <param name="Hours">Time for the level and for everything at home.</param>
 /// <param name="Power">The combat power at the start.</param>

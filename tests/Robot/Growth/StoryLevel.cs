@@ -6,7 +6,7 @@ static class StoryLevel
     public static int Count => WorldController.GetTotalLevelCount()
         + EpisodeController.GetConfig().episodes.SelectMany(static episode => episode.areas).Sum(static area => area.levels.Length);
 
-    /// <summary>Makes it the player's next level, as if all earlier ones were won.</summary>
+    /// <summary>Makes this level the player's next one, as if all earlier levels were won.</summary>
     public static void Select(int number)
     {
         var worlds = WorldController.GetTotalLevelCount();

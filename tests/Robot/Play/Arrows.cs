@@ -11,7 +11,7 @@ sealed class Arrows(Session game)
     static readonly (Key Key, Vector2 Way)[] arrows =
         [(Key.Up, Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Down, -Vector2.UnitY), (Key.Right, Vector2.UnitX)];
 
-    /// <summary>The keys that were tried from each control; then another way is tried.</summary>
+    /// <summary>The keys already tried from each control, so that the next try takes another way.</summary>
     readonly HashSet<(Selectable? From, Key Key)> tried = [];
 
     public void Press(What what)

@@ -18,17 +18,17 @@ sealed class Battlefield
 
     public Player Me { get; } = SceneReferences.Player!;
 
-    /// <summary>None between two stages.</summary>
+    /// <summary>The present stage; none between two stages.</summary>
     public Stage? Stage { get; }
 
     public List<Enemy> Enemies { get; }
 
     public StageFinish? Exit => Stage?.GetFinish();
 
-    /// <summary>A player sees it by the arrows before the exit.</summary>
+    /// <summary>Players recognise an open exit by the arrows before it.</summary>
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
-    /// <summary>What keeps the gate shut when no enemy is left.</summary>
+    /// <summary>The unopened box that keeps the gate shut when no enemy is left.</summary>
     public Vector3? ClosedBox =>
         Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
 
@@ -38,7 +38,7 @@ sealed class Battlefield
         where thing.ActiveInTree && thing.Get<Drop>() is not (null or HealPickup) && IsOnScreen(thing.Position)
         select thing.Position;
 
-    /// <summary>Everything that was shot at the player and flies.</summary>
+    /// <summary>Shots at the player that are still in the air.</summary>
     public IEnumerable<(Vector2 Place, Vector2 Velocity)> Bullets =>
         from thing in ObjectPool.PoolParent.Children
         where thing.ActiveInTree && (thing.Get<Projectile>()?.GetOwner() ?? thing.Get<BasicProjectile>()?.GetOwner()) is Enemy

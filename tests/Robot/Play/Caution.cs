@@ -6,10 +6,10 @@ sealed class Caution(float reaction = 0)
 {
     const float Ahead = 0.6f, Step = 0.05f;
 
-    /// <summary>Metres to the middle of a bullet that still misses it.</summary>
+    /// <summary>A bullet whose middle passes the agent at this many metres still misses.</summary>
     const float Miss = 0.62f;
 
-    /// <summary>From so near an enemy with a bat can strike.</summary>
+    /// <summary>Metres from which an enemy with a bat can strike.</summary>
     const float ArmsLength = 2.2f;
 
     /// <summary>

@@ -6,10 +6,10 @@ namespace Robot;
 /// </summary>
 /// <param name="game">The game in which a level runs.</param>
 /// <param name="knowsAll">enemies are known and need not be looked for</param>
-/// <param name="reaction">Seconds until it steps aside; people need a fifth.</param>
+/// <param name="reaction">Seconds until the robot steps aside; people need a fifth.</param>
 sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 {
-    /// <summary>Seconds of the game; no level takes so long.</summary>
+    /// <summary>Seconds of the game that no level takes.</summary>
     const float LongestRun = 600;
 
     readonly Stick stick = new(game);
@@ -39,7 +39,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     static bool IsOver => !Scenes.IsLoaded(GameUtils.GameSceneName)
         || SceneReferences.LevelController is { runData: { finished: true } run } && (run.win || !HasSpareLife);
 
-    /// <summary>A fallen agent gets up again by itself.</summary>
+    /// <summary>Whether the agent, when it falls, gets up again by itself.</summary>
     static bool HasSpareLife => SceneReferences.Player?.improvements.GetExtraLives() > GameController.GetData().extraLivesUsed;
 
     /// <summary>Metres that the agent keeps from the edge of a haze.</summary>
@@ -47,10 +47,10 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 
     const float LongestVain = 4, StepAside = 0.7f;
 
-    /// <summary>Seconds after which it leaves the remaining loot.</summary>
+    /// <summary>Seconds after which the robot leaves the remaining loot.</summary>
     const float LongestSearch = 40;
 
-    /// <summary>Near enough for a box to open.</summary>
+    /// <summary>Metres from a box at which the box opens.</summary>
     const float BesideBox = 1.8f;
 
     Vector2 Choose(Battlefield field)
@@ -63,12 +63,12 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return safe;
     }
 
-    /// <summary>Whether all shots hit the corner that the agent stands behind: then it walks on until an enemy is hurt again.</summary>
+    /// <summary>Whether all shots hit the corner that the agent stands behind. Then the agent walks on until an enemy is hurt again.</summary>
     bool ShootsInVain(Battlefield field)
     {
         var health = field.Enemies.Sum(static enemy => enemy.health);
         if (health != lastHealth) (lastHealth, lastHurtAt) = (health, Time.Now);
-        // A step aside, then it tries again.
+        // After a step aside the agent tries to shoot again.
         if (Time.Now > lastHurtAt + LongestVain + StepAside) lastHurtAt = Time.Now;
         return Time.Now > lastHurtAt + LongestVain;
     }
@@ -85,7 +85,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         }
         (loot, openedAt) = (null, Time.Now);
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
-        // With only a shotgun the agent must go in.
+        // With only a shotgun the agent must go into the haze.
         if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1
             && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
             return route.Towards(clear, place);
@@ -96,7 +96,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return route.Towards(nearest?.Object.Position ?? place, place);
     }
 
-    /// <summary>Loot that was seen once is fetched, even if the way there leads out of its sight.</summary>
+    /// <summary>Remembers loot that was seen once, so that it is fetched even if the way there leads out of its sight.</summary>
     void LookForLoot(Battlefield field, Vector3 place)
     {
         List<Vector3> seen = [.. field.Loot];
@@ -106,7 +106,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         if (loot == null && seen.Count > 0) loot = seen.MinBy(lying => Vector3.Distance(lying, place));
     }
 
-    /// <summary>The nearest place outside, even if the way leads past its middle: only backing off ends in a corner.</summary>
+    /// <summary>The nearest place outside the haze, even if the way leads past its middle: an agent that only backs off ends in a corner.</summary>
     static Vector3? WayOut((Vector2 Middle, float Reach) haze, Vector3 place)
     {
         const int looks = 16;

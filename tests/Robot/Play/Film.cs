@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A sheet of pictures that grows while the script plays on. Time that stands still in the game adds none.</summary>
+/// <summary>A sheet of pictures that grows while the script plays on. While the game's time stands still, no pictures are added.</summary>
 sealed class Film(string path, float from, float seconds, float interval)
 {
     const int PictureWidth = 640;

@@ -3,7 +3,7 @@ using Bench;
 
 namespace Robot;
 
-/// <summary>What the last frames cost.</summary>
+/// <summary>Measures the time that frames take.</summary>
 sealed class FrameStats
 {
     const int Kept = 600;

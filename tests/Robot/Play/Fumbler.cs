@@ -3,14 +3,14 @@ using System.Reflection;
 namespace Robot;
 
 /// <summary>
-/// Presses anything on the screen at any moment. Now and then it must find the way home, and there must be no error anywhere.
+/// Presses anything on the screen at any moment. Now and then the robot must find the way home, and the game must have no error.
 /// </summary>
 sealed class Fumbler : IDisposable
 {
     /// <summary>Seconds between two ways home, and the most seconds for one.</summary>
     const float Wander = 30, Patience = 20;
 
-    /// <summary>Between two tries to get home.</summary>
+    /// <summary>Seconds between two tries to get home.</summary>
     const float Glance = 0.5f;
 
     /// <summary>How many of the last actions are reported with a fault.</summary>
@@ -29,7 +29,7 @@ sealed class Fumbler : IDisposable
     /// <summary>The screens that came up.</summary>
     public IEnumerable<string> Seen => seen.Order();
 
-    /// <summary>Those of the menu that did not.</summary>
+    /// <summary>The menu's screens that did not come up.</summary>
     public IEnumerable<string> Missed => typeof(KnownInAttribute).Assembly.GetTypes()
         .Where(static type => type.GetCustomAttribute<KnownInAttribute>()?.Scenes.HasFlag(SceneKind.Menu) == true)
         .Select(static type => type.Name).Except(seen).Order();
@@ -67,7 +67,7 @@ sealed class Fumbler : IDisposable
                 Press(FindPlace(), PointerEvent.Mouse);
                 break;
             case < 12:
-                // Two fingers in one frame.
+                // Two fingers press in one frame.
                 var (first, second) = (FindPlace(), FindPlace());
                 Press(first, 1);
                 Press(second, 2);
@@ -104,7 +104,7 @@ sealed class Fumbler : IDisposable
         }
         catch (StepFailure) when (!game.HasEnded)
         {
-            // The run ended before the robot had the joystick: an earlier press has led it away.
+            // An earlier press ended the run before the robot had the joystick.
         }
     }
 
@@ -141,7 +141,7 @@ sealed class Fumbler : IDisposable
 
     T Choose<T>(IReadOnlyList<T> all) => all[random.Next(all.Count)];
 
-    /// <summary>Leaves every screen, and a level by its pause. Where there is no way back it presses the main button.</summary>
+    /// <summary>Leaves every screen, and a level by its pause. On a screen without a way back it presses the main button.</summary>
     void GoHome()
     {
         Note("home");

@@ -14,7 +14,7 @@ static class GameHost
         Console.SetOut(Console.Error);
         while (Read<GameStart>() is { } start)
         {
-            // Its saves are free before anything is answered.
+            // The ended game's saves are free before the answer is sent.
             var last = Play(start, Answer);
             Answer(last);
         }
@@ -27,7 +27,7 @@ static class GameHost
         }
     }
 
-    /// <returns>how it ended</returns>
+    /// <returns>how the game ended</returns>
     static GameAnswer Play(GameStart start, Action<GameAnswer> answer)
     {
         using var game = new Session(start);

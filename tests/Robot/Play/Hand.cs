@@ -1,9 +1,9 @@
 namespace Robot;
 
-/// <summary>The robot's hand on the mouse, or on the keys where there is none.</summary>
+/// <summary>The robot's hand on the mouse, or on the keys of a player without a mouse.</summary>
 sealed class Hand(Session game)
 {
-    /// <summary>Seconds that it waits for a button.</summary>
+    /// <summary>Seconds that the robot waits for a button.</summary>
     const float Patience = 5;
 
     /// <summary>Canvas units a frame: a button that moves faster cannot be hit.</summary>
@@ -69,7 +69,7 @@ sealed class Hand(Session game)
                 before = new(float.NaN);
                 return false;
             }
-            // The arrows bring a list along.
+            // The arrow keys scroll the list by themselves.
             if (!usable[0].IsInView && !game.Around.HasMouse) return true;
             if (!usable[0].IsInView) ScrollTo(usable[0]);
             var isStill = Vector2.Distance(usable[0].Middle, before) < Still;
@@ -79,7 +79,7 @@ sealed class Hand(Session game)
         }
     }
 
-    /// <summary>Turns the wheel over the list, as far as it takes.</summary>
+    /// <summary>Turns the mouse wheel over the list, to bring the button to its middle.</summary>
     public static void ScrollTo(PageButton button)
     {
         var list = button.List!;

@@ -10,7 +10,7 @@ sealed class PageButton
 
     PageButton(SceneObject element, List<SeenPart> parts) => (Element, this.parts) = (element, parts);
 
-    /// <summary>All that are not transparent, also those that have to be scrolled to.</summary>
+    /// <summary>All buttons that are not transparent, also those that have to be scrolled to.</summary>
     public static List<PageButton> FindAll() =>
     [
         .. new Sight().Parts.Where(part => part.IsShown || part.Graphic.TakesPointer)
@@ -35,17 +35,17 @@ sealed class PageButton
     public IEnumerable<string> Operations =>
         Element.Components.OfType<Button>().SelectMany(button => button.Operations).Where(operation => !operation.Contains('<'));
 
-    /// <summary>Where it is seen best.</summary>
+    /// <summary>The middle of the button's largest part, or of what is visible of that part.</summary>
     public Vector2 Middle => IsInView ? (Largest.VisibleLow + Largest.VisibleHigh) / 2 : (Largest.Low + Largest.High) / 2;
 
-    /// <summary>The list that it can be brought into view with.</summary>
+    /// <summary>The list that scrolls the button into view.</summary>
     public ScrollView? List => Element.GetInParents<ScrollView>();
 
     public bool IsInView => Largest.IsVisible;
 
     public bool IsIn(string name) => Element.FindUp(above => above.IsCalled(name)) != null;
 
-    /// <summary>The reason why a player cannot press it now; none when they can.</summary>
+    /// <summary>The reason why a player cannot press the button now; none when nothing hinders them.</summary>
     public string? Hindrance()
     {
         if (Element.Get<Selectable>() is { IsUsable: false } || !CanvasGroup.AllowUse(Element)) return "cannot be used now";
@@ -53,7 +53,7 @@ sealed class PageButton
         return FindPoint() == null ? $"is covered by {Describe(InterfaceEvents.ElementAt(Middle))}" : null;
     }
 
-    /// <summary>A place where a click reaches it; the middle, if that is free.</summary>
+    /// <summary>A place where a click reaches the button: its middle, if nothing covers that.</summary>
     public Vector2? FindPoint()
     {
         if (!IsInView) return null;
@@ -65,7 +65,7 @@ sealed class PageButton
         return null;
     }
 
-    /// <summary>As a script may name it.</summary>
+    /// <summary>The button's name, as a script may write it.</summary>
     public override string ToString()
     {
         var text = Text.Length > 0 ? $"\"{Text}\"" : null;
@@ -83,7 +83,7 @@ sealed class PageButton
         return named == root || root == null ? named?.Name ?? "nothing" : $"{named?.Name} of {root.Name}";
     }
 
-    /// <summary>The part that a player would aim at: some buttons show only a picture and a word.</summary>
+    /// <summary>The part of the button that a player would aim at: some buttons show only a picture and a word.</summary>
     SeenPart Largest => (parts.Exists(IsFace) ? parts.Where(IsFace) : parts).MaxBy(part =>
         part.IsVisible ? (part.VisibleHigh.X - part.VisibleLow.X) * (part.VisibleHigh.Y - part.VisibleLow.Y) : 0);
 
@@ -100,7 +100,7 @@ sealed class PageButton
 
 static class NameExtensions
 {
-    /// <summary>By its own name, or by the class of a component on it.</summary>
+    /// <summary>Whether the element has this name, or a component of this class.</summary>
     public static bool IsCalled(this SceneObject element, string name)
     {
         if (element.Name == name) return true;

@@ -55,7 +55,7 @@ sealed class Recording : IDisposable
         foreach (var layer in new[] { piece.Quiet, piece.Fight }.OfType<AudioClip>())
         {
             layer.Make();
-            // Another command may have begun with it.
+            // Another command may have begun to make this layer.
             SpinWait.SpinUntil(() => layer.MadeFrames == layer.Frames);
             diary.Learn(layer);
         }

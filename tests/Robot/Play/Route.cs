@@ -8,7 +8,7 @@ sealed class Route
     /// <summary>Seconds between two looks.</summary>
     const float LookEvery = 0.4f;
 
-    /// <summary>Metres: a corner that is so near is reached.</summary>
+    /// <summary>Metres within which a corner counts as reached.</summary>
     const float Near = 0.2f;
 
     public const float Shoulders = 0.45f;
@@ -17,7 +17,7 @@ sealed class Route
     readonly Queue<Vector2> corners = new();
     float nextLook;
 
-    /// <summary>Next time it looks again, as after a step aside.</summary>
+    /// <summary>Makes the next call search the way anew, as after a step aside.</summary>
     public void Forget() => nextLook = 0;
 
     /// <returns>the direction to go in now, with length 1, or zero at the goal</returns>

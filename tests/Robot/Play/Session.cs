@@ -33,10 +33,10 @@ sealed class Session : IDisposable
         Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
     }
 
-    /// <summary>After every frame.</summary>
+    /// <summary>Raised after every frame.</summary>
     public event Action? Played;
 
-    /// <summary>None for a game that keeps nothing.</summary>
+    /// <summary>The folder of the saves; none for a game that keeps nothing.</summary>
     public string? DataFolder => start.DataFolder;
 
     public AroundGame Around { get; }
@@ -126,10 +126,10 @@ sealed class Session : IDisposable
         Png.Save(PathOf(name), picture.Width, picture.Height, picture.Dots);
     }
 
-    /// <summary>From now on, while the game goes on.</summary>
+    /// <summary>Starts a film of the next seconds, while the game goes on.</summary>
     public void Film(string name, float seconds, float interval) => films.Add(new(PathOf(name), Now, seconds, interval));
 
-    /// <summary>What is heard from now on.</summary>
+    /// <summary>Starts a recording of the sounds of the next seconds.</summary>
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
     /// <summary>Adds an event to the list of sounds: perhaps a player should have heard something then.</summary>
@@ -154,7 +154,7 @@ sealed class Session : IDisposable
 
     public List<string> TakeErrors() => Take(errors);
 
-    /// <summary>As if the system had ended the process: no handler runs, nothing more is kept.</summary>
+    /// <summary>Ends the game as if the system had ended the process: no handler runs, nothing more is saved.</summary>
     public void Kill() => game.Kill();
 
     public void Dispose()

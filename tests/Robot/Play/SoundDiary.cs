@@ -15,7 +15,7 @@ sealed class SoundDiary
     /// <param name="Rest">What was heard before.</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
 
-    /// <summary>What a clip is at its full volume.</summary>
+    /// <summary>The loudness and the bands of a clip at its full volume.</summary>
     readonly record struct Own(float Loudness, Bands Bands);
 
     readonly Dictionary<AudioClip, string> names = [];

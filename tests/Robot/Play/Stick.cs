@@ -8,7 +8,7 @@ sealed class Stick(Session game)
 {
     const int Finger = 1, Looks = 8;
 
-    /// <summary>Seconds that it waits for a joystick that something still covers.</summary>
+    /// <summary>Seconds that the robot waits for a joystick that something still covers.</summary>
     const float Patience = 5;
 
     /// <summary>The least share of a push for which its key is held: so there are eight directions.</summary>
@@ -29,7 +29,7 @@ sealed class Stick(Session game)
             Hold(push);
             return;
         }
-        // The game may have let go of it, as between two stages.
+        // The game may have let go of the joystick, as between two stages.
         if (middle != null && Time.FrameCount > pressedIn + 1 && SceneReferences.Joystick is not { inputStarted: true }) Lift();
         var from = middle ?? PutDown();
         var stick = SceneReferences.Joystick!;
@@ -77,7 +77,7 @@ sealed class Stick(Session game)
         middle = null;
     }
 
-    /// <summary>From the lower middle outwards, where a thumb lies.</summary>
+    /// <summary>Looks for a free place for the finger, from the lower middle of the screen outwards, where a thumb lies.</summary>
     static Vector2? FindFreePlace()
     {
         if (SceneReferences.Joystick is not { Object.ActiveInTree: true } stick) return null;

@@ -29,7 +29,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
     public override string ToString() =>
         (IsText ? $"\"{Name}\"" : Name) + (Screen == null ? "" : $" in {Screen}") + (Number == null ? "" : $" {Number}");
 
-    /// <summary>The buttons that are named so, in their order on the page. With a number there is one at most.</summary>
+    /// <summary>The buttons with this name, in their order on the page; at most one if a number is given.</summary>
     public List<PageButton> FindButtons()
     {
         var all = PageButton.FindAll();
@@ -70,7 +70,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
     static string List(List<PageButton> buttons) =>
         string.Concat(buttons.Select(button => $"\n      {button} {button.Hindrance()}".TrimEnd()));
 
-    /// <summary>The whole text goes before a part of it, and a button's own before one that stands beside it.</summary>
+    /// <summary>A whole text goes before a part of a text, and a button's own text before a text beside the button.</summary>
     List<PageButton> FindByText(List<PageButton> buttons)
     {
         var whole = buttons.FindAll(button => button.Texts.Append(button.Text).Any(text => Wording.Same(text, Name)));

@@ -25,7 +25,7 @@ sealed class GameProgram : IDisposable
     /// <summary>What the game answered to its start.</summary>
     public GameAnswer First { get; }
 
-    /// <summary>Neither the script nor a fault has ended it.</summary>
+    /// <summary>Whether the game still runs: neither the script nor a fault has ended it.</summary>
     public bool IsRunning => !hasEnded && process.IsAlive;
 
     public GameAnswer Do(GameOrder order) => process.Ask(order);
@@ -33,7 +33,7 @@ sealed class GameProgram : IDisposable
     /// <summary>Ends the game as closing the window does.</summary>
     public void Quit() => End(GameEnd.Quit);
 
-    /// <summary>No handler of the game runs, and nothing more is kept; the process can play another one.</summary>
+    /// <summary>Kills the game: none of its handlers runs, and nothing more is saved. The process can play another game.</summary>
     public void Kill() => End(GameEnd.Kill);
 
     /// <summary>The system ends the process; nothing in it runs any more.</summary>

@@ -7,7 +7,7 @@ namespace Robot;
 /// <summary>A process of this program that plays games, one after the other: only the first one waits until everything is compiled.</summary>
 sealed class HostProcess : IDisposable
 {
-    /// <summary>The option with which this program is such a process.</summary>
+    /// <summary>The option with which this program starts as a process that plays games.</summary>
     public const string Option = "--game";
 
     const int LastWords = 12;
@@ -34,10 +34,10 @@ sealed class HostProcess : IDisposable
 
     public bool IsAlive => !process.HasExited;
 
-    /// <param name="isSeen">whether a window of its game stands on the screen</param>
+    /// <param name="isSeen">whether the game's window stands on the screen</param>
     public static HostProcess Take(bool isSeen) => !isSeen && free.TryTake(out var waiting) ? waiting : new(isSeen);
 
-    /// <summary>Its game is over; the next one may take it.</summary>
+    /// <summary>Gives the process back after its game, for the next game.</summary>
     public void Release() => free.Add(this);
 
     /// <summary>Sends a line and waits for the answer. If the process has ended, the fault has its last output.</summary>
@@ -49,7 +49,7 @@ sealed class HostProcess : IDisposable
         }
         catch (IOException)
         {
-            // Its last output can still be read.
+            // The last output of the process can still be read.
         }
         if (process.StandardOutput.ReadLine() is { } answer) return JsonConvert.DeserializeObject<GameAnswer>(answer)!;
         process.WaitForExit();

@@ -17,7 +17,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
 
     string DataFolder => Path.Combine(folder, computer);
 
-    /// <summary>The player sits down at another computer, with saves of its own. All that are named share a folder for accounts.</summary>
+    /// <summary>The player sits down at another computer, with saves of its own. All computers of a script share a folder for accounts.</summary>
     public void SitDownAt(string name)
     {
         if (program != null) Quit();

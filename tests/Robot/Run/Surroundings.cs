@@ -5,20 +5,20 @@ namespace Robot;
 /// </summary>
 sealed class Surroundings
 {
-    /// <summary>As the server's time: it does not tell it.</summary>
+    /// <summary>The value of the server's time while the server does not tell it.</summary>
     public const int Unknown = -1;
 
     public DateTime DeviceTime { get; set; }
 
-    /// <summary>In Unix seconds; 0 while the server's clock goes as the device's.</summary>
+    /// <summary>The server's time in Unix seconds; 0 while its clock agrees with the device's.</summary>
     public int ServerTime { get; set; }
 
     public bool IsOnline { get; set; } = true;
 
-    /// <summary>Without one the player has the keys alone.</summary>
+    /// <summary>Whether the player has a mouse; without a mouse the player uses the keys.</summary>
     public bool HasMouse { get; set; } = true;
 
-    /// <summary>The system's, as "de"; none leaves it as it is.</summary>
+    /// <summary>The system's language, such as "de"; none leaves the language unchanged.</summary>
     public string? Language { get; set; }
 
     /// <summary>How ads end.</summary>
@@ -27,7 +27,7 @@ sealed class Surroundings
     /// <summary>How purchases end.</summary>
     public PlayMoneyStore.Course Store { get; set; }
 
-    /// <summary>The program was built for developers, as players never have it.</summary>
+    /// <summary>Whether the program counts as a debug build, which players never have.</summary>
     public bool IsDebugBuild { get; set; }
 
     /// <summary>Fields of the debug panel by name, as text.</summary>

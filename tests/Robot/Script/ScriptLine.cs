@@ -7,7 +7,7 @@ sealed record ScriptLine(string Script, int Number, string Text)
 
     public override string ToString() => $"{Path.GetFileName(Script)}:{Number}: {Text}";
 
-    /// <summary>The lines of a script that say something; those of included scripts stand in their place.</summary>
+    /// <summary>The lines of a script without empty ones; the lines of an included script replace its include line.</summary>
     public static List<ScriptLine> ReadAll(string file)
     {
         var lines = new List<ScriptLine>();

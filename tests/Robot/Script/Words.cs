@@ -40,7 +40,7 @@ sealed class Words
         return isThere;
     }
 
-    /// <summary>Takes one of several words; none of them is a fault.</summary>
+    /// <summary>Takes one of several words; any other word is a fault.</summary>
     public string TakeOneOf(params string[] choices)
     {
         if (AreLeft && !IsNextQuoted && choices.Contains(Next)) return words[next++].Text;
@@ -55,7 +55,7 @@ sealed class Words
 
     public bool IsNextNumber => AreLeft && !IsNextQuoted && float.TryParse(Next, CultureInfo.InvariantCulture, out _);
 
-    /// <summary>All that is left, as it stands in the line.</summary>
+    /// <summary>Takes the rest of the line, as it is written.</summary>
     public string TakeRest(string what)
     {
         if (!AreLeft) throw new ScriptFault($"Here {what} is missing.");
