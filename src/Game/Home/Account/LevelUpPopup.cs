@@ -20,7 +20,7 @@ public sealed partial class LevelUpPopup : UIPopup
     HeaderMenuAll Header => director.GetHeader<HeaderMenuAll>()!;
 
     /// <param name="cash">the cash that all new levels bring</param>
-    /// <param name="gems">the gems that they bring</param>
+    /// <param name="gems">the gems that all new levels bring</param>
     /// <param name="previousLevel">the last level that was celebrated</param>
     /// <returns>false in a scene without this popup</returns>
     public static bool Open(int cash, int gems, int previousLevel)

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The desk on the office roof where calls come in. Each difficulty has its own telephone; those of unanswered calls ring one after the other.
+/// The desk on the office roof where calls come in. Each difficulty has its own telephone; the telephones of unanswered calls ring in turn.
 /// </summary>
 public sealed class CallDesk : Component
 {

@@ -7,7 +7,7 @@ public sealed partial class MenuViewOperations
     public Label blockTitle;
     public Rect operationParent;
 
-    /// <summary>The time until new calls replace these.</summary>
+    /// <summary>The time until new calls come.</summary>
     public Rect clockBlock;
 
     /// <summary>Says that new calls come when the time is up.</summary>

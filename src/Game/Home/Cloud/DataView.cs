@@ -41,7 +41,7 @@ public sealed class DataView : Component
 
     /// <summary>Records that the save lacks are shown as in a new game.</summary>
     /// <param name="name">the player or the computer that the save belongs to</param>
-    /// <param name="played">when it was last played; 0 when it is unknown</param>
+    /// <param name="played">when the save was last played; 0 if unknown</param>
     public void Setup(string name, List<SaveEntry> save, int played)
     {
         title.Text = name;

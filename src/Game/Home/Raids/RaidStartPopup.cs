@@ -45,7 +45,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         UpdateRaidDisplay(animated: false);
     }
 
-    /// <summary>Switches both options off for the next time. A popup that only covers this one leaves them on.</summary>
+    /// <summary>Switches both options off for the next time. A popup that only covers this one leaves the options on.</summary>
     public override void Hide(bool withAnimation)
     {
         base.Hide(withAnimation);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How things are paid with gems.</summary>
+/// <summary>Payments with gems.</summary>
 public static class GemPayment
 {
     /// <summary>Takes gems from the player, or shows where to get more.</summary>

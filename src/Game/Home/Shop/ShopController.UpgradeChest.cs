@@ -21,7 +21,7 @@ public static partial class ShopController
         public int upgrade_chest_generated_index = -1;
     }
 
-    /// <summary>Seconds until there are other specials; -1 while the time is unknown.</summary>
+    /// <summary>Seconds until the next specials; -1 while the time is unknown.</summary>
     public static int GetUpgradeChestOfferSecondsRemaining()
     {
         var interval = GetConfig().upgradeChestRefreshInterval;

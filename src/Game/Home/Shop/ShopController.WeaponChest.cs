@@ -35,7 +35,7 @@ public static partial class ShopController
         /// <summary>The index of today's special in the list.</summary>
         public int weapon_chest_current_featured_index;
 
-        /// <summary>The number of specials that there were so far.</summary>
+        /// <summary>The number of specials so far.</summary>
         public int weapon_chest_featured_seen;
         public int weapon_chest_featured_end_timestamp;
         public bool weapon_chest_featured_weapon_won;

@@ -19,7 +19,7 @@ public sealed partial class ExpeditionPanel
         /// <summary>Whether the player has been shown the whole tower.</summary>
         public bool introAnimationPlayed;
 
-        /// <summary>The tower to which this record belongs, counted from the first tower that there was.</summary>
+        /// <summary>The tower to which this record belongs, counted from the game's first tower.</summary>
         public int previousExpeditionIndex = -1;
 
         /// <summary>The stored record; a new one when it belongs to another tower, or counts floors that the player has not won.</summary>

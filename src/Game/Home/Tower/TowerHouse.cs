@@ -21,7 +21,7 @@ public sealed class TowerHouse : Component
 
     TowerRoom[] rooms = [];
 
-    /// <summary>The height of each floor. The one with the agent is higher than the others.</summary>
+    /// <summary>The height of each floor. The agent's floor is higher than the other floors.</summary>
     float[] heights = [];
 
     SceneObject agent = null!, roof = null!, gondola = null!;

@@ -52,7 +52,7 @@ public sealed class PassButton : Component, IRewardHeader
 
     protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
 
-    /// <summary>After a run, shows the stars from before it until the new ones arrive.</summary>
+    /// <summary>After a run, shows the former number of stars until the new stars arrive.</summary>
     public void Refresh()
     {
         if (!isHeld && SceneReferences.PassXpChangedReactor is { Shown: var shown }) ShowValues(shown.xp, shown.level);

@@ -31,7 +31,7 @@ public static partial class PassController
     public static bool AnyUnclaimedRewardsForLevel(int level) =>
         AnyUnclaimed(level + 1, IsFreeRewardClaimed) || IsPassPurchased() && AnyUnclaimed(level + 1, IsPaidRewardClaimed);
 
-    /// <summary>Whether the player has taken all rewards of the season. Those of the elite pass only count if the player has the pass.</summary>
+    /// <summary>Whether the player has taken all rewards of the season. Rewards of the elite pass only count if the player has the pass.</summary>
     public static bool IsPassCompleted()
     {
         var season = GetActivePass();

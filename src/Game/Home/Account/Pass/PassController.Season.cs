@@ -49,7 +49,7 @@ public static partial class PassController
     public static int GetTimeRemaining() => FindSeason(Utils.GetTimestamp()).SecondsLeft;
 
     /// <summary>
-    /// The number of seasons completed at a moment, and the seconds left of the current one. Before the first season all of it is left.
+    /// The number of seasons completed at a moment, and the seconds left of the current one. Before the first season, its whole length is left.
     /// </summary>
     static (int Completed, int SecondsLeft) FindSeason(int moment)
     {

@@ -17,7 +17,7 @@ public static partial class PassController
         public int seasonIndex;
         public PassId currentActivePassId;
 
-        /// <summary>Counts from 0; screens show one more.</summary>
+        /// <summary>Counted from 0; screens count from 1.</summary>
         public int level;
 
         /// <summary>Stars gathered towards the next level.</summary>
@@ -124,7 +124,7 @@ public static partial class PassController
         }
     }
 
-    /// <summary>Adds stars. Those beyond the last level are lost.</summary>
+    /// <summary>Adds stars. Stars beyond the last level are lost.</summary>
     public static void GainExperience(int amount)
     {
         if (IsMaxLevel()) return;

@@ -6,7 +6,7 @@ public sealed class PassLevelList : Component
     const float MarkSize = 92, CurrentSize = 146, WayWidth = 20, BuyWidth = 232, BuyHeight = 120, FlashSize = 420, FlashSeconds = 0.8f,
         FlashSwell = 0.35f;
 
-    /// <summary>One level on the line: the first shows a gift, completed ones a star, the present and later ones a number.</summary>
+    /// <summary>One level on the line: the first level shows a gift, completed levels a star, later levels a number.</summary>
     sealed class Marker : Component
     {
         public Image face = null!;

@@ -5,7 +5,7 @@ public sealed class PassTopRewards : Component
 {
     const float Scale = 1.3f;
 
-    /// <summary>The season that gives raid tickets, and the last one that is generous with parts.</summary>
+    /// <summary>The season that gives raid tickets, and the last season that is generous with parts.</summary>
     const int TicketSeason = 5, LastGenerousSeason = 6;
 
     public static readonly Template<PassTopRewards> Template = Recipe.Of<PassTopRewards>(static (rewards, root) =>

@@ -21,7 +21,7 @@ public sealed class SeasonCard : Component
     public Rect line = null!;
     public TimeLeft timer = null!;
 
-    /// <summary>Raised when the season ends while the player looks at it.</summary>
+    /// <summary>Raised when the season ends while the card is shown.</summary>
     public event Action? OnSeasonOver;
 
     /// <summary>Name and time in a column. A screen may put its own lines below them.</summary>

@@ -4,7 +4,7 @@ public sealed partial class InventoryDisplay
 {
     const float SizeWidth = 320, CounterRoom = 84, PanelTop = 132, Inset = 36, TopRoom = 36, ThumbRoom = 22;
 
-    /// <summary>Tabs grow out of the panel: their foot lies behind it, and a closed one is lower.</summary>
+    /// <summary>The foot of each tab lies behind the panel, and a closed tab is lower than the open one.</summary>
     const float TabHeight = Theme.LeastButton, TabFoot = 60, TabLowered = 16, TabSides = 26, TabsFrom = 24;
 
     /// <summary>The height that the bar of tiles, with its chosen tile, covers at the foot of the screen.</summary>

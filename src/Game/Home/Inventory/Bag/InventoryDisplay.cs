@@ -5,7 +5,7 @@ public sealed partial class InventoryDisplay : Component
 {
     const float Swell = 0.16f, SwellTime = 0.45f;
 
-    /// <summary>Whether the size block counts the slots for weapons; otherwise it counts those for gear.</summary>
+    /// <summary>Whether the size block counts the slots for weapons; otherwise it counts the slots for gear.</summary>
     public bool openForWeapons = true;
 
     /// <summary>Raised after a tab was opened.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One kind of things in the bag. Only the open tab is kept up to date; another one catches up when it is opened.</summary>
+/// <summary>One kind of things in the bag. Only the open tab is kept up to date; a closed tab catches up when it is opened.</summary>
 public abstract class InventoryDisplayTab : Component
 {
     public InventoryDisplay owner = null!;

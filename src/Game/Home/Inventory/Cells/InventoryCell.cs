@@ -41,7 +41,7 @@ public abstract class InventoryCell : LootCell
         if (!isBuilt)
         {
             BuildVisual(visual);
-            // Draw in this frame: in the next one a cell that a key has changed would blink.
+            // Draw in this frame: drawn in the next frame, a cell that a key has changed would blink.
             if (Object.ActiveInTree)
                 foreach (var part in visual.Object.Children) part.Wake();
         }

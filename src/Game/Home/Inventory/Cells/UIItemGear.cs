@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>A piece of gear at a glance: how rare, and what wearing it adds to the combat power.</summary>
+/// <summary>The rarity of a piece of gear, and the combat power that it adds when worn.</summary>
 public sealed class UIItemGear : Component
 {
     const float IconSize = 208;

@@ -21,7 +21,7 @@ public sealed partial class CPExplanationPopup : DialogPopup
     public void OnCloseButton() => Hide(withAnimation: true);
 
     /// <summary>
-    /// Fills in the shares. Those of gear are calculated from the weapons alone; the agent gets the rest, so that the shares always add up.
+    /// Fills in the shares. The shares of gear are calculated from the weapons alone; the agent gets the rest, so that the shares always add up.
     /// </summary>
     void Fill()
     {

@@ -6,7 +6,7 @@ public sealed partial class PopupInventoryFull
     public Label labelCount;
     public Label explanation;
 
-    /// <summary>These lead to screens where the player can make room.</summary>
+    /// <summary>These buttons lead to screens where the player can make room.</summary>
     public Button scrapWeaponsButton;
     public Button scrapGearButton;
     public Button expandButton;

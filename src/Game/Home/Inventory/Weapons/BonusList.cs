@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The bonuses of a weapon, two side by side where there is room. If there are more than fit, the list scrolls.</summary>
+/// <summary>The bonuses of a weapon, two side by side where there is room. If not all bonuses fit, the list scrolls.</summary>
 public sealed class BonusList : Component
 {
     const float RowHeight = 96, Gap = 14, LeastWidthForTwo = 1400;
 
-    /// <summary>The last visible row is cut off, to show that there are more.</summary>
+    /// <summary>The last visible row is cut off, to show that more rows follow.</summary>
     const float MostRows = 3.4f;
 
     public ScrollView view = null!;

@@ -42,7 +42,7 @@ public sealed partial class MenuItemPopup : CardPopup
         director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: isOwned);
     }
 
-    /// <summary>Also called when a popup above this one has closed: the weapon may have had a limit break there.</summary>
+    /// <summary>Also called when a popup above this one has closed, as after a limit break of the weapon.</summary>
     public override void EnterView()
     {
         if (isOwned) SetupForItem(data, fullRefresh: true, animateBonuses: true);

@@ -7,7 +7,7 @@ public sealed partial class ChestController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>One entry a slot. An opened chest is replaced by an entry without a quality, which marks a free slot.</summary>
+        /// <summary>One entry for each slot. An opened chest is replaced by an entry without a quality, which marks a free slot.</summary>
         public List<ChestData>? ownedChests = [];
 
         /// <summary>The number of chests that the campaign has brought.</summary>
@@ -72,7 +72,7 @@ public sealed partial class ChestController
 
         public int GetRemainingSeconds() => timeStarted < 1 ? timeTotal : timeTotal - SecondsSinceStart;
 
-        /// <summary>For gift chests, a device clock that was set back since counts like one that was set forward.</summary>
+        /// <summary>For gift chests, setting the device's clock back counts like setting it forward.</summary>
         int SecondsSinceStart => CanChestBeOpenedOffline(quality) ? Math.Abs(Now - timeStarted) : StoredTime.SecondsSince(timeStarted);
 
         public bool IsUnlocking() => timeStarted >= 1 && KnowsTime && GetRemainingSeconds() > 0;

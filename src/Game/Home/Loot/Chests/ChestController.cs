@@ -178,7 +178,7 @@ public sealed partial class ChestController : Component
         return list;
     }
 
-    /// <summary>Whether the next chest of this kind has the best weapon that it can have. That happens after a fixed number of chests.</summary>
+    /// <summary>Whether the next chest of this kind contains its best possible weapon. Such a chest comes after a fixed number of others.</summary>
     public bool ShouldGrantEpicReward(ChestQuality quality) =>
         Corvane.gameConfig.chests_epic_reward_interval is > 0 and var interval && (GetChestsOpenedOfQuality(quality) + 1) % interval == 0;
 
@@ -217,7 +217,7 @@ public sealed partial class ChestController : Component
     public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
 
     /// <summary>
-    /// Whether opening costs half at present. Each period decides this by chance when it begins; the first one always has the discount.
+    /// Whether opening costs half at present. Each period decides this by chance when it begins; the first period always has the discount.
     /// </summary>
     public bool IsOpenDiscountAvailable()
     {

@@ -7,13 +7,13 @@ public sealed partial class ChestInfoPopup : DialogPopup
     /// <summary>The most seconds of the full wait that an ad may leave, and the seconds that must remain for an ad to be offered.</summary>
     const int SkipMayMiss = 3, LeastSecondsToSkip = 10;
 
-    /// <summary>The chest that is shown. For one of the player's own it is the object in the slot.</summary>
+    /// <summary>The chest that is shown. A chest of the player's own is the same object as in its slot.</summary>
     public ChestController.ChestData? chestData { get; private set; }
 
     ChestConfigData config = null!;
     LootConfigData.LootLevelData content = null!;
 
-    /// <summary>Whether it is one of the player's own, shown in the menu, where it can be unlocked and opened.</summary>
+    /// <summary>Whether the chest is the player's own and shown in the menu, where it can be unlocked and opened.</summary>
     bool isMenuVariant;
 
     /// <summary>Whether the chest belongs to the elite pass, which the player lacks.</summary>
@@ -72,7 +72,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         basicLines.ShowCells(ListContents(content), ChestContentLine.Template, static (line, shown) => line.Setup(shown));
     }
 
-    /// <summary>Lists the contents of such a chest, the most welcome first.</summary>
+    /// <summary>Lists the contents of a chest, the most welcome first.</summary>
     public static List<ChestContentLine.Content> ListContents(LootConfigData.LootLevelData content)
     {
         var cards = Math.Max(content.guaranteedAgent.count, 0);
@@ -110,7 +110,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     {
         List<ChestPromiseCell.Promise> promises = [];
         if (config.chestQuality == ChestQuality.SHOP_UPGRADE) return promises;
-        // After a number of chests of one kind, the next one holds the best weapon that it can.
+        // After a number of chests of one kind, the next chest holds its best possible weapon.
         var weapon = ChestController.CanGuaranteeEpicReward(config.chestQuality) && Chests.ShouldGrantEpicReward(config.chestQuality)
             ? new() { rarity = content.weaponRarityWeights.GetMaxRarity(), count = 1 } : content.guaranteedWeapon;
         if (weapon is { rarity: not Rarity.UNSET, count: > 0 }) promises.Add(Weapon(weapon.rarity, $"x{weapon.count}"));

@@ -57,7 +57,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     /// <param name="chest">the chest that is opened</param>
     /// <param name="grant">whether the player gets what is in it</param>
-    /// <param name="count">how many of its kind are opened at once</param>
+    /// <param name="count">how many chests of this kind are opened at once</param>
     public void Setup(ChestController.ChestData chest, bool grant, int count = 1)
     {
         var list = Chests.GetRewardsForChestQuality(chest.quality, chest.difficultyLevel);

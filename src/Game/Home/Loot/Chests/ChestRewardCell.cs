@@ -12,12 +12,12 @@ public sealed partial class ChestRewardCell : Component
     {
         EMPTY = 0,
 
-        /// <summary>Its chest waits to be unlocked.</summary>
+        /// <summary>The chest in this place waits to be unlocked.</summary>
         REGULAR = 1,
         UNLOCKING = 2,
         UNLOCKED = 3,
 
-        /// <summary>No chest can come yet: those of the campaign are opened at once, and raids are still locked.</summary>
+        /// <summary>No chest can come yet: chests of the campaign are opened at once, and raids are still locked.</summary>
         CELL_LOCKED = 4,
     }
 

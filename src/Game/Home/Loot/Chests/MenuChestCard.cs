@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One reward of a chest, among the others on the table. It lies face down until it is dealt.</summary>
+/// <summary>The card of one reward of a chest. The card lies face down on the table until it is dealt.</summary>
 public sealed class MenuChestCard : Component
 {
     const float HideSeconds = 0.25f, FlashSeconds = 0.4f;

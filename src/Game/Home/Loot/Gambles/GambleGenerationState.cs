@@ -63,7 +63,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
     static GameUtils.WeaponPartIdentifier AnyPart(WeaponCategory category, Rarity rarity) =>
         GameUtils.GetRandomWeaponPartIdentifier(category, rarity, 0);
 
-    /// <summary>Fills the remaining places: one each with shards, a ticket and cards, if there are any, and the others with cash or gems.</summary>
+    /// <summary>Fills the remaining places: one each with shards, a ticket and cards, if there are any, and the rest with cash or gems.</summary>
     void AddCurrencies(int count)
     {
         var (shards, hasTicket) = (RollShards(), gamble.RollRaidTicket());

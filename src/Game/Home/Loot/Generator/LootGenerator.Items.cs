@@ -40,7 +40,7 @@ public static partial class LootGenerator
         return new() { min = Math.Max(level, 1), max = level + Corvane.gameConfig.loot_drop_item_level_addition_max };
     }
 
-    /// <summary>The same for one rarity: rarer weapons have higher levels.</summary>
+    /// <summary>The levels that found weapons of one rarity can have: rarer weapons have higher levels.</summary>
     public static GameUtils.MinMaxValueInt GetItemLevelRange(int enemyLevel, Rarity rarity)
     {
         var range = GetItemLevelRange(enemyLevel);
@@ -49,7 +49,7 @@ public static partial class LootGenerator
         return new() { min = lowest, max = Math.Max(range.max, lowest) };
     }
 
-    /// <summary>The level of a dropped weapon, at most that of the enemy.</summary>
+    /// <summary>The level of a dropped weapon, at most the enemy's level.</summary>
     public static int RollItemLevel(int enemyLevel, Rarity rarity) =>
         Math.Clamp(GetItemLevelRange(enemyLevel, rarity).GetRandom(), 1, Math.Max(enemyLevel, 1));
 

@@ -98,7 +98,7 @@ public sealed partial class LootList
             AddSomeWeapon(promised.rarity == Rarity.UNSET ? table.weaponRarityWeights.PickRarity() : promised.rarity, level);
     }
 
-    /// <summary>Adds a weapon. If all were given already it repeats one, as the player must get the promised number.</summary>
+    /// <summary>Adds a weapon. If all weapons were given already, one is repeated, as the player must get the promised number.</summary>
     void AddSomeWeapon(Rarity rarity, int level)
     {
         if (LootGenerator.GetAllObtainableWeaponsList(skipWeaponIds, rarity, level).Count == 0) skipWeaponIds.Clear();

@@ -57,7 +57,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         blockWeapons.Object.Active = weapons.Count > 0;
     }
 
-    /// <summary>The highest rarity that has a weight. Rarities without one stand at the end.</summary>
+    /// <summary>The highest rarity that has a weight. Rarities without a weight stand at the end.</summary>
     public static Rarity GetHighestRarity(int[] weights) => (Rarity)Math.Max(weights.TakeWhile(static weight => weight > 0).Count() - 1, 0);
 
     /// <summary>The weapons that can drop at this level. Those that drop only at high levels come first.</summary>

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The player's level, cash and gems above the menu. After a run the header shows the former amounts, and what was earned since flies
-/// to it; <see cref="XpChangedReactor"/> does so with experience.
+/// to it; <see cref="XpChangedReactor"/> does the same for experience.
 /// </summary>
 [KnownIn(SceneKind.Menu, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
@@ -42,7 +42,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         Remember(seen);
     }
 
-    /// <summary>Only what was earned flies here; what was spent is subtracted at once.</summary>
+    /// <summary>Earned money flies here; spent money is subtracted at once.</summary>
     void FlyEarned(int cash, int gems)
     {
         if (cash > 0) Hold(FlyingKind.CASH);

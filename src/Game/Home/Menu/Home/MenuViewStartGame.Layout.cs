@@ -8,7 +8,7 @@ public sealed partial class MenuViewStartGame
     const float BelowPass = 132;
 
     /// <summary>
-    /// Seconds without a key before the start button answers to one: a player who skips a chest's cards by key must not start a level.
+    /// The start button ignores keys until none was pressed for this many seconds: a player who skips a chest's cards by key must not start a level.
     /// </summary>
     const float CalmBeforeStart = 0.7f;
 
@@ -36,7 +36,7 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>Shown to players who have unlocked raids, and with them everything that the news tells of.</summary>
+    /// <summary>Shown to players who have unlocked raids, and therefore everything that the news mentions.</summary>
     public Button newsButton;
 
     /// <summary>Shown to players who have unlocked raids, until the story is over.</summary>

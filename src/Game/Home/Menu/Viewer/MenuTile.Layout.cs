@@ -14,7 +14,7 @@ public sealed partial class MenuTile
     /// <summary>The light face of the chosen tile, which stands above the bar.</summary>
     public CanvasGroup stateSelected;
 
-    /// <summary>The text below the icon: a small one, and the one of the chosen tile.</summary>
+    /// <summary>The small text below the icon, and the text of the chosen tile.</summary>
     public SceneObject name;
     public SceneObject title;
     public Image icon;

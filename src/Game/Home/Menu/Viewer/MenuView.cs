@@ -10,7 +10,7 @@ public abstract class MenuView : Component
     public abstract MenuTile.MenuTileType Tile { get; }
 
     /// <summary>
-    /// Where the agent on the roof stands in this view, as shares of the canvas's height: how far the feet are below its top, and how tall the
+    /// Where the agent on the roof stands in this view, as shares of the canvas's height: how far the feet are below the top, and how tall the
     /// agent is.
     /// </summary>
     public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);

@@ -67,7 +67,7 @@ public static partial class DailyOffers
 
     public static Data GetData() => state.Value.data ??= Load();
 
-    /// <summary>Loads the offers. They are drawn again if one of them contains something that no longer exists.</summary>
+    /// <summary>Loads the offers. They are drawn again if an offer contains something that no longer exists.</summary>
     static Data Load()
     {
         var data = GameStorage.LoadOrNew<Data>();
@@ -87,7 +87,7 @@ public static partial class DailyOffers
 
     public static int GetOfferResetInterval() => Math.Max(Corvane.gameConfig.timers_shop_daily_reset, 1) * Hour;
 
-    /// <summary>Seconds until there are other offers; -1 while the time is unknown.</summary>
+    /// <summary>Seconds until the next offers; -1 while the time is unknown.</summary>
     public static int GetSecondsTillNextReset() =>
         ServerClock.IsSynchronised ? GetOfferResetInterval() - StoredTime.SecondsSince(GetData().lastResetTimestamp) : -1;
 

@@ -5,7 +5,7 @@ public sealed class ShopDailyOffers : ShopOffer
 {
     const float Height = 552, PictureSize = 300, ArriveAfter = 0.25f, ArriveApart = 0.1f;
 
-    /// <summary>Seconds to wait after the end of the offers, so that the next ones are surely there.</summary>
+    /// <summary>Seconds to wait after the end of the offers, so that the next offers surely exist.</summary>
     const int Spare = 3;
 
     const int MostFlying = 20;

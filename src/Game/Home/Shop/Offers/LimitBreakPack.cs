@@ -40,7 +40,7 @@ public sealed class LimitBreakPack : TimedPack
 
     public Rarity GetPartsRarity() => (Rarity)Math.Max(0, Tier);
 
-    /// <summary>Parts that the player lacks. Those for the category of which the player has the most kinds of parts come first.</summary>
+    /// <summary>Parts that the player lacks. Parts for the category of which the player has the most kinds of parts come first.</summary>
     public GameUtils.WeaponPartIdentifier[] GetWeaponParts()
     {
         var rarity = GetPartsRarity();

@@ -19,7 +19,7 @@ public sealed class OfferDataLMG : OfferData
     public ItemWeapon GetRewardWeapon() => KeepWeapon(ref reward, WeaponRarity, WeaponId.LMG,
         LootGenerator.RollItemLevel(Account.GetMaxClearedEnemyLevel(), WeaponRarity));
 
-    /// <summary>Notes that the weapon was sold: next time there is another one.</summary>
+    /// <summary>Notes that the weapon was sold: the next offer gets a new copy.</summary>
     public override void SetPurchased()
     {
         reward = null;

@@ -10,7 +10,7 @@ public sealed class OfferDataTripleOffer : OfferData
 
     public TripleOfferId offerConfigId;
 
-    // What each size holds now.
+    // The present contents of each size.
     public List<LootElement>? rewardsSmall;
     public List<LootElement>? rewardsMedium;
     public List<LootElement>? rewardsLarge;

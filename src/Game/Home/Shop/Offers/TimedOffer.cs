@@ -23,7 +23,7 @@ public abstract class TimedOffer
     /// <summary>How long the offer stays, in seconds.</summary>
     protected abstract int GetDuration();
 
-    /// <summary>Seconds from the offer's end until it comes again; below 1 it never does.</summary>
+    /// <summary>Seconds from the offer's end until it comes again; below 1 for an offer that never comes again.</summary>
     protected abstract int GetRecurInterval();
 
     /// <summary>Whether the player has a use for the offer now.</summary>
@@ -34,7 +34,7 @@ public abstract class TimedOffer
 
     public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
 
-    /// <summary>0 or less when its time is over.</summary>
+    /// <summary>0 or less when the offer's time is over.</summary>
     public int GetSecondsRemaining() => IsThere() ? GetDuration() - StoredTime.SecondsSince(TimeStart) : SecondsWhileAway;
 
     public bool WasSeen() => Seen;

@@ -80,7 +80,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         var options = Pack.Choice?.From() ?? [];
         PackGood[] others = [.. all.Where(static good => good.Loot.weapon == null)];
         if (options.Count > 0) AddChoices(options);
-        // Of three things one stands above the others.
+        // Three things form a pyramid: one stands above the other two.
         var isPyramid = cells.Count == 0 && others.Length == 3;
         if (isPyramid) AddCells([others[0]], LargestOnTop);
         var largest = cells.Count > 0 ? LargestInRows : others.Length > MostInRow ? GetCellWidth(MostInRow) : LargestCell;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a pack of the shop, with all its goods. If it was opened at home, it flies back to its button there.</summary>
+/// <summary>Shows a pack of the shop, with all its goods. If the popup was opened at home, it flies back to its button.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class LimitedOfferPopup : UIPopup
 {
@@ -125,7 +125,7 @@ public sealed class LimitedOfferPopup : UIPopup
         }
     }
 
-    /// <summary>The button of the pack on the home page, or else the one that leads to the shop.</summary>
+    /// <summary>The button of the pack on the home page, or else the button that leads to the shop.</summary>
     Rect? FindHome()
     {
         if (director.GetPanel<MenuViewer>() is not { } menu) return null;

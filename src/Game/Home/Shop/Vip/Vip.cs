@@ -70,7 +70,7 @@ public static class Vip
 
     public static int GetSecondsRemaining() => IsActive() ? SecondsLeft : 0;
 
-    /// <summary>Calculated from all purchases, so that no paid second is lost if the clock was wrong at one of them.</summary>
+    /// <summary>Calculated from all purchases, so that no paid second is lost if the clock was wrong at a purchase.</summary>
     static int SecondsLeft
     {
         get
@@ -126,7 +126,7 @@ public static class Vip
         FreeRaidTicketsPopup.Open();
     }
 
-    /// <summary>Whether the gifts of this day are due. If so, they then count as given, and the caller must give them.</summary>
+    /// <summary>Whether the gifts of this day are due. If so, the gifts then count as given, and the caller must give them.</summary>
     public static bool TryGrantDailies()
     {
         if (!IsActive()) return false;

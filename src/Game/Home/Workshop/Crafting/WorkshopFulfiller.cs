@@ -44,7 +44,7 @@ public sealed partial class WorkshopFulfiller
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
     /// <summary>
-    /// How many of these things still fit into the batch. If the batch is complete and the recipe allows it, it grows by one craft first.
+    /// How many of these things still fit into the batch. A complete batch first grows by one craft, if the recipe allows that.
     /// </summary>
     public int GetMaxAdd(LootElement element)
     {

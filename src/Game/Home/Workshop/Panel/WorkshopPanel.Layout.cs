@@ -21,7 +21,7 @@ public sealed partial class WorkshopPanel
     public WorkshopViewRecipes viewRecipes;
     public WorkshopViewCrafting viewCraft;
 
-    // Small cards over the others.
+    // Small cards over the other views.
     public WorkshopViewSelect viewSelect;
     public WorkshopViewFinishedCraft viewFinishedCraft;
     public WorkshopViewCraftInfo viewCraftInfo;

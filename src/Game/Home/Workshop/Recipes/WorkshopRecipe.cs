@@ -20,7 +20,7 @@ public sealed class WorkshopRecipe
     /// <summary>Whether the player may put in enough for several crafts at once.</summary>
     public bool dynamicRequirement;
 
-    /// <summary>At least one. No thing may meet two of them.</summary>
+    /// <summary>At least one requirement. No thing may meet two requirements.</summary>
     public List<WorkshopRecipeRequirement> requirements = [];
 
     /// <summary>At least one. Screens show the first.</summary>
@@ -45,7 +45,7 @@ public struct WorkshopRecipeRequirement
     /// <summary>How many things one craft takes.</summary>
     public int amount;
 
-    /// <summary>Whether the player has enough. Things in a loadout are not counted.</summary>
+    /// <summary>Whether the player has enough things for the requirement. Things in a loadout are not counted.</summary>
     public readonly bool IsOwnedMoreOrSame() => identifier.GetOwnedLoot().Sum(static owned => (long)owned.amount) >= amount;
 
     /// <summary>Whether only one exact thing meets the requirement.</summary>

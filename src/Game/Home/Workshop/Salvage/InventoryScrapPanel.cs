@@ -127,7 +127,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         AudioManager.Play(Sounds.starSelect);
     }
 
-    /// <summary>Chooses only weapons without upgrades, as the player has invested in the others.</summary>
+    /// <summary>Chooses only weapons without upgrades, as the player has invested in upgraded weapons.</summary>
     void SelectActiveCellsOfRarity(Rarity rarity, bool selected, bool animate)
     {
         foreach (var cell in itemCells)
@@ -139,7 +139,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
         AudioManager.Play(Sounds.scrapSelectItem);
-        // Not all weapons of this rarity are chosen any more, so the box is cleared. The others stay chosen.
+        // Not all weapons of this rarity are chosen any more, so the box is cleared. The other weapons stay chosen.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);
         UpdateReward();

@@ -65,7 +65,7 @@ public sealed class ScrapRewardList : Component
     public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
 
     /// <summary>Lets the rewards fly to their place; the player owns them already. Cash is animated elsewhere.</summary>
-    /// <returns>seconds until the last one is there</returns>
+    /// <returns>seconds until the last reward arrives</returns>
     public float FlyTo(Rect target)
     {
         var delay = Rest;

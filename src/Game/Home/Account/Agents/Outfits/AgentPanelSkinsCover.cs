@@ -6,7 +6,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     const string Source = "unlock_skin";
     const float SpringSeconds = 0.5f;
 
-    /// <summary>The agent with its chosen outfit, without the one that is tried on.</summary>
+    /// <summary>The agent with its chosen outfit, not with the outfit that is tried on.</summary>
     Agent agent = null!;
 
     /// <summary>The outfit that the agent tries on.</summary>
@@ -111,7 +111,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 
     static void TryOn(Agent dressed) => SceneReferences.Podium!.Invite(dressed);
 
-    /// <summary>Whether the outfit can be bought here, or is owned already. Others are not shown yet.</summary>
+    /// <summary>Whether the outfit can be bought here, or is owned already. Other outfits are not shown yet.</summary>
     bool IsOffered(SkinData skin) => Inventory.IsSkinUnlocked(skin.id)
         || skin is { available: true, unlockType: SkinUnlockType.GEMS or SkinUnlockType.CASH or SkinUnlockType.REAL_MONEY or SkinUnlockType.VIP };
 

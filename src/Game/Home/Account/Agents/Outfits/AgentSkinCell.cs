@@ -53,7 +53,7 @@ public sealed class AgentSkinCell : Component
     });
 
     /// <param name="cover">the cover that the cell is a part of</param>
-    /// <param name="agent">the agent that wears it</param>
+    /// <param name="agent">the agent that wears the outfit</param>
     /// <param name="skin">null for a place without an outfit</param>
     public void Setup(AgentPanelSkinsCover cover, Agent agent, SkinData? skin)
     {

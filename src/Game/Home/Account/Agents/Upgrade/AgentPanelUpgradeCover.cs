@@ -9,7 +9,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
     Agent agent = null!;
 
     /// <summary>
-    /// Whether a shown value has changed. One purchase changes several, so the cover is filled again once, at the end of the frame.
+    /// Whether a shown value has changed. One purchase changes several values, so the cover is filled again once, at the end of the frame.
     /// </summary>
     bool isStale;
 

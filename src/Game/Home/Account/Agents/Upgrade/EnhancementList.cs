@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The tiers of an agent's enhancements from left to right, a column each, with lines between the picked ones.</summary>
 public sealed class EnhancementList : Component
 {
-    /// <summary>The number of tiers that are drawn. Those that don't exist yet are marked.</summary>
+    /// <summary>The number of tiers that are drawn. Tiers that don't exist yet are marked.</summary>
     const int Tiers = 8;
 
     const int MostPlaceholders = 3, SeedFactor = 123;
