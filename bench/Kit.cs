@@ -35,7 +35,7 @@ static class Kit
         Report("carry", () => kit.Equip(bag[Random.Shared.Next(bag.Count)], 1), () => { });
         Report("choose", () => kit.GetItemCellByIndex(Random.Shared.Next(Weapons))!.OnCellButton(), () => { });
 
-        // Every card that opens from here.
+        // Every card that opens from the kit.
         var gear = Enumerable.Range(0, 20).Select(i => LootGenerator.CreateItemGear((Rarity)(i % 5), (GearId)(1 + i))).ToArray();
         (string Name, Action Open)[] cards =
         [

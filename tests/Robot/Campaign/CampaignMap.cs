@@ -18,7 +18,7 @@ sealed class CampaignMap
 
     public int LevelCount => levels.Count;
 
-    /// <summary>Raids, operations and minibosses have stages of their own.</summary>
+    /// <summary>The stages that no level plays, such as those of raids, operations and minibosses.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
     /// <summary>

@@ -3,15 +3,15 @@ namespace Robot;
 /// <summary>The kit of a player who has played the campaign up to a level: the combat power that it recommends, and no more.</summary>
 static class Outfit
 {
-    /// <summary>The agent's level grows with the foes', fast at first: 48 where they have 156.</summary>
+    /// <summary>The agent's level grows with the enemies' level, fast at first: it is 48 where the enemies have 156.</summary>
     const float LastFoes = 156, LastAgentLevel = 48, Growth = 0.6f;
 
-    /// <summary>From these levels of the foes on, the weapons are one step rarer.</summary>
+    /// <summary>The enemies' levels from which on the agent's weapons are one step rarer.</summary>
     static readonly int[] rarerFrom = [9, 23, 64];
 
     /// <summary>Dresses the player of the running game, from the next scene on.</summary>
     /// <param name="turn">Another number gives other weapons, so that all are used.</param>
-    /// <param name="suits">no other weapons are taken</param>
+    /// <param name="suits">the weapons that may be taken; all when it is left out</param>
     public static void Wear(int turn, Predicate<WeaponData>? suits = null)
     {
         var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());
@@ -29,7 +29,7 @@ static class Outfit
         }
         while (GameUtils.GetCombatPower() < area.GetRecommendedCP(level) && Array.Exists(carried, static weapon => weapon.CanUpgrade()))
             foreach (var weapon in carried) weapon.AddUpgradeLevels(1);
-        // In the middle of a stage saving is switched off.
+        // Saving is switched off in the middle of a stage.
         GameController.SetSavingDisabled(false);
         items.SaveAllData();
     }

@@ -15,7 +15,7 @@ sealed partial class Referee
     /// <summary>Metres from its mark at which a throw may go off, and below the floor where nothing should be.</summary>
     const float BesideMark = 1.2f, Below = 0.3f;
 
-    /// <summary>A thing that rises faster than so many metres a second was thrown.</summary>
+    /// <summary>Metres a second: a thing that rises faster was thrown.</summary>
     const float Rises = 2;
 
     /// <summary>Metres that other walkers may shove an enemy between two looks.</summary>

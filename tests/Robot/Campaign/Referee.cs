@@ -33,7 +33,7 @@ sealed partial class Referee
         (this.game, this.tell) = (game, tell);
     }
 
-    /// <summary>When an enemy came, where it was when it last got anywhere or fired, and since when it has done neither.</summary>
+    /// <summary>When an enemy appeared, and when and where it last moved or fired.</summary>
     sealed class Walk
     {
         public Vector3 Place;
@@ -145,7 +145,7 @@ sealed partial class Referee
         }
     }
 
-    /// <summary>A wall that is met from both sides lies between two places of one flight.</summary>
+    /// <summary>Checks that no wall lies between two places of one bullet's flight.</summary>
     void ExpectClear(Vector3 from, Vector3 to, Projectile bullet)
     {
         const float fastest = 2;

@@ -20,7 +20,7 @@ static class SpecialTrials
     /// <summary>Metres that a frozen enemy may still glide.</summary>
     const float Glide = 0.4f;
 
-    /// <summary>Metres from the enemy in which each of its shots and throws begins.</summary>
+    /// <summary>Metres from the enemy within which its shots and throws begin.</summary>
     const float Beside = 2;
 
     public static int Run(string? only) =>
@@ -46,7 +46,7 @@ static class SpecialTrials
         ];
     }
 
-    /// <returns>the health that one attack costs, as a share of all</returns>
+    /// <returns>the share of the agent's health that one attack costs</returns>
     static float Play(EnemyType kind, bool reads)
     {
         using var yard = new Yard(Level, stage: Yard.OpenStage);
@@ -104,7 +104,7 @@ static class SpecialTrials
     static IEnumerable<SceneObject> FindSent(Soldier soldier) => ObjectPool.PoolParent.Children.Where(thing => thing.ActiveInTree
         && (thing.Get<WeaponDamageEntity>()?.GetOwner() ?? thing.Get<BasicProjectile>()?.GetOwner()) == soldier);
 
-    /// <summary>A new enemy at a distance from which it attacks, about to begin.</summary>
+    /// <summary>Brings a new enemy that is about to begin its special attack.</summary>
     static SpecialActiveBase Begin(Yard yard, EnemyType kind)
     {
         yard.Clear();

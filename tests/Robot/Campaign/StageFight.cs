@@ -34,7 +34,7 @@ sealed class StageFight
     public string Kinds { get; private set; } = "";
     public int Enemies { get; private set; }
 
-    /// <summary>How many enemies the level wants here at least.</summary>
+    /// <summary>The least number of enemies that the level asks for in this stage.</summary>
     public int Asked { get; }
 
     public float Seconds { get; private set; }

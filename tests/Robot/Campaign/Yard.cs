@@ -41,7 +41,7 @@ sealed class Yard : IDisposable
 
     public Player Agent => SceneReferences.Player!;
 
-    /// <summary>How often the agent's health would have been used up; it is always healed.</summary>
+    /// <summary>The health that the agent lost, although it is always healed; 1 is its whole health.</summary>
     public float Lost { get; private set; }
 
     static Stage Place => SceneReferences.LevelController!.currentStage!;

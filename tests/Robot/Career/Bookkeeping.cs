@@ -27,7 +27,7 @@ sealed class Bookkeeping : IDisposable
 
     static readonly DateTime today = new(2026, 12, 20, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Everything is open to the player, and the tutorial is over.</summary>
+    /// <summary>The records of a player to whom everything is open, and whose tutorial is over.</summary>
     static readonly Dictionary<string, string> experienced = new()
     {
         [TutorialFlow.KEY] = """{"step":"UPGRADE_COMPLETE"}""",
@@ -59,7 +59,7 @@ sealed class Bookkeeping : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// <param name="players">how many players play; another number gives other players</param>
-    /// <returns>what is missing, or there twice</returns>
+    /// <returns>the things that are missing, or that the player has twice</returns>
     public static IReadOnlyCollection<string> Keep(int players)
     {
         var faults = new ConcurrentBag<string>();
@@ -102,7 +102,7 @@ sealed class Bookkeeping : IDisposable
         return isKilled;
     }
 
-    /// <summary>A run that was broken off is brought to its end, and what a floor has paid is fetched from the tower.</summary>
+    /// <summary>Ends a run that was broken off, and fetches the rewards of the tower's floors.</summary>
     static void GoHome(CareerPlayer player)
     {
         if (SceneReferences.LevelController != null) player.SkipRun();

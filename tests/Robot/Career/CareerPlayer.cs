@@ -6,7 +6,7 @@ sealed class PlayedLevel
     /// <summary>The player's number, which is also the seed.</summary>
     public required int Player { get; init; }
 
-    /// <summary>Its number in the whole campaign; 0 is the tutorial level.</summary>
+    /// <summary>The level's number in the whole campaign; 0 is the tutorial level.</summary>
     public required int Number { get; init; }
     public required string Name { get; init; }
 
@@ -60,7 +60,7 @@ sealed class PlayedLevel
 /// <summary>A player who begins the game today.</summary>
 /// <param name="game">Has been opened.</param>
 /// <param name="number">tells the player from others</param>
-/// <param name="isSpared">The player is well again before a fall, and so wins every level at once.</param>
+/// <param name="isSpared">The player is healed before a fall, and so wins every level at the first try.</param>
 /// <param name="isByTheClock">Chests, presents and calls come by the game's own clock, and are left to <see cref="Errands"/>.</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
 {
@@ -225,7 +225,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     public PlayedLevel GoOut(string name, Action enter) =>
         PlayLevel(new() { Player = number, Number = 0, Name = name, Power = GameUtils.GetCombatPower(), Asked = 0 }, enter, tries: 1);
 
-    /// <summary>While the tutorial's glove shows a button, the player presses that.</summary>
+    /// <summary>Enters the next level. While the tutorial's glove shows a button, the player presses that button.</summary>
     void EnterNext()
     {
         if (TutorialFlow.GetStep() == TutorialStep.START_GAME) hand.Press(Button("OnStartButton"));

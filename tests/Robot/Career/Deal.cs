@@ -5,7 +5,7 @@ namespace Robot;
 /// <summary>Something that takes a price and gives goods.</summary>
 /// <param name="Name">for the reader</param>
 /// <param name="Begin">at home; the rest may take a run</param>
-/// <param name="IsWhole">whether a change is the price and the goods, both once</param>
+/// <param name="IsWhole">whether a change of the player's things is exactly the price and the goods</param>
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
     /// <summary>All kinds of deals; each uses what is on offer now.</summary>
@@ -127,7 +127,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, change => change.Since(taken).IsEmpty);
     }
 
-    /// <summary>An automatic run raids, and brings a chest with what such a run leaves.</summary>
+    /// <summary>Sends Hollis on an automatic raid, which brings a chest and the usual loot of a run.</summary>
     static Deal SendHollis()
     {
         Chests.data.ownedChests!.Clear();

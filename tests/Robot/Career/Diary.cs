@@ -22,7 +22,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
     /// <summary>A number that grows with every level won in this world.</summary>
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>Whether a save may follow the one before.</summary>
+    /// <summary>Whether this progress may follow an earlier one.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;

@@ -142,7 +142,7 @@ sealed class Errands
         return $"press ChestRewardCell {Chests.data.ownedChests!.FindIndex(chest => chest.quality != ChestQuality.UNSET && fits(chest)) + 1}";
     }
 
-    /// <summary>One run of each kind at a homecoming.</summary>
+    /// <summary>Whether the player may start a run of this kind: one of each at a homecoming.</summary>
     bool MayGoOut(string kind) => wantsOthers && !runs.Exists(run => run.Name == kind);
 
     void GoOut(string name, params string[] way) => runs.Add(player.GoOut(name, () => Do(way)));

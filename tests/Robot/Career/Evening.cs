@@ -8,7 +8,7 @@ namespace Robot;
 /// </summary>
 sealed class Evening(Session game)
 {
-    /// <summary>What the last evening left.</summary>
+    /// <summary>The player's things and news, as the last evening left them.</summary>
     sealed class Books
     {
         public Ledger? Owned { get; set; }

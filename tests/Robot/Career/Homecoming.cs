@@ -12,7 +12,7 @@ sealed class Homecoming(Session game)
     /// <summary>Seconds between two keys, and seconds after which the robot gives up.</summary>
     const float Glance = 0.4f, Patience = 90;
 
-    /// <summary>The agent for the shards must be chosen: the first will do.</summary>
+    /// <summary>The button of the first agent, when the player must choose an agent for shards.</summary>
     static readonly What firstAgent = new("OnButtonClicked", IsText: false, nameof(FragmentSelectPopup), Number: 1);
 
     HashSet<string> known = [];

@@ -65,11 +65,11 @@ sealed class Ledger
 
     public bool IsEmpty => entries.Count == 0;
 
-    /// <summary>Nothing has gone, and nothing has come twice.</summary>
-    /// <param name="spent">what may have gone</param>
+    /// <summary>Whether nothing has gone, and nothing has come twice.</summary>
+    /// <param name="spent">the entries that may have become less</param>
     public bool OnlyGrew(params string[] spent) => this[Doubles] == 0 && entries.All(entry => entry.Value > 0 || spent.Contains(entry.Key));
 
-    /// <summary>What has come since, and what has gone.</summary>
+    /// <summary>The things that have come since an earlier ledger, and those that have gone.</summary>
     public Ledger Since(Ledger before)
     {
         var change = new Ledger();

@@ -34,7 +34,7 @@ static class LongPlay
         var folder = Directory.CreateTempSubdirectory("quellmark-hour-").FullName;
         try
         {
-            // All, whatever the first one tells.
+            // All three run, even if one of them fails.
             return PlayAnHour(folder) & KillAgainAndAgain(folder) & KeepBooks(players: 0) ? 0 : 1;
         }
         finally

@@ -25,7 +25,7 @@ sealed class AtHome
 
     readonly Crafts crafts = new();
 
-    /// <summary>Hours that were played, and hours that have passed since the start.</summary>
+    /// <summary>Hours that the player played, and hours that have passed since the start.</summary>
     public float Hours { get; private set; }
     public float Clock { get; private set; }
 

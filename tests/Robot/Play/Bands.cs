@@ -8,7 +8,7 @@ sealed class Bands
 {
     const int Tenth = AudioClip.SampleRate / 10;
 
-    /// <summary>In dB: weaker bands than the strongest one minus this do not count.</summary>
+    /// <summary>Bands that are this many dB weaker than the strongest one do not count.</summary>
     const float Beside = 10;
 
     static readonly float[] middles = [100, 250, 600, 1400, 3200, 7000];
@@ -22,7 +22,7 @@ sealed class Bands
     }
 
     /// <summary>How far this sound stands out from another, in the band where the difference is greatest.</summary>
-    /// <param name="volume">With which it is played.</param>
+    /// <param name="volume">The volume at which this sound is played.</param>
     public float Above(Bands other, float volume)
     {
         var (strongest, most) = (levels.Max(), float.MinValue);

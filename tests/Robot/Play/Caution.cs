@@ -63,7 +63,7 @@ sealed class Caution(float reaction = 0)
             .MaxBy(way => enemies.Min(enemy => Vector2.Distance(place + way * stride, enemy)));
     }
 
-    /// <summary>The sooner something hits, the worse.</summary>
+    /// <summary>How dangerous it is to go this way: the sooner something hits the agent, the worse.</summary>
     float Danger(Battlefield field, Vector2 way)
     {
         var (danger, place) = (0f, Battlefield.Flat(field.Me.Object.Position));
