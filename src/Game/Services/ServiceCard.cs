@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract class ServiceCard : Component
 {
-    /// <summary>Above all screens, the loading screen too.</summary>
+    /// <summary>Puts the cards above all screens, the loading screen too.</summary>
     const int CanvasOrder = 2200;
 
     const float Width = 1180;

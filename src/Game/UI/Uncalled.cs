@@ -8,7 +8,7 @@ public abstract partial class UIDirector
 {
     public void LogPopups() => Log.Info($"[{string.Join(",", popups.Select(popup => $"\"{popup.Name}\""))}]");
 
-    /// <summary>Names the popups below the director that are of none of its templates.</summary>
+    /// <summary>Logs the popups below the director for which the director has no template.</summary>
     public void CheckForMissingPopups()
     {
         var found = Object.AllInChildren<UIPopup>();

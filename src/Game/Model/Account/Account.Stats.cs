@@ -27,7 +27,7 @@ public static partial class Account
             public PlayType playType;
             public int maxClearedEnemyLevel;
 
-            /// <summary>The same, without enemies that were marked as too strong.</summary>
+            /// <summary>The highest cleared enemy level that was not marked as too strong.</summary>
             public int maxNonSkulledClearedEnemyLevel;
         }
 

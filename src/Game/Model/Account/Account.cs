@@ -14,7 +14,7 @@ public static partial class Account
     {
         public int level = 1;
 
-        /// <summary>Gathered towards the next level.</summary>
+        /// <summary>The experience gathered towards the next level.</summary>
         public long xp;
 
         // Written by older versions, and kept unchanged.

@@ -8,7 +8,7 @@ public sealed partial class Agent
 
     public AgentId agentId;
 
-    /// <summary>UNSET means the agent's first outfit.</summary>
+    /// <summary>The chosen outfit; UNSET for the agent's first outfit.</summary>
     public SkinId selectedSkin;
 
     /// <summary>The player has not looked at this agent yet.</summary>
@@ -53,7 +53,7 @@ public sealed partial class Agent
 
     public int GetHealthAtLevel(int level) => Data.healthBase + (int)MathF.Round(Data.healthPerLevel * level);
 
-    /// <summary>A share: 0.1 is ten percent more damage.</summary>
+    /// <summary>The added damage as a share: 0.1 is ten percent.</summary>
     public float GetDamageBonus() => GetDamageBonusAtLevel(level);
 
     public float GetDamageBonusAtLevel(int level) => (Data.damageBonusBase + Data.damageBonusPerLevel * level) / 100;

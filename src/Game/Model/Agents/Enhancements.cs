@@ -37,7 +37,7 @@ public struct EnhancementSelection
     /// <summary>The chosen enhancement; -1 for none.</summary>
     public int index;
 
-    /// <summary>1 once chosen; tiers that were skipped have 0.</summary>
+    /// <summary>1 if the player chose an enhancement in the tier; 0 if the tier was skipped.</summary>
     public int upgrade;
 }
 

@@ -53,7 +53,7 @@ public sealed partial class ItemControllerConfig
     /// <summary>Reads the rows of a table, without the empty ones.</summary>
     static T[] Table<T>(string text) => [.. Utils.JsonWrap<T>.FromJson(text, "").Where(row => row != null)];
 
-    /// <summary>Reads the upgrades in each rank. A rank without any would never end: such a table gives way to the game's own.</summary>
+    /// <summary>Reads the number of upgrades in each rank. A rank without upgrades would never end: then the game's own table is used.</summary>
     static int[] ReadIncrements(string text)
     {
         var table = Table<int>(text);

@@ -61,7 +61,7 @@ public sealed partial class ItemControllerConfig
 
     readonly Dictionary<BonusType, BonusConfig> bonusMap = [];
 
-    /// <summary>The row at an index, or the nearest one there is.</summary>
+    /// <summary>The row at an index, or the nearest row.</summary>
     internal static T? At<T>(IReadOnlyList<T>? table, int index) =>
         table is { Count: > 0 } ? table[Math.Clamp(index, 0, table.Count - 1)] : default;
 

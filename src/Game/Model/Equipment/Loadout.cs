@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An agent and what they take along. Items are named by their uuid; an empty text or null is an empty slot.</summary>
 public partial struct Loadout
 {
-    /// <summary>By weapon slot.</summary>
+    /// <summary>The weapons' uuids, by slot.</summary>
     public List<string?>? weapons;
 
     public string? gearHead;

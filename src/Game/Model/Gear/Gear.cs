@@ -37,7 +37,7 @@ public static class Gear
     {
         public GearBonusId id;
 
-        /// <summary>By the rarity of the bonus.</summary>
+        /// <summary>A value for each rarity of the bonus.</summary>
         [Count(5)] public float[]? values;
 
         public Rarity minimumRarity;

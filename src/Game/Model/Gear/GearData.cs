@@ -10,7 +10,7 @@ public sealed class GearData
     [TextKey] public string titleKey = "";
     public bool obtainable = true;
 
-    /// <summary>Shown on the agent in a fight.</summary>
+    /// <summary>Whether the gear is shown on the agent in a fight.</summary>
     public bool instantiateVisual;
 
     /// <summary>The gear's model, which changes with the rarity of the piece.</summary>

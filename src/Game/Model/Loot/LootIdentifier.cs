@@ -4,11 +4,11 @@ public enum LootIdentifierType
 {
     UNSET = 0,
 
-    // Any thing of a kind.
+    // Any loot of a kind.
     NS_WEAPON_PART = 1,
     NS_WEAPON_SCRAP = 2,
 
-    /// <summary>One exact thing.</summary>
+    /// <summary>Exactly the loot of a <see cref="LootElement"/>.</summary>
     S_LOOT_ELEMENT = 3,
 
     NS_WEAPON = 4,

@@ -25,7 +25,7 @@ public sealed partial class LootList
     public bool allowWeapons = true;
     public bool allowCash = true;
 
-    /// <summary>Everything but weapons and gear.</summary>
+    /// <summary>Allows all loot but weapons and gear.</summary>
     public bool allowCurrency = true;
 
     /// <summary>Whether the table for level 0, with the worst loot, may be used. Otherwise level 1 is the lowest.</summary>

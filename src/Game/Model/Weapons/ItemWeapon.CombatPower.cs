@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The copy's combat power, which its card shows, and two ratings that screens compare.</summary>
 public sealed partial class ItemWeapon
 {
-    // How much more upgrades and rarity count in these numbers than in the damage.
+    // How much more upgrades and rarity count in the combat power and in the ratings than in the damage.
     const float PowerWeight = 1.75f;
     const float RatingWeight = 2.25f;
 

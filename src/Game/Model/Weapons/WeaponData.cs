@@ -72,14 +72,14 @@ public sealed partial class WeaponData
 
     // The weapon's rhythm.
 
-    /// <summary>Between two shots, or two bursts.</summary>
+    /// <summary>The seconds between two shots, or two bursts.</summary>
     [AtLeast(0)] public float shotCooldown = 0.1f;
 
     [AtLeast(0)] public float reloadCooldown = 0.5f;
     public bool burst;
     public int burstBullets = 2;
 
-    /// <summary>Between the shots of a burst.</summary>
+    /// <summary>The seconds between the shots of a burst.</summary>
     public float burstCooldown;
 
     public float fireDelay;

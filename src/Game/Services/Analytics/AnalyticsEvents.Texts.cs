@@ -42,7 +42,7 @@ public static partial class AnalyticsEvents
     public static List<string> GetGearLettersOfRarity(Rarity rarity, IEnumerable<ItemGear> gear) =>
         [.. gear.Where(piece => piece.rarity == rarity).Select(piece => $"\"{Lower(GetCategory(piece))[0]}\"")];
 
-    /// <summary>The weapons of a fight, and what each has done.</summary>
+    /// <summary>The weapons of a fight, with the damage and the kills of each.</summary>
     public static string GetLoadoutJson(in LevelController.TrackingData level)
     {
         var number = 1;

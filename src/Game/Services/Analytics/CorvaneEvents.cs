@@ -75,7 +75,7 @@ public static partial class CorvaneEvents
         Store.Set(HardKey, getHardCurrency());
     }
 
-    // The balance is the one before the change.
+    // Callers give the balance before the change.
 
     public static void trackSoftIncome(string name, int amount, int balance, string source) =>
         TrackCurrency(ref state.Value.soft, name, amount, balance, balance + amount, source);

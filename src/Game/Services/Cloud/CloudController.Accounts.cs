@@ -44,7 +44,7 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // What was played offline comes first.
+            // Offline progress is brought into line with the cloud first.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }

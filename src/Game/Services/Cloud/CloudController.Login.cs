@@ -22,10 +22,10 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Logs in and brings this device and the cloud into line: a newer cloud save takes the place of what is here; when both have changed,
+    /// Logs in and brings this device and the cloud into line: a newer cloud save replaces the local save; when both have changed,
     /// the player chooses. What the cloud lacks is sent.
     /// </summary>
-    /// <returns>whether the cloud save took the place of what was here; then the game begins anew</returns>
+    /// <returns>whether the cloud save replaced the local save; then the game begins anew</returns>
     public static Task<bool> LoginSequence() => InTurn(async () => await Align() == Comparison.Replaced);
 
     /// <summary>Compares the saves when the player comes back to this device, since the player may have used another one meanwhile.</summary>

@@ -24,7 +24,7 @@ public static partial class CloudController
         /// <summary>The metadata of the cloud save when this device last read it.</summary>
         public Metadata? metadata;
 
-        /// <summary>The computer that last played the save which replaced the one here.</summary>
+        /// <summary>The computer on which the save that replaced the local save was last played.</summary>
         public string? origin;
 
         /// <summary>Done when the present exchange with the server has ended.</summary>

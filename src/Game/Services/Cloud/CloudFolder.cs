@@ -31,7 +31,7 @@ public static class CloudFolder
         public float lookAgainAt;
     }
 
-    /// <summary>Whether the folder can be reached, as far as is known. A missing one is searched for in the background.</summary>
+    /// <summary>Whether the folder can be reached, as far as is known. A missing folder is searched for in the background.</summary>
     public static bool IsReachable
     {
         get

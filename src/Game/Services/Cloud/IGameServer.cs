@@ -52,7 +52,7 @@ public struct ServerObject
     public string? value;
 }
 
-/// <summary>The server can't be reached, or refuses what it was asked.</summary>
+/// <summary>The server can't be reached, or refuses the request.</summary>
 public sealed class ServerException(string message, Exception? cause = null) : Exception(message, cause);
 
 public static class GameServer

@@ -34,7 +34,7 @@ public static class Purchaser
         remove => state.Value.initialized -= value;
     }
 
-    /// <summary>Raised at the end of a purchase, with true if something was bought. The player has got it by then.</summary>
+    /// <summary>Raised at the end of a purchase, with true if something was bought. The player has the goods by then.</summary>
     public static event Action<bool> OnPurchaseProcessingEnded
     {
         add => state.Value.processingEnded += value;
@@ -42,7 +42,7 @@ public static class Purchaser
     }
 
     /// <summary>Opens the store, and gives the goods of payments that an earlier run left open.</summary>
-    /// <param name="give">gives the player what a product stands for</param>
+    /// <param name="give">gives the player the goods of a product</param>
     public static async Task Initialize(Action<string> give)
     {
         state.Value.give = give;
@@ -84,7 +84,7 @@ public static class Purchaser
     }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="completed">called with true if the product was bought; the player has got it by then</param>
+    /// <param name="completed">called with true if the product was bought; the player has the goods by then</param>
     public static void BuyProduct(string product, Action<bool> completed)
     {
         if (!state.Value.isInitialized || state.Value.isBuying) completed(false);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lets the player drag a part of an element away. If it is dropped where no screen takes it, it flies back. While it may not be dragged, the
+/// Lets the player drag a part of an element away. A part dropped where no screen takes it flies back. While no drag is allowed, the
 /// gesture goes to the lists around it.
 /// </summary>
 public sealed class Draggable : Component, IPointerDrag

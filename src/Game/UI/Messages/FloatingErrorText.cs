@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A short message that rises above an element and fades. It says why something is impossible, or that it was done. It also moves while the game
+/// A short message that rises above an element and fades. It explains a refusal, or confirms an action. It also moves while the game
 /// is paused.
 /// </summary>
 public sealed partial class FloatingErrorText : Component

@@ -13,10 +13,10 @@ public sealed class UIRotatingElement : Component, IPointerDrag
 
     public SceneObject target = null!;
 
-    /// <summary>Up and down, about the x axis.</summary>
+    /// <summary>Allows turns up and down, about the x axis.</summary>
     public bool allowVertical;
 
-    /// <summary>To the sides, about the y axis.</summary>
+    /// <summary>Allows turns to the sides, about the y axis.</summary>
     public bool allowHorizontal;
 
     /// <summary>The farthest turn each way, in degrees; below 0 there is no limit.</summary>

@@ -10,7 +10,7 @@ public sealed class PackGround : CellGround
     public PackLook Look = PackLook.Weapons;
     public float Corner = Theme.CellCorner;
 
-    /// <summary>Where the light is, from the middle, and how far it reaches.</summary>
+    /// <summary>The light's place, measured from the middle, and the light's reach.</summary>
     public Vector2 Light;
     public float Reach = 400;
 

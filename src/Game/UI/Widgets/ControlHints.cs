@@ -9,7 +9,7 @@ public static class ControlHints
 
     extension(Rect rect)
     {
-        /// <summary>Four keys, or a push of the stick that stands up under the pointer.</summary>
+        /// <summary>Explains how to run: with four keys, or with the stick.</summary>
         public Rect RunHint()
         {
             var hint = rect.Row(gap: 16);

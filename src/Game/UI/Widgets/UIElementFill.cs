@@ -15,6 +15,6 @@ public sealed partial class UIElementFill : Component
         for (var i = 0; i < total; i++) spawnedElements.Add((i < filled ? FilledElement : EmptyElement).Create(Object));
     }
 
-    /// <summary>The element at a place, or the nearest one.</summary>
+    /// <summary>The element at an index, or else the nearest element.</summary>
     public SceneObject GetElementByIterator(int index) => spawnedElements[Math.Clamp(index, 0, spawnedElements.Count - 1)];
 }
