@@ -3,7 +3,7 @@ namespace Motion;
 /// <summary>Measures how fighters move, and compares each number with its goal.</summary>
 static class Measures
 {
-    /// <summary>A fighter that is turned away by less looks at the other, in degrees.</summary>
+    /// <summary>A fighter turned away from another by fewer degrees than this looks at it.</summary>
     const float Looking = 5;
 
     static int held, missed;
@@ -210,7 +210,7 @@ static class Measures
             isHit = false;
             blows++;
             var middle = fight.Agent.targetPoint.Position;
-            // Anywhere on the weapon, from the hand to its tip, or with the other fist.
+            // Any part of the weapon may strike, from the hand to the tip, and so may the other fist.
             var (hand, tip) = (figure.WeaponBone.Position, figure.Muzzle);
             var along = Math.Clamp(Vector3.Dot(middle - hand, tip - hand) / MathF.Max((tip - hand).LengthSquared(), 1e-6f), 0, 1);
             var (weapon, fist) = (Vector3.Lerp(hand, tip, along), figure.Bone(BodyBone.LeftHand).Position);

@@ -29,7 +29,7 @@ static class Moments
     static readonly EnemyType[] shooters =
         [EnemyType.Pistol, EnemyType.Shotgun, EnemyType.Sniper, EnemyType.HelmetLMG, EnemyType.Grenadier, EnemyType.RocketLauncher];
 
-    /// <summary>One for each special attack.</summary>
+    /// <summary>One kind of enemy for each special attack.</summary>
     static readonly EnemyType[] specialists =
     [
         EnemyType.ScientistGirl, EnemyType.Knife, EnemyType.Sumo, EnemyType.OfficeRifle, EnemyType.HelmetLMG, EnemyType.Katana, EnemyType.Bat,
@@ -154,7 +154,7 @@ static class Moments
         film.Take(fight, () => shooter.Object.Position, 5, () => fight.Run(2.8f));
     }
 
-    /// <summary>From the first sign to the last, as the player sees it.</summary>
+    /// <summary>A special attack from its first sign to its last, as the player sees it.</summary>
     static void ShowSpecial(Fight fight, Film film, EnemyType kind)
     {
         film.IsWide = true;
@@ -367,7 +367,7 @@ static class Moments
         });
     }
 
-    /// <summary>Through the gate, and into the next stage, as the player sees it.</summary>
+    /// <summary>The agent goes through the gate and into the next stage, as the player sees it.</summary>
     static void LeaveStage(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -381,7 +381,7 @@ static class Moments
         film.Take(fight, () => exit.Position, 10, () => fight.Run(5));
     }
 
-    /// <summary>From before, from behind and from either side.</summary>
+    /// <summary>Hits from the front, from behind and from either side.</summary>
     static void Hits(Fight fight, Film film)
     {
         var struck = fight.Bring(EnemyType.Pistol, new(0, 0, 3));
@@ -393,7 +393,7 @@ static class Moments
             });
     }
 
-    /// <summary>By a pistol, by a shotgun, and how a heavy one falls.</summary>
+    /// <summary>Deaths by a pistol and by a shotgun, and the fall of a heavy enemy.</summary>
     static void Deaths(Fight fight, Film film)
     {
         foreach (var (kind, force) in ((EnemyType, float)[])[(EnemyType.Pistol, 12), (EnemyType.Pistol, 31), (EnemyType.HelmetLMG, 12)])

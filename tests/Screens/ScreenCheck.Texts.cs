@@ -20,7 +20,7 @@ sealed partial class ScreenCheck
     static bool IsCut(in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() == null && IsWithout(text.Low, text.High, text.ClipLow, text.ClipHigh);
 
-    /// <summary>The letters leave the button, the cell or the card that they stand on.</summary>
+    /// <summary>Whether the text reaches beyond the button, cell or card on which it stands.</summary>
     bool IsTooLong(in SeenPart text)
     {
         for (var at = text.Graphic.Object.Parent; at != null; at = at.Parent)

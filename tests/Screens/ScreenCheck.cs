@@ -65,7 +65,7 @@ sealed partial class ScreenCheck
         low.X < frameLow.X - Tolerance || low.Y < frameLow.Y - Tolerance
         || high.X > frameHigh.X + Tolerance || high.Y > frameHigh.Y + Tolerance;
 
-    /// <summary>What it says, or else what it is and where.</summary>
+    /// <summary>The part's text, or else its kind and its place.</summary>
     static string Name(Component part)
     {
         if ((part as Label ?? part.GetInChildren<Label>())?.Text is { Length: > 0 } text) return $"\"{text.ReplaceLineEndings(" ")}\"";

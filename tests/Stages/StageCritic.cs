@@ -10,7 +10,7 @@ namespace Stages;
 /// </summary>
 public sealed class StageCritic
 {
-    /// <summary>Metres that enemies see. At the start no enemy within them may see the agent.</summary>
+    /// <summary>How far enemies see, in metres. At the start no enemy this near may see the agent.</summary>
     const float Sight = 10;
 
     const float ToCover = 6;
@@ -22,7 +22,7 @@ public sealed class StageCritic
     const float Slim = 0.35f, Broad = 0.6f, Giant = 1, Step = 0.5f;
     const float LeastWidth = 13, MostWidth = 27, LeastDepth = 18, MostDepth = 48, RunIn = 3;
 
-    /// <summary>Shots fly at this height, eyes look from the other.</summary>
+    /// <summary>The heights of shots and of eyes, in metres.</summary>
     const float ShotHeight = 0.95f, EyeHeight = 1.3f;
 
     readonly Stage stage;
@@ -111,7 +111,7 @@ public sealed class StageCritic
         }
     }
 
-    /// <summary>The first place on the shortest way to an enemy where it sees the agent.</summary>
+    /// <summary>The place on the shortest way to an enemy where that enemy first sees the agent.</summary>
     Vector3? FirstSeen(Vector3 by)
     {
         for (var i = 1; i < path.Corners.Count; i++)

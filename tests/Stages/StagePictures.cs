@@ -12,7 +12,7 @@ static class StagePictures
         (EnemyCategory.Heavy, Color.Hex("#FF8000")), (EnemyCategory.Melee, Color.Hex("#FF2020")), (EnemyCategory.Ranged, Color.Hex("#FFE020")),
     ];
 
-    /// <summary>As many pictures as it takes; gives their paths.</summary>
+    /// <summary>Writes as many pictures as the stages need, and returns their paths.</summary>
     public static IEnumerable<string> Save(IEnumerable<int> ids, WorldType world, string folder)
     {
         var row = new List<int>();
@@ -72,6 +72,6 @@ static class StagePictures
         (camera.IsOrthographic, camera.OrthographicHeight) = (true, size.Y);
     }
 
-    /// <summary>The rarest of the kinds that may stand there.</summary>
+    /// <summary>The colour of the rarest kind of enemy that may stand at the place.</summary>
     static Color ColorOf(EnemyCategory trades) => Array.Find(colors, one => trades.HasFlag(one.Trade)).Color;
 }

@@ -87,7 +87,7 @@ sealed class StagePlan
         throw new InvalidOperationException($"There is no '{from}' in the plan.");
     }
 
-    /// <summary>As far to both sides as the floor is free, at most a few steps.</summary>
+    /// <summary>Lets the enemy walk to both sides as far as the floor is free, at most a few steps.</summary>
     void LetWalk(int row, int column)
     {
         const int farthest = 5;
@@ -144,7 +144,7 @@ sealed class StagePlan
     bool IsEnemy(char letter) => char.IsLetter(letter) && letter is not ('o' or 'O' or 'I' or 'L' or Start or Exit)
         && (lines.Find(line => line[0] == letter && line[1] == ' ')?.Contains(" spot ", StringComparison.Ordinal) ?? true);
 
-    /// <summary>Room for a broad enemy, and for another that passes.</summary>
+    /// <summary>Whether the place has room for a broad enemy and for another that passes.</summary>
     bool IsOpen(int row, int column)
     {
         for (var y = row - 1; y <= row + 1; y++)

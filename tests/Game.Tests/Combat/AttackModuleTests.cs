@@ -17,7 +17,7 @@ public class AttackModuleTests
             shots.Zip(shots.Skip(1), static (one, next) => next - one), static (wanted, found) => MathF.Abs(wanted - found) < 0.02f);
     }
 
-    /// <summary>It aims for 0.5 s, shoots every 0.2 s, and reloads its three shots in 1 s.</summary>
+    /// <summary>The weapon aims for 0.5 s, shoots every 0.2 s, and reloads its three shots in 1 s.</summary>
     [Fact]
     public void AWeaponIsAPhrase()
     {
@@ -57,7 +57,7 @@ public class AttackModuleTests
         Assert.Null(game.Module.aimPositionProvider);
     }
 
-    /// <summary>The bar and the gun must agree on when it is ready.</summary>
+    /// <summary>The weapon's bar and the weapon must agree on when the reload is over.</summary>
     [Fact]
     public void AReloadThatIsCutShortLetsTheWeaponShoot()
     {

@@ -198,7 +198,7 @@ public sealed class EnemyTests
         Assert.True(game.Until(() => throws == 2));
         Assert.False(grenadier.HasFreeWayTo(game.Player));
 
-        // With the way blocked it gives up, and goes on.
+        // With the way blocked the grenadier gives up, and goes on.
         grenadier.runSpeed = 0;
         Assert.True(game.Until(() => throws == 5, within: 30));
     }

@@ -58,7 +58,7 @@ public sealed class ExplosionTests
         enemy.health = enemy.maxHealth = 1e5f;
         var hits = 0;
         enemy.OnHit += _ => hits++;
-        // The second comes from the pool.
+        // The second grenade comes from the pool.
         for (var grenade = 0; grenade < 2; grenade++)
         {
             game.Player.SetupWeaponInitialStates();

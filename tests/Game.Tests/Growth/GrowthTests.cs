@@ -12,7 +12,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
     const int Players = 40;
     const double MostTries = 2, IdleSteps = 10;
 
-    /// <summary>What happens to no more players than this counts as chance.</summary>
+    /// <summary>An event that no more players than this meet counts as chance.</summary>
     const int FewPlayers = 2;
 
     /// <summary>The combat power at the end of each world, within a third. The levels recommend powers that fit it.</summary>

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What is in a chest is the player's before its first card is shown.</summary>
+/// <summary>The player owns a chest's content before its first card is shown.</summary>
 public sealed class ChestOpeningTests
 {
     const int Moments = 8, Level = 12;

@@ -85,7 +85,7 @@ public sealed class AdTests : IDisposable
         Assert.InRange(network.asked[^1] - network.asked[^2], 9.9f, 10.1f);
     }
 
-    /// <summary>A second question while an ad is seen is refused, and the first still gets its answer.</summary>
+    /// <summary>A second request is refused while an ad is shown, and the first still gets its answer.</summary>
     [Fact]
     public void AnAdAnswersItsCallerOnce()
     {

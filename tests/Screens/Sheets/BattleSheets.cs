@@ -233,7 +233,7 @@ static class Battle
         Stage.KillAllEnemies();
     }
 
-    /// <summary>And the player goes through the gate.</summary>
+    /// <summary>The player goes through the gate.</summary>
     public static void Win() => Win(leftBehind: false);
 
     public static async void Win(bool leftBehind)

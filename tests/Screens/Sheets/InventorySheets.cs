@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
 {
-    /// <summary>Until the bag is full and the total power has been counted.</summary>
+    /// <summary>Seconds until the bag is full and the total power has been counted.</summary>
     const float Ready = 4;
 
     public override IReadOnlyList<State> States =>
@@ -50,11 +50,11 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         Tap();
     }
 
-    /// <summary>Of a kind that is not carried, so that it needs a slot of its own.</summary>
+    /// <summary>A weapon of a kind that the agent does not carry, so that it needs a slot of its own.</summary>
     static InventoryWeaponCell FindOther(MenuViewInventory view) => view.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells()
         .First(static cell => !ItemController.Instance!.equipment.IsWeaponSameIDEquipped(cell.data!.weaponID));
 
-    /// <summary>A bag as one has it after some evenings.</summary>
+    /// <summary>The bag of a player after some evenings.</summary>
     static void Fill(int level)
     {
         var items = SceneReferences.ItemController!;

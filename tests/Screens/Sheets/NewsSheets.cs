@@ -21,7 +21,7 @@ sealed class GlobalAnnouncementPopupSheet : Sheet<GlobalAnnouncementPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        // They are read with the menu, which then shows them by itself.
+        // The notes are read with the menu, which then shows them by itself.
         State.InMenu("two notes") with
         {
             Begin = static () =>

@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed class InventoryScrapPanelSheet : Sheet<InventoryScrapPanel>
 {
-    /// <summary>Until the power of the new loadout has been told.</summary>
+    /// <summary>Seconds until the power of the new loadout has been shown.</summary>
     const float Ready = 4;
 
     public override IReadOnlyList<State> States =>
