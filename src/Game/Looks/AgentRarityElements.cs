@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// The colours that show how far an agent is trained. They are those of the rarities: the first bracket of levels has that of the first
+/// The colours that show how far an agent is trained: the first bracket of levels has the colour of the first
 /// rarity, and so on.
 /// </summary>
 public static class AgentRarityElements
@@ -48,7 +48,7 @@ public static class AgentRarityElements
     }
 
     /// <summary>The podium flashes, a ring runs over the floor, and sparks shoot up around the agent.</summary>
-    /// <param name="color">of all of it</param>
+    /// <param name="color">of the flash, the ring and the sparks</param>
     /// <param name="reach">1 for a usual step, more for a rare one</param>
     static SceneObject BuildBurst(Color color, float reach)
     {

@@ -14,7 +14,7 @@ public static class GameModels
     public static Model Get(string look, float detail = 1) => All.Get(look, detail);
 
     /// <summary>
-    /// The model as objects, asleep: the root shows its body, and each further part is a child of its name that turns about its
+    /// The model as objects, asleep: the root shows its body, and each further part is a child with the part's name that turns about its
     /// place.
     /// </summary>
     public static SceneObject Build(Model model, float outline = 1)

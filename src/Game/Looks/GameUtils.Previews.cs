@@ -19,7 +19,7 @@ public static partial class GameUtils
             parent, fitRect, PreviewFill);
     }
 
-    /// <summary>The same for a piece of gear, which is seen from the front and a little from above.</summary>
+    /// <summary>Shows the model of a piece of gear from the front and a little from above, in place of the parent's children.</summary>
     public static void ShowGearPreview(GearData data, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();

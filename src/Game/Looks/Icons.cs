@@ -51,7 +51,7 @@ public static class Icons
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
 
-        /// <summary>Stands for a reward that is drawn; the die has the rarity's colour.</summary>
+        /// <summary>A die in the rarity's colour, for a reward that is drawn by chance.</summary>
         public static Icon OfDice(Rarity rarity) => InPaint("Dice", rarity);
 
         /// <summary>The sign of a slot for gear.</summary>

@@ -27,7 +27,7 @@ public partial class Enemy : Actor
     /// <summary>The damage of one hit.</summary>
     public int damage = 10;
 
-    /// <summary>Whether each enemy of the kind draws from the range below how far it aims ahead of a running player.</summary>
+    /// <summary>Whether each enemy draws at random, from the range below, how far it aims ahead of a running player.</summary>
     public bool randomAimAhead;
     public Vector2 aimAheadRange;
 

@@ -33,7 +33,7 @@ public static class EnemyStats
 
     static CorvaneGameConfig Balance => Corvane.gameConfig;
 
-    /// <summary>-1 for a kind that the table lacks.</summary>
+    /// <summary>The health of a kind at a level; -1 if the table lacks the kind.</summary>
     public static int GetHealth(EnemyType type, int level) =>
         Of(type) is { } row ? (int)MathF.Round(row.Health * Growth(level, Balance.enemy_health_level_exponent)) : -1;
 

@@ -2,8 +2,8 @@ namespace Game;
 
 /// <summary>
 /// The kinds of enemies, each from its record below <c>content/templates/enemies</c>. An elite or miniboss without a record of its own is
-/// made from the ordinary kind: the same behaviour, but larger and with a better weapon. One whose own record names no weapon also gets the
-/// better one.
+/// made from the ordinary kind: the same behaviour, but larger and with a better weapon. An elite or miniboss whose own record names no
+/// weapon also gets the better weapon.
 /// </summary>
 public static class EnemyTemplates
 {
@@ -14,7 +14,7 @@ public static class EnemyTemplates
     /// <summary>Metres from the feet to the neck, from the hat to the health bar, and from the bar to the "!"; then the height of a crown.</summary>
     const float NeckHeight = 1.22f, BarAbove = 0.36f, MarkAbove = 0.5f, CrownHeight = 0.9f;
 
-    /// <summary>The height at which others aim, as a share of a machine's height.</summary>
+    /// <summary>The height at which fighters aim at a machine, as a share of the machine's height.</summary>
     const float MachineChest = 0.6f;
 
     /// <summary>The largest radius with which an enemy looks for its way, in metres.</summary>
@@ -22,7 +22,7 @@ public static class EnemyTemplates
 
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
 
-    /// <summary>The number of a miniboss is that of its ordinary kind plus this.</summary>
+    /// <summary>Added to the number of an ordinary kind, this gives the number of its miniboss.</summary>
     const int MinibossNumber = 1000;
 
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();

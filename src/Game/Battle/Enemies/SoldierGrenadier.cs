@@ -7,7 +7,7 @@ public sealed class SoldierGrenadier : Soldier
     const float SearchReach = 7.5f, MostDistance = 15;
     const int SearchCells = 5, TriesACell = 3;
 
-    /// <summary>The most seconds of a run. After that the soldier throws from wherever it is, as when the agent blocks its way.</summary>
+    /// <summary>The longest run to a hiding place, in seconds. Afterwards the soldier throws from the place where it is.</summary>
     const float LongestRun = 4;
 
     public bool kitingEnabled = true;
@@ -37,7 +37,7 @@ public sealed class SoldierGrenadier : Soldier
 
     public override float GetSqrShootDistance() => GetAttackRange() * GetAttackRange();
 
-    /// <summary>The soldier finishes its run to a hiding place, however far from the agent that is.</summary>
+    /// <summary>The soldier finishes its run to a hiding place at any distance from the agent.</summary>
     protected override bool IsBusy => kiteLocation != null || base.IsBusy;
 
     protected override void DoChase()

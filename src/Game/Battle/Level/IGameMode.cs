@@ -21,7 +21,7 @@ public interface IGameMode
 
     EnemyCount GetEnemyCount(int stageIndex);
 
-    /// <summary>How many enemies a stage begins with at most. The rest come when only a few of these are left.</summary>
+    /// <summary>The most enemies with which a stage begins. Further enemies come when only a few enemies are left.</summary>
     int MostAtOnce => int.MaxValue;
 
     int GetEnemyLevel(int stageIndex);

@@ -11,7 +11,7 @@ public sealed partial class LevelController
         /// <summary>Counts the stages of the level from 0.</summary>
         public int stageIndex;
 
-        /// <summary>0 until a stage is chosen for this index.</summary>
+        /// <summary>The number of the current stage; 0 until a stage is chosen.</summary>
         public int currentStageId;
 
         public uint stageSeed;
@@ -61,7 +61,7 @@ public sealed partial class LevelController
         /// <summary>The category of the first weapon that the player has fired.</summary>
         public WeaponCategory firstShotWeapon;
 
-        /// <summary>Null when the configuration has no such area.</summary>
+        /// <summary>The area of the played level; null when the configuration lacks that area.</summary>
         public readonly EpisodeController.AreaConfig? GetAreaConfig() => worldCompleted
             ? EpisodeController.GetConfig().episodes.ElementAtOrDefault(episodeIndex)?.areas.ElementAtOrDefault(areaIndex)
             : WorldController.GetWorldConfig(worldType)?.areas.ElementAtOrDefault(areaIndex);

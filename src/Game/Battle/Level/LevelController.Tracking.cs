@@ -33,7 +33,7 @@ public sealed partial class LevelController
         public int healthStart;
         public int healthFinish;
 
-        /// <summary>One for each place on the weapon bar.</summary>
+        /// <summary>The recorded weapon of each place on the weapon bar.</summary>
         public Loadout[]? loadout;
 
         public sealed class Loadout

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Slow motion. Short moments, as when the last enemy falls, end by themselves; <see cref="AnimateTo"/> sets a pace that lasts. The slowest of them
-/// all is the pace of the game. Their durations are real time, and stand still while the game is paused.
+/// Slow motion. Short moments, as when the last enemy falls, end by themselves; <see cref="AnimateTo"/> sets a pace that lasts. The slowest of these
+/// paces is the pace of the game. Their durations are real time, and stand still while the game is paused.
 /// </summary>
 public sealed class TimeScaleController : Component
 {
@@ -47,7 +47,7 @@ public sealed class TimeScaleController : Component
             .Call(() => moments.Remove(moment)));
     }
 
-    /// <summary>Stops the game's time, or lets it go on at the pace that it had.</summary>
+    /// <summary>Stops the game's time, or resumes it at its former pace.</summary>
     public void SetPaused(bool pause)
     {
         if (IsPaused == pause) return;

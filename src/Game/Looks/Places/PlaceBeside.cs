@@ -12,7 +12,7 @@ public sealed class PlaceBeside : Component
     Atmosphere air = null!, sceneAir = null!;
     Camera? sceneEye;
 
-    /// <summary>Makes such a place of an object that is still asleep. The caller adds the camera.</summary>
+    /// <summary>Turns an object that is still asleep into a place beside the scene. The caller adds the camera.</summary>
     public static void Make(SceneObject root, Atmosphere air)
     {
         root.LocalPosition = Origin;
@@ -26,7 +26,7 @@ public sealed class PlaceBeside : Component
         (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
     }
 
-    /// <summary>A scene that is still loading may set its own atmosphere: that one is kept for later.</summary>
+    /// <summary>A scene that is still loading may set its own atmosphere: that atmosphere is kept until the scene is shown again.</summary>
     protected override void LateFrame()
     {
         if (Atmosphere.Current != air) (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);

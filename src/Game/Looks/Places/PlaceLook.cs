@@ -24,7 +24,7 @@ public sealed class PlaceLook
     /// <summary>A dull colour, so that shots can glow on it.</summary>
     public Color floor;
 
-    /// <summary>Walls, gates and stairs; what stands about as cover; the small lights that lead the way.</summary>
+    /// <summary>The colours of walls, gates and stairs, of cover, and of the small lights that lead the way.</summary>
     public Color accent, cover, signal;
 
     public FloorKind floorKind;
@@ -42,20 +42,20 @@ public sealed class PlaceLook
     /// <summary>The colours of neon signs, whose light lies on the floor.</summary>
     public Color[] neon = [];
 
-    /// <summary>Thin rain, that falls straight down.</summary>
+    /// <summary>The colour of the thin rain; null for a place without rain.</summary>
     public Color? rain;
 
     /// <summary>The ground beyond the walls: sea, grass, ballast. Left out, the floor goes on.</summary>
     public Color? outside;
     public FloorKind? outsideKind;
 
-    /// <summary>What stands beyond the side walls, by the names of the place's models.</summary>
+    /// <summary>The names of the place's models that stand beyond the side walls.</summary>
     public string[] besides = [];
 
     /// <summary>Metres from joint to joint.</summary>
     public float tile = 1;
 
-    /// <summary>Small things that lie about, and spots of light between leaves, on a square metre.</summary>
+    /// <summary>The number of small things that lie about, and of spots of light between leaves, on a square metre.</summary>
     public float litter = 0.1f, sunSpots;
 
     /// <summary>Metres between the things that stand outside along the walls.</summary>

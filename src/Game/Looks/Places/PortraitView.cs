@@ -17,10 +17,10 @@ public sealed class PortraitView : Component
     /// <summary>How much of the canvas's height the agent fills.</summary>
     public float height;
 
-    /// <summary>How far right of the middle, as a share of the window's width.</summary>
+    /// <summary>How far right of the middle the agent stands, as a share of the window's width.</summary>
     public float side;
 
-    /// <summary>What the present view has asked for, as feet and height, while <see cref="LookCloser"/> holds.</summary>
+    /// <summary>The feet and height that the present view has asked for, kept while <see cref="LookCloser"/> holds.</summary>
     Vector2? asked;
 
     /// <summary>Builds the camera, asleep.</summary>
@@ -50,7 +50,7 @@ public sealed class PortraitView : Component
         else Glide(feet, height);
     }
 
-    /// <summary>Shows the agent from nearer until <see cref="LookAsBefore"/>. What views ask for meanwhile is shown after that.</summary>
+    /// <summary>Shows the agent from nearer until <see cref="LookAsBefore"/>. Calls of <see cref="Show"/> take effect afterwards.</summary>
     public void LookCloser(float feet, float height)
     {
         asked ??= new(this.feet, this.height);

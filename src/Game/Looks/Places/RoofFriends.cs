@@ -12,7 +12,7 @@ public sealed class RoofFriends : Component
         (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
     }
 
-    /// <summary>Replaces the friend who is the same agent as the one on the podium, so that no agent is there twice.</summary>
+    /// <summary>Replaces a friend that is also the agent on the podium, so that no agent stands there twice.</summary>
     public void MakeRoomFor(AgentId onPodium)
     {
         foreach (var (figure, _) in friends)

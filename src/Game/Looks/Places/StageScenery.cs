@@ -155,7 +155,7 @@ public sealed partial class StageScenery
     void Put(string name, Vector3 at, Vector3 facing, float width = 1, float height = 1, float depth = 1) =>
         Put(solids, name, at, facing, new(width, height, depth));
 
-    /// <summary>What lies flat on the ground has neither shadow nor outline.</summary>
+    /// <summary>Adds a thing that lies flat on the ground, without shadow or outline.</summary>
     void Lay(string name, Vector3 at, Vector3 facing) => Put(floors, name, at, facing, Vector3.One);
 
     void Put(SortedDictionary<int, MeshBuilder> bands, string name, Vector3 at, Vector3 facing, Vector3 size) =>
@@ -171,7 +171,7 @@ public sealed partial class StageScenery
         PlaceAir.Stir(root, model, place);
     }
 
-    // Many things come in several kinds: Block, Block_1, Block_2. Neighbours are of different ones.
+    // Many things come in several kinds: Block, Block_1, Block_2. Neighbours are of different kinds.
     string AnyKind(string name)
     {
         var kinds = 1;

@@ -8,7 +8,7 @@ public static class TeaOutside
 {
     const float HouseWidth = 5, HedgeFrom = 2.2f, HedgeZ = 2.7f;
 
-    /// <summary>The agents that may keep the defeated one company.</summary>
+    /// <summary>The agents that may keep the defeated agent company.</summary>
     static readonly (string Agent, string Pose)[] friends =
         [("SCIENTIST", "Serve"), ("WINTER", "HandsFolded"), ("COWBOY", "HandsFolded")];
 
@@ -114,7 +114,7 @@ public static class TeaOutside
         return thing;
     }
 
-    /// <summary>Stays upright in a hand that moves.</summary>
+    /// <summary>A thing that stays upright in a moving hand.</summary>
     sealed class Carried : Component
     {
         public SceneObject hand = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>While the player compares weapons, the armourer weighs one against the cat.</summary>
+/// <summary>While the player compares weapons, the armourer weighs a weapon against the cat.</summary>
 public sealed class WeighingScales : Component
 {
     const float Size = 0.78f, ArmLength = 1, Detail = 1.5f, AppearSeconds = 0.35f, SwingSeconds = 1.4f, Tilt = 12, WeaponSize = 1.15f;
@@ -10,7 +10,7 @@ public sealed class WeighingScales : Component
 
     static readonly Ease swing = Ease.OutElastic.Swing(1.2f, 0.35f);
 
-    /// <summary>Things that stand there when the scales are hidden.</summary>
+    /// <summary>The things that stand in the scales' place while the scales are hidden.</summary>
     public List<SceneObject> usual = [];
 
     SceneObject? scales, beam;

@@ -7,7 +7,7 @@ public sealed class WorldModel : Component
     public const float SeenFromAbove = 24;
     const float Turned = 205;
 
-    /// <summary>In metres of the model: its picture's width, and how far that picture's middle is above the plate.</summary>
+    /// <summary>The width of the picture, and the height of its middle above the plate, in metres of the model.</summary>
     const float Across = 7, Middle = 1.1f;
 
     /// <summary>The size of people: smaller than usual, to fit the small houses.</summary>
@@ -18,7 +18,7 @@ public sealed class WorldModel : Component
 
     readonly List<MeshVisual> parts = [];
 
-    /// <summary>How much of its colours is missing: at 1 only its shape is seen.</summary>
+    /// <summary>How dark the model is: at 1 only its shape is seen.</summary>
     public float Darkness
     {
         set
@@ -27,7 +27,7 @@ public sealed class WorldModel : Component
         }
     }
 
-    /// <param name="size">of its picture, in canvas units</param>
+    /// <param name="size">of the picture, in canvas units</param>
     /// <param name="people">the enemies on it; machines stay away</param>
     public void Setup(WorldType world, float size, IEnumerable<EnemyType> people)
     {

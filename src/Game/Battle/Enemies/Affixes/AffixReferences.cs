@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/affix-references.json")]
 public sealed class AffixReferences
 {
-    /// <summary>Each is made for a radius of one metre.</summary>
+    /// <summary>The auras of three traits, each made for a radius of one metre.</summary>
     public Template? thornsAura, warlordAura, healingAura;
 
     /// <summary>Effects at the places where a teleporting enemy arrives and from which it leaves.</summary>
@@ -17,7 +17,7 @@ public sealed class AffixReferences
 
     public Template? barrier;
 
-    /// <summary>The shells are the children of its first child.</summary>
+    /// <summary>The shells on an enemy's back: the children of this template's first child.</summary>
     public Template? mortarReadyFX;
 
     /// <summary>A shell; has a <see cref="WeaponDamageEntity"/>.</summary>

@@ -23,7 +23,7 @@ public sealed class DecayAuraAffix : IntervalAffix
     }
 }
 
-/// <summary>Other enemies around it hit harder.</summary>
+/// <summary>Makes the other enemies around this enemy hit harder.</summary>
 public sealed class DamageAuraAffix : IntervalAffix
 {
     const float Radius = 10, Buff = 50, BuffTime = 1.1f;
@@ -41,7 +41,7 @@ public sealed class DamageAuraAffix : IntervalAffix
     }
 }
 
-/// <summary>Other enemies around it are healed.</summary>
+/// <summary>Heals the other enemies around this enemy.</summary>
 public sealed class HealingAuraAffix : IntervalAffix
 {
     const float Radius = 15, HealthShare = 0.03f;

@@ -34,12 +34,12 @@ public static class TraitRecipes
 [AddOn]
 public sealed class TraitWear : Component
 {
-    /// <summary>The name of its model, which is drawn for a body of the usual size.</summary>
+    /// <summary>The name of the thing's model, which is drawn for a body of the usual size.</summary>
     public string model = "";
 
     public BodyBone bone = BodyBone.Chest;
 
-    /// <summary>Degrees a second, about each axis of its parts.</summary>
+    /// <summary>How fast the thing's parts turn about each axis, in degrees a second.</summary>
     public Vector3 turns;
 
     /// <summary>Whether the parts fly off when the enemy falls.</summary>

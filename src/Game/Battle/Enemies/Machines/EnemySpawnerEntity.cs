@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A shot that creates an enemy beside the one that fires it.</summary>
+/// <summary>A shot that creates a new enemy beside the enemy that fires it.</summary>
 [AddOn]
 public class EnemySpawnerEntity : WeaponDamageEntity
 {

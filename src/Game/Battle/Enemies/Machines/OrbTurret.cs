@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A turret that sends out growing bubbles. When one touches the agent, the turret zaps them for a moment. Walls stop bubbles and zaps.
+/// A turret that sends out growing bubbles. When a bubble touches the agent, the turret zaps the agent for a moment. Walls stop bubbles and zaps.
 /// </summary>
 public sealed class OrbTurret : Turret
 {
@@ -91,7 +91,7 @@ public sealed class OrbTurret : Turret
     }
 
     /// <param name="point">where the zap shall end</param>
-    /// <param name="end">where it does end: at the point, or at a wall before it</param>
+    /// <param name="end">where the zap ends: at the point, or at a wall before it</param>
     bool IsClear(Vector3 point, out Vector3 end)
     {
         var from = targetPoint.Position;

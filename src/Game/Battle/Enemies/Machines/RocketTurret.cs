@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Sends a salvo of rockets into the sky. They come down on a line through the agent's place, which is marked first.</summary>
 public sealed class RocketTurret : Turret
 {
-    /// <summary>The pipes' angle above the ground: upright for a target beside the turret, leaning for one at this many metres or more.</summary>
+    /// <summary>The pipes stand upright for a near target, and lean for a target this many metres away or more. Angles in degrees.</summary>
     const float FarAway = 10, Upright = 90, Leaning = 60;
     const float LevelTime = 1;
 

@@ -16,7 +16,7 @@ public sealed class ScanOrb : Visual
     /// <summary>Metres, and metres a second.</summary>
     public float range = 10, growSpeed = 5;
 
-    /// <summary>The share of its life after which it is too thin to notice a target.</summary>
+    /// <summary>The share of the bubble's life after which the bubble is too thin to notice a target.</summary>
     public float dontTriggerAfterDuration = 0.95f;
 
     public Color color = Color.Hex("#FF6A5A");
@@ -44,7 +44,7 @@ public sealed class ScanOrb : Visual
             walls[i] = Physics.CastRay(from, Way(i), range, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : range;
     }
 
-    /// <summary>Called when the turret has found the agent: this bubble does not report them again.</summary>
+    /// <summary>Called when the turret has found the agent: this bubble does not report the agent again.</summary>
     public void OnHitPlayer() => hitPlayer = true;
 
     protected override void Frame()

@@ -19,7 +19,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     /// <summary>Additional gravity, as a factor of the usual one.</summary>
     public float extraGravity;
 
-    /// <summary>Radians a second, as it leaves the hand.</summary>
+    /// <summary>How fast the enemy spins as it leaves the hand, in radians a second.</summary>
     public Vector3 throwTorque;
 
     /// <summary>The size of the enemy while it is carried.</summary>
@@ -37,7 +37,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
 
     public bool IsFlying => flying;
 
-    /// <summary>Called by the thrower that takes it into the hand.</summary>
+    /// <summary>Called when the thrower takes the enemy into the hand.</summary>
     public void Setup()
     {
         body = Object.GetOrAdd<Body>();
@@ -54,7 +54,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<Obstacle>()?.IsEnabled = false;
         Get<Walker>()?.IsEnabled = false;
         Get<Healthbar>()?.IsEnabled = false;
-        // While it is carried or flies, it stops no shot.
+        // While the enemy is carried or flies, it stops no shot.
         enemy.hitbox?.Active = false;
         // This enemy is thrown: it does not climb out of a hoop.
         Get<EnemyArrival>()?.Remove();

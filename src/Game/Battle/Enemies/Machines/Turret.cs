@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public abstract class Turret : Enemy
 {
-    /// <summary>Degrees a second, while it is idle and while it follows a target.</summary>
+    /// <summary>How fast the turret turns while idle and while it follows a target, in degrees a second.</summary>
     public float idleRotationSpeed = 30, targetedRotationSpeed = 100;
 
     protected Machine machine = null!;

@@ -49,7 +49,7 @@ public sealed class EnemySoul : Component
             SceneReferences.Sounds.soulReachSpawnPoint?.PlayAt(Object.Position, 1);
             spot.Create(enemyType);
             var enemy = spot.GetSpawnedEnemy()!;
-            // This hoop lies on the ground already: the enemy needs no other one.
+            // This hoop lies on the ground already: the enemy needs no second hoop.
             enemy.Get<EnemyArrival>()?.SkipFlight();
             stage.AddEnemy(enemy);
             enemy.SetAttackTarget(SceneReferences.Player);

@@ -32,7 +32,7 @@ public sealed class Entrance : Component
 
     public struct Moment
     {
-        /// <summary>A share of the act.</summary>
+        /// <summary>When the moment comes, as a share of the act.</summary>
         public float at;
         public SoundEffect? sound;
         public Template? effect;

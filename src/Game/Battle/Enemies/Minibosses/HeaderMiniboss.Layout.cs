@@ -17,7 +17,7 @@ public sealed partial class HeaderMiniboss
     public Image face;
     public Label labelName;
 
-    /// <summary>The words for its traits, each with its sign.</summary>
+    /// <summary>The names of the miniboss's traits, each with its icon.</summary>
     public Rect labelAffixes;
 
     /// <summary>The whole bar, with its marks.</summary>

@@ -18,7 +18,7 @@ public sealed class Miniboss : Component
     int breakpointCount;
     int passedBreakpoints;
 
-    /// <summary>The share of the health that is one part.</summary>
+    /// <summary>The size of one part of the health, as a share of the whole health.</summary>
     float segment = 1;
 
     /// <summary>Raised when the miniboss calls for help, with the number of earlier calls.</summary>
@@ -79,7 +79,7 @@ public sealed class Miniboss : Component
         passedBreakpoints++;
     }
 
-    /// <summary>Keeps a healing from restoring a part of the health that is lost.</summary>
+    /// <summary>Keeps healing from restoring a lost part of the health.</summary>
     float LimitHeal(float amount) => breakpointCount == 0 ? amount
         : Math.Min(amount, (segment * (breakpointCount - passedBreakpoints + 1) - actor.GetHealthPercentage()) * actor.maxHealth);
 

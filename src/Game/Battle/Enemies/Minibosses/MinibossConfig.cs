@@ -6,10 +6,10 @@ public sealed class MinibossConfig
     const int NamesInARow = 3;
     const string BetweenNames = "     ";
 
-    /// <summary>A kind above 999; none means that there is no miniboss.</summary>
+    /// <summary>The miniboss's kind, a number above 999; none if there is no miniboss.</summary>
     public EnemyType type;
 
-    /// <summary>The index of its name among those of its kind.</summary>
+    /// <summary>The index of the miniboss's name among the names of its kind.</summary>
     public int name;
 
     public int breakpoints;

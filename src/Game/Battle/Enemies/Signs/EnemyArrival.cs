@@ -33,7 +33,7 @@ public sealed class EnemyArrival : Component
         enemy = Get<Enemy>()!;
         body = Object.Find("Visual")!;
         age = -RandomSource.Range(0, MostDelay);
-        // Its body must not fall below the floor.
+        // The enemy's body must not fall below the floor.
         enemy.OnDied += () => Lift(0);
     }
 

@@ -63,7 +63,7 @@ public sealed class RollingRing : Component
         spin += float.RadiansToDegrees(pace * Time.Delta / (Radius * size));
     }
 
-    /// <summary>The place where it touches the ground runs round, faster and faster; the ring itself hardly turns.</summary>
+    /// <summary>The point where the ring touches the ground runs round, faster and faster; the ring itself hardly turns.</summary>
     void Wobble(float wobbled)
     {
         var step = side * wobbled.Lerp(SlowWobble, FastWobble) * Time.Delta;

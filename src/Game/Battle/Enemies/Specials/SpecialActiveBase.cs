@@ -15,7 +15,7 @@ public enum SpecialPhase
 
 /// <summary>Something that is seen on a soldier while its special attack is ready.</summary>
 /// <param name="visual">what is switched on</param>
-/// <param name="scale">whether it grows and shrinks</param>
+/// <param name="scale">whether the object grows and shrinks</param>
 public sealed record ReadyVisualEntry(SceneObject visual, bool scale);
 
 /// <summary>

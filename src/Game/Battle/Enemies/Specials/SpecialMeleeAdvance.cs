@@ -8,7 +8,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
         /// <summary>The moment in the clip, 0 to 1.</summary>
         public float time;
 
-        /// <summary>Shown in front of the enemy at that moment.</summary>
+        /// <summary>The effect that appears in front of the enemy at this moment of the clip.</summary>
         public Template? fx;
     }
 

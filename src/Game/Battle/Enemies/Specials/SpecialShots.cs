@@ -11,7 +11,7 @@ public sealed class SpecialBasicProjectile : SpecialActiveBase
     /// <summary>Multiplies the enemy's own damage.</summary>
     public float enemyDamageMultiplier = 1;
 
-    /// <summary>Width of its lane in metres.</summary>
+    /// <summary>Width of the projectile's lane in metres.</summary>
     public float width = 1.1f;
 
     public SpecialBasicProjectile() => (preparePose, actPose) = ("Aimed", "Armature|Attack");

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Strikes the ground. A wave runs forwards from the blow; behind the soldier it is safe.</summary>
+/// <summary>Strikes the ground. A wave runs forwards from the blow; the ground behind the soldier is safe.</summary>
 public sealed class SpecialSmash : SpecialActiveBase
 {
     /// <summary>Metres from one ring of the wave to the next.</summary>

@@ -60,7 +60,7 @@ public abstract class EndPanel : UIPanel
 
     public void ExitScreen()
     {
-        // This blocks a second press.
+        // The catcher blocks a second press.
         inputCatcher.Object.Active = true;
         SceneReferences.LevelController!.ExitingScene();
         GameController.LoadMenuScene();

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What every loss has in common: the bench outside the gate, where it ended, and a kind word.
+// What every loss has in common: the bench outside the gate, where the run ended, and a kind word.
 public abstract partial class EndScreen
 {
     /// <summary>In a narrower window the counters stand below the level's plate.</summary>

@@ -12,7 +12,7 @@ public sealed class LootShelf : Component
     /// <summary>How fast a cell grows or shrinks to its new size.</summary>
     const float Resizing = 12;
 
-    /// <summary>In the order in which their cells stand.</summary>
+    /// <summary>The rows of rewards, in the order in which their cells stand.</summary>
     public List<LayoutGameOver> rows = [];
 
     readonly List<CellGameOver> cells = [];
@@ -38,7 +38,7 @@ public sealed class LootShelf : Component
                 ((lines - 1) / 2f - line) * (LootCell.Height + Theme.CellGap) * scale);
     }
 
-    /// <summary>The number of lines in which cells can be largest, and their scale then.</summary>
+    /// <summary>The number of lines that allows the largest cells, and the scale of these cells.</summary>
     static (int Lines, float Scale) Fit(int count, Vector2 room)
     {
         var best = (Lines: 1, Scale: 0f);

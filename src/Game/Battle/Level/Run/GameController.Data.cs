@@ -17,7 +17,7 @@ public sealed partial class GameController
     {
         public bool inProgress;
 
-        /// <summary>Stages until the next lootbox; -1 rolls it anew.</summary>
+        /// <summary>Stages until the next lootbox; -1 to roll the number anew.</summary>
         public int lootboxCooldown = -1;
 
         public int lootboxOrderIndex;

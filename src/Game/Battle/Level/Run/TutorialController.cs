@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Tells a newcomer in the tutorial the controls: run, stand still to shoot, open a box and leave through the gate. A player who falls
-/// there wakes up at the beginning of the same stage.
+/// in the tutorial wakes up at the beginning of the same stage.
 /// </summary>
 public sealed partial class TutorialController : Component
 {

@@ -17,7 +17,7 @@ public sealed class EnemyMap
 
     public Template<Enemy> GetTemplate(EnemyType type) => EnemyTemplates.Get(type);
 
-    /// <summary>The kinds of one or several categories; of several, the one with the highest number comes first.</summary>
+    /// <summary>The kinds of one or several categories, the category with the highest number first.</summary>
     public IReadOnlyList<EnemyType> GetTypes(EnemyCategory mask)
     {
         if (BitOperations.PopCount((uint)mask) <= 1) return TypesOf(mask);

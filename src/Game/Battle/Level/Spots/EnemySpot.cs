@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A place in a stage where an enemy may stand. Whether one comes, which kind it is and whether it is an elite is drawn from the
-/// stage's own generator, so that the same stage always has the same enemies: never draw a number more or less here.
+/// A place in a stage where an enemy may stand. The stage's own generator decides whether an enemy comes, its kind, and whether
+/// it is an elite. The same stage must always have the same enemies, so never draw one number more or less here.
 /// </summary>
 public class EnemySpot : Component
 {

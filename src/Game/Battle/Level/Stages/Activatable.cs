@@ -9,7 +9,7 @@ public abstract class Activatable : Component
     public float openTime = 0.5f;
     public float closeTime = 0.5f;
 
-    /// <summary>The object that moves; null for the component's own.</summary>
+    /// <summary>The object that moves; null for the component's own object.</summary>
     public SceneObject? target;
 
     /// <summary>Ground that can't be walked on while the way is shut.</summary>
@@ -21,7 +21,7 @@ public abstract class Activatable : Component
 
     protected override void Created() => way?.Surface.Cut(this, new(way.Value.Ground.Centre.ToXZ(), way.Value.Ground.Size));
 
-    /// <summary>Opens or shuts the way. It shuts only when no fighter stands in it.</summary>
+    /// <summary>Opens or shuts the way. The way shuts only when no fighter stands in it.</summary>
     public void SetActivatedAction(bool activated)
     {
         shutsLater = !activated && IsWayTaken();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Hangs beside the shut gate and shows how many enemies are left before it opens.</summary>
+/// <summary>A sign beside the shut gate. It shows how many enemies are left before the gate opens.</summary>
 public sealed class GateSign : Component
 {
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A coil: what is thrown at it flies back the way it came, and what lies or rolls near it is pushed away, the more the nearer it is.
+/// A coil that sends thrown things back the way they came, and pushes away things that lie or roll near it, harder the nearer they are.
 /// </summary>
 public sealed class Repulsor : Component, ITouchListener
 {

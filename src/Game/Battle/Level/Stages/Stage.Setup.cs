@@ -26,7 +26,7 @@ public sealed partial class Stage
 
     public uint GetStageSeed() => SceneReferences.DebugUI is { data.stageSeed: >= 1 and var seed } ? (uint)seed : Level.data.stageSeed;
 
-    /// <summary>Can be called again in the middle of a stage: then it fills the spots that stayed empty.</summary>
+    /// <summary>Lets empty spots create enemies, also in the middle of a stage.</summary>
     public void SpawnEnemies()
     {
         enemySpots.ShuffleInPlace(stageRandom);

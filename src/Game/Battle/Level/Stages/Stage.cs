@@ -17,7 +17,7 @@ public sealed partial class Stage : Component
 {
     const float LastFallPace = 0.25f, LastFallSeconds = 0.6f;
 
-    /// <summary>Enemies that were held back join the fight when only this many others are left.</summary>
+    /// <summary>The enemies in reserve join the fight when only this many other enemies are left.</summary>
     const int FewAreLeft = 3;
 
     static readonly PerProcess<List<object>> holders = new();
@@ -34,12 +34,12 @@ public sealed partial class Stage : Component
     public StageState state;
     public readonly List<Enemy> enemies = [];
 
-    /// <summary>The spots of enemies that come later.</summary>
+    /// <summary>The spots of the enemies in reserve.</summary>
     readonly List<EnemySpot> heldBack = [];
 
     public readonly List<Lootbox> lootboxes = [];
 
-    /// <summary>In the order in which the spots choose their enemies.</summary>
+    /// <summary>The spots for enemies, in the order in which they choose their enemies.</summary>
     public EnemySpot[] enemySpots = [];
 
     StageStart? start;
@@ -69,7 +69,7 @@ public sealed partial class Stage : Component
 
     public bool AreAllEnemiesDead() => heldBack.Count == 0 && !enemies.Exists(static enemy => enemy.alive);
 
-    /// <summary>Living enemies, and those that are still to come.</summary>
+    /// <summary>The number of living enemies and of enemies in reserve.</summary>
     public int CountLeft()
     {
         var count = heldBack.Count;
@@ -113,7 +113,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Kills even the dead enemies again. Those that were held back never come.</summary>
+    /// <summary>Kills all enemies, even the dead ones again. The enemies in reserve never come.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();

@@ -11,7 +11,7 @@ public sealed class StageText
 
     public int Id { get; internal set; }
 
-    /// <summary>The stage that this one turns or mirrors; its own number when it was drawn by hand.</summary>
+    /// <summary>The number of the stage that this stage turns or mirrors; its own number for a stage drawn by hand.</summary>
     public int Plan { get; internal set; }
 
     /// <summary>The designer's note.</summary>
@@ -53,7 +53,7 @@ public sealed class StageText
 
     public IReadOnlyList<StageRepulsor> Repulsors { get; internal set; } = [];
 
-    /// <summary>Reads a stage's file. A faulty one throws a <see cref="ContentException"/> with its line and reason.</summary>
+    /// <summary>Reads a stage's file. A faulty file throws a <see cref="ContentException"/> with its line and reason.</summary>
     public static StageText Read(string path) => Parse(File.ReadAllText(path), path);
 
     /// <summary>Reads a stage from its text; <paramref name="file"/> names it in messages.</summary>

@@ -15,7 +15,7 @@ sealed class StageTextReader(string text, string file)
     }.ToFrozenDictionary();
 
     /// <summary>
-    /// What these letters mean unless the stage says otherwise. Capital letters mark further spots, which are used only from density 2 on.
+    /// The spots that these letters mark, unless the stage says otherwise. Capital letters mark further spots, which are used only from density 2 on.
     /// </summary>
     static readonly FrozenDictionary<char, StageSpot> usualSpots = new Dictionary<char, StageSpot>
     {
@@ -39,7 +39,7 @@ sealed class StageTextReader(string text, string file)
     readonly List<StageRepulsor> repulsors = [];
     readonly Dictionary<char, StageDoor> doors = [];
 
-    /// <summary>What the lines below the map say about its letters.</summary>
+    /// <summary>For each letter of the map, the line below the map that explains the letter.</summary>
     readonly Dictionary<char, TextLine> meanings = [];
     readonly List<TextLine> exactLines = [];
     char[,] map = new char[0, 0];
@@ -290,7 +290,7 @@ sealed class StageTextReader(string text, string file)
 
     bool IsSolid(int column, int row) => IsOnMap(column, row) && map[column, row] == Wall;
 
-    /// <summary>Cover that touches is one larger piece: a square of four low ones, or two in a line. Its front faces the camera.</summary>
+    /// <summary>Joins neighbouring pieces of cover into one: two in a line, or four low pieces in a square. The front faces the camera.</summary>
     void PlaceCover(int column, int row, bool[,] taken)
     {
         var letter = map[column, row];

@@ -42,7 +42,7 @@ public enum PatrolAction
     LookAround,
 }
 
-/// <summary>One step of a patrol: to or at a place, or for some seconds.</summary>
+/// <summary>One step of a patrol: the enemy walks to a place, looks at a place, looks around or waits.</summary>
 public readonly record struct PatrolStep(PatrolAction Action, Vector3 Place, float Seconds);
 
 /// <summary>A piece of wall that a plate moves out of the way: it slides by some metres or turns by some degrees.</summary>

@@ -7,7 +7,7 @@ public enum SurfaceType
     None = 1,
     Stone = 2,
 
-    /// <summary>Leaves show no holes.</summary>
+    /// <summary>Foliage shows no holes.</summary>
     Foliage = 3,
     Metal = 4,
     Wood = 5,
