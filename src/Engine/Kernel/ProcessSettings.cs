@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The settings of one run of the program.</summary>
 public sealed record ProcessSettings
 {
-    /// <summary>Where the saves are; none keeps everything in memory.</summary>
+    /// <summary>The folder of the saves; null keeps everything in memory.</summary>
     public string? DataFolder { get; init; }
 
     /// <summary>The seed of the random source; without one every run differs.</summary>

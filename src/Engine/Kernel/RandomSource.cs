@@ -13,7 +13,7 @@ public static class RandomSource
     /// <summary>A whole number from <paramref name="from"/> up to, but not, <paramref name="end"/>; equal bounds give that number.</summary>
     public static int Range(int from, int end) => from == end ? from : from < end ? Source.Next(from, end) : Source.Next(end + 1, from + 1);
 
-    /// <summary>Both ends included.</summary>
+    /// <summary>A random number between the bounds, both included.</summary>
     public static float Range(float from, float to) => from + (to - from) * Value;
 
     public static Vector2 InsideCircle

@@ -267,7 +267,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>Another mesh as part of this one, its paint times the present one.</summary>
+    /// <summary>Adds another mesh, with its paint multiplied by the present one.</summary>
     public MeshBuilder Add(Mesh mesh)
     {
         var (start, plain) = (positions.Count, paint);

@@ -18,7 +18,7 @@ sealed class Crowd
     const float PatienceTime = 0.15f;
 
     /// <summary>
-    /// Walkers keep a little more room than they need. A walker that is blocked for this many seconds gives it up, which opens most jams.
+    /// Walkers keep a little more room than they need. A walker that is blocked for this many seconds gives this up, which opens most jams.
     /// </summary>
     const float Comfort = 1.12f, SqueezeTime = 0.25f;
 
@@ -91,7 +91,7 @@ sealed class Crowd
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
     }
 
-    /// <summary>Moves a walker a short way, round others. It stays, and the answer is false, when the way would end inside another walker.</summary>
+    /// <summary>Moves a walker a short way, round others. The walker stays, and the answer is false, if it would end inside another one.</summary>
     bool TakeRoom(Pedestrian member, Vector2 offset, float seconds)
     {
         var grid = member.Grid!;
@@ -126,7 +126,7 @@ sealed class Crowd
     }
 
     /// <summary>
-    /// One walker meets another. A strong or staggering walker shoves the other. An idle other steps aside. When two block each other, head on
+    /// One walker meets another. A strong or staggering walker shoves the other. An idle walker steps aside. When two block each other, head on
     /// or side by side before a gap, the one that joined the crowd later backs off, and so do the walkers behind it.
     /// </summary>
     static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset, float stride)

@@ -41,10 +41,10 @@ public readonly struct Footprint
     /// <summary>The radius of a circle round the centre that holds the whole footprint.</summary>
     public float Reach => half.Length() + rounding;
 
-    /// <summary>Metres from its edge; negative inside.</summary>
+    /// <summary>Metres from the footprint's edge; negative inside.</summary>
     public float DistanceTo(Vector2 point) => EdgeDistance(ToLocal(point), out _);
 
-    /// <summary>Metres from its edge, and the direction that leads away from it.</summary>
+    /// <summary>Metres from the footprint's edge, and the direction that leads away from the footprint.</summary>
     public float DistanceTo(Vector2 point, out Vector2 away)
     {
         var distance = EdgeDistance(ToLocal(point), out var local);

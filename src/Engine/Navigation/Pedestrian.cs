@@ -21,34 +21,34 @@ sealed class Pedestrian
     public Vector2 Position, Velocity;
     public float Radius = 0.35f, Speed = 3.5f, Acceleration = 20;
 
-    /// <summary>Keeps its path but does not walk it.</summary>
+    /// <summary>Whether the walker stands still and keeps its path.</summary>
     public bool IsStopped;
 
-    /// <summary>Shoves other walkers aside: the player.</summary>
+    /// <summary>Whether the walker shoves others aside, as the player does.</summary>
     public bool IsStrong;
 
-    /// <summary>Only walls stop it.</summary>
+    /// <summary>Whether only walls stop the walker.</summary>
     public bool PassesOthers;
 
-    /// <summary>Moved by other code, which sets <see cref="Wish"/>; the crowd only makes room for it.</summary>
+    /// <summary>Whether other code moves the walker and sets <see cref="Wish"/>; the crowd only makes room for it.</summary>
     public bool IsLed;
 
-    /// <summary>Shoves of the coming step, on top of its own walk.</summary>
+    /// <summary>The shoves of the coming step, on top of the walker's own walk.</summary>
     public Vector2 Push;
 
-    /// <summary>Seconds for which it staggers after a shove: it does not walk, and passes the shove on.</summary>
+    /// <summary>Seconds for which the walker staggers after a shove: it does not walk, and passes the shove on.</summary>
     public float StaggerTime;
 
-    /// <summary>The velocity that it can have in this step, and the way it wants to go; zero when it stands by choice.</summary>
+    /// <summary>The velocity that the walker can have in this step, and the way it wants to go; zero when it stands by choice.</summary>
     public Vector2 Wish, Heading;
 
-    /// <summary>Seconds for which it has hardly moved although it wants to.</summary>
+    /// <summary>Seconds for which the walker has hardly moved although it wants to.</summary>
     public float BlockedTime;
 
-    /// <summary>Stands in a queue: the walker in its way has arrived, or waits as well.</summary>
+    /// <summary>Whether the walker stands in a queue: another one in its way has arrived, or waits as well.</summary>
     public bool IsWaiting;
 
-    /// <summary>Gives way in a narrow passage: seconds left of walking back, and where to.</summary>
+    /// <summary>Seconds for which the walker still backs off in a narrow passage, and where to.</summary>
     public float YieldTime;
     public Vector2 YieldWay;
 
@@ -56,12 +56,12 @@ sealed class Pedestrian
     public int Order;
 
     /// <summary>
-    /// While it yields or staggers: the <see cref="Order"/> of the walker that it makes room for. Walkers behind it make room for the same
+    /// While the walker yields or staggers: the <see cref="Order"/> of the walker that it makes room for. Walkers behind it make room for the same
     /// walker, unless their own order is lower.
     /// </summary>
     public int GivesWayTo;
 
-    /// <summary>The side on which it last passed another walker, so that it does not dither.</summary>
+    /// <summary>The side on which the walker last passed another one, so that it does not dither.</summary>
     public float Side = 1;
 
     public WalkPath Path { get; private set; } = new();

@@ -12,7 +12,7 @@ sealed class WalkGrid
     public const float Cell = 0.5f;
     const float Slack = 0.001f;
 
-    /// <summary>How much wider than the walker a gap on its way must be: in a tighter gap it gets caught.</summary>
+    /// <summary>How much wider than the walker a gap on its way must be: in a tighter gap the walker gets caught.</summary>
     const float Ease = 0.02f;
 
     /// <summary>The longest way that a walker may go by sliding round a corner.</summary>
@@ -75,7 +75,7 @@ sealed class WalkGrid
 
     // Places
 
-    /// <summary>The cell of a point or, when that is closed, the nearest one that a walker can go to; -1 when there is none.</summary>
+    /// <summary>The cell of a point. If that cell is closed, the nearest cell that a walker can go to, or -1.</summary>
     public int CellAt(Vector2 point)
     {
         var (x, z) = Column(point);

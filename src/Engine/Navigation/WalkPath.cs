@@ -4,10 +4,10 @@ namespace Engine;
 
 public enum PathStatus
 {
-    /// <summary>Leads to the goal, or beside it when something stands on it.</summary>
+    /// <summary>The path leads to the goal, or beside the goal when something stands on it.</summary>
     Complete = 0,
 
-    /// <summary>Leads to the reachable place nearest to the goal.</summary>
+    /// <summary>The path leads to the reachable place nearest to the goal.</summary>
     Partial = 1,
 
     /// <summary>No way: the walker has no room at the start or at the goal.</summary>

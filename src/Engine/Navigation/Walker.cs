@@ -18,7 +18,7 @@ public sealed class Walker : Component
 
     public float Acceleration { get => Pedestrian.Acceleration; set => Pedestrian.Acceleration = value; }
 
-    /// <summary>The room that it needs round its middle, before the scale of its object.</summary>
+    /// <summary>The room that the walker needs round its middle, before the scale of its object.</summary>
     public float Radius { get; set; } = 0.35f;
 
     /// <summary><see cref="Radius"/> in metres of the world.</summary>
@@ -39,10 +39,10 @@ public sealed class Walker : Component
     /// <summary>The way to the destination.</summary>
     public WalkPath Path => Pedestrian.Path;
 
-    /// <summary>Metres of way left; below 0.1 it has arrived.</summary>
+    /// <summary>Metres of way left; below 0.1 the walker has arrived.</summary>
     public float RemainingDistance => Pedestrian.RemainingDistance;
 
-    /// <summary>Stands although it has somewhere to go, until it is released.</summary>
+    /// <summary>Whether the walker stands still although it has somewhere to go.</summary>
     public bool IsStopped { get => Pedestrian.IsStopped; set => Pedestrian.IsStopped = value; }
 
     /// <summary>The walker's real velocity, without pushes. Set it to let the walker start at that speed.</summary>
@@ -68,7 +68,7 @@ public sealed class Walker : Component
         }
     }
 
-    /// <summary>Runs through other walkers; only walls stop it.</summary>
+    /// <summary>Whether the walker runs through other walkers, so that only walls stop it.</summary>
     public bool PassesOthers { get => Pedestrian.PassesOthers; set => Pedestrian.PassesOthers = value; }
 
     public bool IsOnSurface => Pedestrian.Surface != null;

@@ -76,7 +76,7 @@ public sealed partial class SceneObject
         return this;
     }
 
-    /// <summary>Wakes an object that was added to a living parent without <see cref="Wake"/>; called before the next starts.</summary>
+    /// <summary>Wakes an object that was added to a living parent without <see cref="Wake"/>; called before new components start.</summary>
     internal void WakeWithParent()
     {
         if (!awake && !IsDestroyed && parent is { awake: true }) Wake();

@@ -33,7 +33,7 @@ public sealed class SceneLoad(string name)
 
     public string Name { get; } = name;
 
-    /// <summary>0 to 0.9 while it is built, 1 when it is played.</summary>
+    /// <summary>0 to 0.9 while the scene is built, 1 when it is played.</summary>
     public float Progress { get; internal set; }
 
     public bool MayEnter { get; set; }

@@ -12,7 +12,7 @@ public sealed partial class Body
     readonly List<Collider> inside = [];                // triggers that the bullet has entered and not left
 
     /// <summary>
-    /// Flies on for a step. Listeners are told of the contacts, nearest first, and may change its velocity for the rest of the step.
+    /// Flies on for a step. Listeners are told of the contacts, nearest first, and may change the bullet's velocity for the rest of the step.
     /// </summary>
     internal void Fly(PhysicsWorld world, float seconds)
     {

@@ -164,7 +164,7 @@ public sealed partial class Body : Component
 
     public void Stop() => (Velocity, AngularVelocity) = (Vector3.Zero, Vector3.Zero);
 
-    /// <summary>Physics, not code, decides where it goes.</summary>
+    /// <summary>Whether physics, not code, decides where the body goes.</summary>
     bool IsFree => rigid != null && !isKinematic;
 
     void Set<T>(ref T field, T value)

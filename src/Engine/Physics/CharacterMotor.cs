@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Tells a <see cref="CharacterMotor"/> where to go, once a physics step.</summary>
 public interface IMotorController
 {
-    /// <summary>Changes the velocity of the last step into that of the coming one. Walls have already reduced it.</summary>
+    /// <summary>Changes the velocity of the last step, which walls have already reduced, into that of the coming step.</summary>
     void UpdateVelocity(ref Vector3 velocity, float seconds);
 
     void UpdateRotation(ref Quaternion rotation, float seconds) { }

@@ -28,19 +28,19 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The body that carries it, while both are active.</summary>
+    /// <summary>The body that carries the collider, while both are active.</summary>
     public Body? Body { get; private set; }
 
-    /// <summary>The smallest box along the axes around it, where it stands now.</summary>
+    /// <summary>The smallest box along the axes around the collider, where it stands now.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>A number of its own among all colliders of this run; pairs are ordered by it.</summary>
+    /// <summary>The collider's own number in this run; pairs are ordered by this number.</summary>
     internal int Number { get; private set; }
 
-    /// <summary>Whether any pair with it is ignored; otherwise no pair has to be looked up.</summary>
+    /// <summary>Whether any pair with this collider is ignored; otherwise no pair has to be looked up.</summary>
     internal bool IgnoresSome { get; set; }
 
-    /// <summary>The static rigid body that holds it when it has no body.</summary>
+    /// <summary>The static rigid body that holds a collider without a body.</summary>
     internal RigidBody? Anchor { get; set; }
 
     internal abstract IReadOnlyList<RigidBodyShape> Shapes { get; }
@@ -54,7 +54,7 @@ public abstract class Collider : Component
     /// <summary>Where the anchor of a collider without a body stands.</summary>
     internal virtual (Vector3 position, Quaternion rotation) AnchorPlace => (Object.Position, Object.Rotation);
 
-    /// <summary>Whether a sphere touches it.</summary>
+    /// <summary>Whether a sphere touches the collider.</summary>
     internal abstract bool IsWithin(Vector3 point, float radius);
 
     internal static Collider Of(IDynamicTreeProxy proxy) =>
@@ -116,7 +116,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>The same for a collider of a moving body: only changes relative to the body's object count.</summary>
+    /// <summary>Whether the collider of a moving body was changed since the last question, relative to the body's object.</summary>
     internal bool TakeChangeIn(SceneObject owner)
     {
         var isResized = seenScale != Object.Scale;

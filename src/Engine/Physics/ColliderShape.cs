@@ -58,7 +58,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         box = new(centre - reach, centre + reach);
     }
 
-    /// <summary>Metres from its surface; negative inside.</summary>
+    /// <summary>Metres from the shape's surface; negative inside.</summary>
     public float DistanceTo(Vector3 point)
     {
         JVector local = point;

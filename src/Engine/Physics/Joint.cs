@@ -19,13 +19,13 @@ public sealed class Joint : Component
     /// <summary>Where the bone, which lies along its own -y, points in the middle of its swing, in the space of the body that it hangs on.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
-    /// <summary>Degrees to every side.</summary>
+    /// <summary>How far the bone may swing to every side, in degrees.</summary>
     public float Swing { get; set; } = 40;
 
-    /// <summary>Degrees about itself to either side.</summary>
+    /// <summary>How far the bone may twist about itself to either side, in degrees.</summary>
     public float Twist { get; set; } = 30;
 
-    /// <summary>A knee or an elbow: it only bends about its x axis, between these degrees.</summary>
+    /// <summary>For a knee or an elbow, which only bends about its x axis: the least and the greatest angle, in degrees.</summary>
     public (float from, float to)? Bend { get; set; }
 
     protected override void Enabled()

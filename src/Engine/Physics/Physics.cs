@@ -49,6 +49,6 @@ public static class Physics
     /// <summary>Whether the colliders of two layers meet; at first all do.</summary>
     public static void SetMeeting(int layer, int other, bool meet) => World.SetMeeting(layer, other, meet);
 
-    /// <summary>Lets two colliders pass through each other, until it is taken back.</summary>
+    /// <summary>Lets two colliders pass through each other; with <paramref name="ignore"/> false they meet again.</summary>
     public static void Ignore(Collider one, Collider other, bool ignore = true) => World.Ignore(one, other, ignore);
 }

@@ -22,7 +22,7 @@ sealed partial class PhysicsWorld
     JBoundingBox flight;
     List<Collider> entered = null!;
 
-    /// <summary>Forgets what the last queries met: it would keep a finished scene in memory.</summary>
+    /// <summary>Forgets the colliders that the last queries met: they would keep a finished scene in memory.</summary>
     void ForgetQueries()
     {
         boxed.Clear();
@@ -93,7 +93,7 @@ sealed partial class PhysicsWorld
         return isHit;
     }
 
-    /// <summary>The side of a shape on which a sphere just touches it; none when it is deeper inside.</summary>
+    /// <summary>The side on which a sphere just touches a shape; none when the sphere is deeper inside.</summary>
     static Vector3 TouchedSide(RigidBodyShape shape, Vector3 centre, float radius) =>
         shape.Distance(SupportPrimitives.CreatePoint(), JQuaternion.Identity, centre, out var point, out var nearest, out _, out var distance) &&
         distance > radius - 0.001f ? Vector3.Normalize(point - nearest) : Vector3.Zero;

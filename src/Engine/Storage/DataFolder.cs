@@ -24,7 +24,7 @@ public sealed class DataFolder : IDisposable
         try
         {
             Path = CreatePrivate(path).FullName;
-            // The system releases it when the game ends, even after a crash.
+            // The system releases the lock when the game ends, even after a crash.
             runs = new(Find("running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException error) when (error.HResult is WindowsSharingViolation or LinuxWouldBlock or MacWouldBlock)
@@ -56,7 +56,7 @@ public sealed class DataFolder : IDisposable
     /// </summary>
     public void Write(string name, byte[] content) => Write(name, () => content);
 
-    /// <summary>The same for a content that takes a while to make; it is made in the background too.</summary>
+    /// <summary>Replaces a file with content that takes a while to make; the content is made in the background too.</summary>
     public void Write(string name, Func<byte[]> make)
     {
         unwritten[name] = new(make);
@@ -127,7 +127,7 @@ public sealed class DataFolder : IDisposable
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        // Deleted first: another program may have put a link there.
+        // The old file is deleted first: another program may have put a link in its place.
         File.Delete(path + ".new");
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {

@@ -50,7 +50,7 @@ public sealed class KeyValueStore : IDisposable
 
     public string? GetText(string key) => values.GetValueOrDefault(key) as string;
 
-    /// <summary>The text as it was when the last good copy was made, for when the present one can't be read.</summary>
+    /// <summary>The text in the last good copy, for when the present text can't be read.</summary>
     public string? GetCopiedText(string key) => LastCopy.GetValueOrDefault(key) as string;
 
     public void Set(string key, int value) => Change(key, value);

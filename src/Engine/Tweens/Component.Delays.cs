@@ -12,7 +12,7 @@ public abstract partial class Component
         return call;
     }
 
-    /// <summary>The same in real time, which goes on while the game stands.</summary>
+    /// <summary>Calls an action after so many seconds of real time, unless the object is switched off or destroyed before.</summary>
     public Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();
 
     /// <summary>Calls an action when everything else of this frame is done, if the object still lives then.</summary>

@@ -20,10 +20,10 @@ public readonly partial struct Tween : IEquatable<Tween>
 
     TweenState? Alive => state is { } tween && tween.Life == life ? tween : null;
 
-    /// <summary>Whether it has not ended: it waits, runs, is paused or kept.</summary>
+    /// <summary>Whether the tween has not ended: a waiting, running, paused or kept tween is alive.</summary>
     public bool IsAlive => Alive != null;
 
-    /// <summary>Waiting for its start or on its way.</summary>
+    /// <summary>Whether the tween waits for its start or is on its way.</summary>
     public bool IsPlaying => Alive is { IsPaused: false };
 
     /// <summary>Whether a kept tween has come to its end.</summary>
@@ -81,34 +81,34 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Goes there and back, this many ways in all: 2 is once there and once back, 0 is for ever.</summary>
     public Tween BackAndForth(int ways = 0) => Repeat(ways, backAndForth: true);
 
-    /// <summary>Takes real time: goes on while the game stands or runs slowly.</summary>
+    /// <summary>Plays in real time, also while the game stands or runs slowly.</summary>
     public Tween RealTime() => On(TweenClock.Real);
 
     /// <summary>Moves with the physics steps, so that bodies feel the movement.</summary>
     public Tween StepTime() => On(TweenClock.Steps);
 
-    /// <summary>1 is the usual speed; it can be changed on the way.</summary>
+    /// <summary>Sets the tween's speed, also on its way; 1 is the usual speed.</summary>
     public Tween AtSpeed(float speed)
     {
         if (Alive is { } tween) tween.Speed = speed;
         return this;
     }
 
-    /// <summary>Names another owner than the component that it changes.</summary>
+    /// <summary>Gives the tween another owner than the component that it changes.</summary>
     public Tween OwnedBy(object? owner)
     {
         if (Alive is { } tween) tween.Owner = owner;
         return this;
     }
 
-    /// <summary>Keeps it after its end, for <see cref="Restart()"/>, until it is killed or its owner is gone.</summary>
+    /// <summary>Keeps the tween after its end, for <see cref="Restart()"/>, until it is killed or its owner is gone.</summary>
     public Tween KeepAlive()
     {
         if (Alive is { } tween) tween.IsKept = true;
         return this;
     }
 
-    /// <summary>Called when its wait is over, before it reads the value that it starts from.</summary>
+    /// <summary>Called when the tween's wait is over, before the tween reads the value that it starts from.</summary>
     public Tween AtStart(Action action)
     {
         if (Alive is { } tween) tween.Started += action;
@@ -122,14 +122,14 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Called when it has arrived, not when it is killed. It may kill, start or destroy anything.</summary>
+    /// <summary>Called when the tween has arrived, not when it is killed. The action may kill, start or destroy anything.</summary>
     public Tween Then(Action action)
     {
         if (Alive is { } tween) tween.Arriving += action;
         return this;
     }
 
-    /// <summary>Called once when it is over, whether it arrived or was killed.</summary>
+    /// <summary>Called once when the tween is over, whether it arrived or was killed.</summary>
     public Tween Finally(Action action)
     {
         if (Alive is { } tween) tween.Ended += action;
@@ -141,7 +141,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Goes on after a pause.</summary>
     public void Play() => Alive?.Play();
 
-    /// <summary>Puts the value back to where it started from and plays again, the wait included.</summary>
+    /// <summary>Puts the value back to its start and plays the tween again, the wait included.</summary>
     public void Restart() => Alive?.Restart();
 
     /// <summary>Plays again after another wait.</summary>
@@ -151,13 +151,13 @@ public readonly partial struct Tween : IEquatable<Tween>
         Restart();
     }
 
-    /// <summary>Jumps to a share of its way, not counting the delay. Values follow; handlers up to there are not called.</summary>
+    /// <summary>Jumps to a share of the tween's way, not counting the delay. Values follow; handlers up to there are not called.</summary>
     public void Skip(float share) => Alive?.Skip(share);
 
     /// <summary>Jumps to the end and calls the handlers on the way. A tween that runs for ever just goes on.</summary>
     public void Complete() => Alive?.Complete();
 
-    /// <summary>Stops it where it is.</summary>
+    /// <summary>Stops the tween where it is.</summary>
     public void Kill()
     {
         if (Alive is { IsPart: false } tween) tween.End();

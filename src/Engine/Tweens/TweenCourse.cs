@@ -32,7 +32,7 @@ sealed class TweenCourse
     /// </summary>
     public List<Vector4> Points { get; } = [];
 
-    /// <summary>Whether it is a change, which adds to other tweens of the value.</summary>
+    /// <summary>Whether the course is a change, which adds to other tweens of the value.</summary>
     public bool IsChange => way >= TweenWay.Change;
 
     public void Lead(TweenWay kind, Vector4 end, bool rotation)

@@ -55,8 +55,8 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>A blow into one direction, from which it swings back and comes to rest; rotations take degrees.</summary>
-    /// <param name="elasticity">How far it swings to the other side, 0 to 1.</param>
+    /// <summary>A blow into one direction, from which the value swings back and comes to rest; rotations take degrees.</summary>
+    /// <param name="elasticity">How far the value swings to the other side, 0 to 1.</param>
     public Tween Punch(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1)
     {
         var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);

@@ -22,7 +22,7 @@ sealed class TweenState
     public TweenClock Clock;
     public double Delay;
     public double LapSeconds;
-    /// <summary>How often it runs; 0 is for ever.</summary>
+    /// <summary>How often the tween runs; 0 is for ever.</summary>
     public int Laps;
     public bool BackAndForth;
     public float Speed;
@@ -34,7 +34,7 @@ sealed class TweenState
     public Action? Arriving;
     public Action? Ended;
 
-    // What it moves, if anything
+    // What the tween moves, if anything
     object? target;
     TweenProperty? property;
     Vector4 applied;                // of a change: how much of it is in the value now
@@ -44,7 +44,7 @@ sealed class TweenState
     SceneObject? host;
     int hostLife;
 
-    // How far it has come
+    // How far the tween has come
     double seen;                    // its clock when it last moved
     double elapsed;
     int lap;
@@ -62,7 +62,7 @@ sealed class TweenState
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Stays alive after its end, so that it can be played again.</summary>
+    /// <summary>Whether the tween stays alive after its end, so that it can be played again.</summary>
     public bool IsKept { get; set; }
 
     public bool HasArrived { get; private set; }
@@ -189,8 +189,8 @@ sealed class TweenState
         Play();
     }
 
-    /// <summary>Ends it where it is, with all its parts.</summary>
-    /// <param name="tell">Whether its handlers are called; false when its owner is gone.</param>
+    /// <summary>Ends the tween where it is, with all its parts.</summary>
+    /// <param name="tell">Whether the tween's handlers are called; false when its owner is gone.</param>
     public void End(bool tell = true)
     {
         if (IsOver) return;
@@ -221,7 +221,7 @@ sealed class TweenState
         else End();
     }
 
-    /// <summary>Brings it to a moment of its time line, which begins when the delay has passed.</summary>
+    /// <summary>Brings the tween to a moment of its time line, which begins when the delay has passed.</summary>
     void MoveTo(double moment)
     {
         var life = Life;

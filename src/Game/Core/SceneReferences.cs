@@ -22,7 +22,7 @@ public static partial class SceneReferences
 
     public static MenuSounds MenuSounds => ContentLibrary.Game.One<MenuSounds>();
 
-    /// <summary>Carries the labels that float in the world.</summary>
+    /// <summary>The parent of the labels that float in the world.</summary>
     public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;
 
     /// <summary>

@@ -25,7 +25,7 @@ public static class ServerClock
         return state.Value.beginning + (int)Time.RealNow ?? -1;
     }
 
-    /// <summary>For how many seconds since the game began the server's time went on without frames, as while the computer slept.</summary>
+    /// <summary>Seconds of the server's time that passed without frames since the game began, as while the computer slept.</summary>
     public static int SecondsSlept
     {
         get

@@ -196,7 +196,7 @@ public static partial class TransformUtils
         return null;
     }
 
-    /// <summary>Everything below with that tag, each before what hangs on it.</summary>
+    /// <summary>All objects below with that tag, parents before their children.</summary>
     public static List<SceneObject> FindChildrenWithTag(this SceneObject t, string tag)
     {
         var found = new List<SceneObject>();
@@ -213,7 +213,7 @@ public static partial class TransformUtils
         }
     }
 
-    /// <summary>The nearest to a point, the first of equally near ones.</summary>
+    /// <summary>The object nearest to a point; of equally near objects, the first.</summary>
     public static SceneObject? GetClosest(IEnumerable<SceneObject> transforms, Vector3 point) =>
         transforms.MinBy(transform => Vector3.DistanceSquared(transform.Position, point));
 
@@ -236,7 +236,7 @@ public static partial class Utils
         (1, "I"),
     ];
 
-    /// <summary>The share may be below 0 or above 1.</summary>
+    /// <summary>The point at the share w of the way from a to b; w may be below 0 or above 1.</summary>
     public static Vector3 LerpVec3(Vector3 a, Vector3 b, float w) => a + (b - a) * w;
 
     /// <summary>Where two lines cross; false, and zero, for lines that are parallel or pass each other.</summary>
@@ -267,12 +267,12 @@ public static partial class Utils
         SmoothDamp(start.Y, goal.Y, ref velocity.Y, time),
         SmoothDamp(start.Z, goal.Z, ref velocity.Z, time));
 
-    /// <summary>The same for angles in degrees, which go the shorter way.</summary>
+    /// <summary>Moves angles in degrees towards a goal like a soft spring, the shorter way.</summary>
     public static Vector3 SmoothDampVec3Angle(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) =>
         SmoothDampVec3(start, start + new Vector3(
         Rotations.DeltaAngle(start.X, goal.X), Rotations.DeltaAngle(start.Y, goal.Y), Rotations.DeltaAngle(start.Z, goal.Z)), ref velocity, time);
 
-    /// <summary>The same for one number.</summary>
+    /// <summary>Moves one number towards a goal like a soft spring.</summary>
     public static float SmoothDamp(float start, float goal, ref float velocity, float time)
     {
         var delta = Time.Delta;

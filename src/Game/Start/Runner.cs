@@ -51,7 +51,7 @@ public sealed class Runner : Component
         if (state.Value.appLoadedSent) return;
         state.Value.appLoadedSent = true;
         AnalyticsEvents.TrackApplicationLoaded();
-        // Asked early, so that the time is known when the menu needs it.
+        // The server is asked early, so that its time is known when the menu needs it.
         ServerClock.Sync();
     }
 
@@ -79,7 +79,7 @@ public sealed class Runner : Component
         GameProcess.Current.Store.Set(TotalTimeKey, played.totalSecondsPlayed);
     }
 
-    /// <summary>In seconds, up to the last <see cref="UpdateTotalTimePlayed"/>.</summary>
+    /// <summary>The time played in seconds, up to the last <see cref="UpdateTotalTimePlayed"/>.</summary>
     public static float GetTotalTimePlayed() => state.Value.totalSecondsPlayed;
 
     public static void SetCrashMetadata()

@@ -11,7 +11,7 @@ public sealed class CustomSoundEffect : SoundEffect
     public float _dipInFreq = 150;
     public float _dipOutFreq = Mixer.OpenCutoff;
 
-    /// <summary>Seconds to get there and back.</summary>
+    /// <summary>Seconds in which the cutoff falls, and seconds in which it rises again.</summary>
     public float _dipInDuration = 0.15f;
     public float _dipOutDuration = 1;
 

@@ -156,7 +156,7 @@ public class SoundEffect
         return source;
     }
 
-    /// <summary>Plays it at a place of the world.</summary>
+    /// <summary>Plays the effect at a place of the world.</summary>
     public virtual void PlayAt(Vector3 position, float volume = 1)
     {
         var now = Now;

@@ -28,7 +28,7 @@ public static class KitLanguages
     public static CorvaneLanguage Find(string code) =>
         known.FirstOrDefault(entry => entry.Code == code, (Code: "", Language: CorvaneLanguage.Unknown, Letter: '?')).Language;
 
-    /// <summary>Null for a language without texts.</summary>
+    /// <summary>The code of a language; null for a language without texts.</summary>
     public static string? GetCode(CorvaneLanguage language) => known.FirstOrDefault(entry => entry.Language == language).Code;
 
     /// <summary>Whether the game's typeface has the letters of a language.</summary>

@@ -125,7 +125,7 @@ public sealed class RemoteLocalizedMessages
     public string text_ar = "";
     public string text_hi = "";
 
-    /// <summary>Null for a language without texts.</summary>
+    /// <summary>The text in a language; null for a language without texts.</summary>
     public string? GetText(CorvaneLanguage language) => KitLanguages.GetCode(language) is { } code
         ? (string?)typeof(RemoteLocalizedMessages).GetField($"text_{code}")!.GetValue(this)
         : null;

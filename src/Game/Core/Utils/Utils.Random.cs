@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public static partial class Utils
 {
-    /// <summary>Both ends included.</summary>
+    /// <summary>A random whole number between the bounds, both included.</summary>
     public static int RandomRange(MersenneTwister mt, int min, int max) => (int)(min + mt.GenrandInt31() % ((long)max - min + 1));
 
     /// <summary>From 0 up to, but not, 1.</summary>

@@ -88,7 +88,7 @@ public abstract partial class DebugPanel
         Write(row, label, value, RowHeight + 10, RowHeight + 10, words);
     }
 
-    /// <summary>The same with sides that go on stepping while they are held.</summary>
+    /// <summary>Makes a row whose left and right buttons go on stepping while they are held.</summary>
     protected void CreateLeftRightRetriggerButton(string label, Func<object> value, Action<int> step)
     {
         CreateLeftRightButton(label, value, step);
@@ -123,7 +123,7 @@ public abstract partial class DebugPanel
     }
 }
 
-/// <summary>Presses the button beside it again and again while it is held.</summary>
+/// <summary>Presses the button on the same object again and again while the button is held.</summary>
 public sealed class Retrigger : Component, IPointerDown, IPointerUp
 {
     const float FirstAfter = 0.4f, NextAfter = 0.05f;

@@ -24,7 +24,7 @@ public sealed partial class DebugUI : DebugPanel
         public bool overrideVisual;
         public int worldIndex;
 
-        /// <summary>From 1 on these two replace the game's own seed and enemy level.</summary>
+        /// <summary>Values of 1 or more replace the game's own seed and enemy level.</summary>
         public int stageSeed;
         public int enemyLevel;
 
@@ -39,7 +39,7 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(EnemyType.BatMiniBoss)] public EnemyType miniboss = EnemyType.BatMiniBoss;
         public List<AffixType>? affixes = [];
 
-        /// <summary>-1 leaves it to the miniboss.</summary>
+        /// <summary>-1 leaves the number to the miniboss.</summary>
         [DefaultValue(-1)] public int minibossBreakpoints = -1;
         public bool minibossAnimSkip;
 
@@ -57,7 +57,7 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 
-        /// <summary>The weapon in hand reloads when its button is pressed, and held if <see cref="reloadHold"/> asks for it.</summary>
+        /// <summary>Whether pressing its button reloads the weapon in hand. With <see cref="reloadHold"/> the button must be held.</summary>
         [DefaultValue(true)] public bool reloadWeaponOnTap = true;
         [DefaultValue(true)] public bool reloadHold = true;
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Writes above an armed fighter what the weapon does, and for how long. A template that names this component has it. Players never see it.
+/// Writes above an armed fighter what the weapon does, and for how long. A template gets this component by naming it. Players never see it.
 /// </summary>
 [AddOn]
 public sealed class ComponentDebugger : Component

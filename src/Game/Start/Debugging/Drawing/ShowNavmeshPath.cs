@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws the way that a walker would take to its target, and the room around it. A template that names this component has it.</summary>
+/// <summary>Draws the way that a walker would take to its target, and the room around it. A template gets this component by naming it.</summary>
 [AddOn]
 public sealed class ShowNavmeshPath : Component
 {
