@@ -1,6 +1,6 @@
 namespace Game;
 
-// The game has these ready, but does not call them now.
+// Operations that work, but that the game does not call at present.
 
 public static partial class PassController
 {

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The store's names of the products that are sold for real money. Lists go from the smallest to the largest.</summary>
 public static class ProductIds
 {
-    /// <summary>For players who can't leave for the shop.</summary>
+    /// <summary>Sold where the player can't leave for the shop.</summary>
     public const string CashPack = "quellmark.cashpack";
     public static readonly string[] GemPacks = ["quellmark.gemspack", "quellmark.gemspack2", "quellmark.gemspack3"];
 

@@ -9,7 +9,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int[] cashPurchases = ReadAmounts(remote, static config => config.iap_cash_purchases);
     public readonly int[] gemPurchases = ReadAmounts(remote, static config => config.iap_gem_purchases);
 
-    // For players who can't leave for the shop.
+    // Sold where the player can't leave for the shop.
     public readonly int cashPack = ReadAmount(remote, static config => config.iap_cash_pack_amount);
     public readonly int[] gemPacks =
     [

@@ -50,7 +50,7 @@ public static partial class ShopController
     public static int GetResourcePackIndex() => GetData().purchased_resourcePack_tier;
     public static int GetUpgradePackIndex() => GetData().purchased_upgradePack_tier;
 
-    /// <summary>Puts the next size on sale. If a size was paid for twice, the next one is not skipped.</summary>
+    /// <summary>Puts the next size on sale. If a size was paid for twice, the next size is not skipped.</summary>
     public static void PurchaseResourcePack(int size)
     {
         GetData().purchased_resourcePack_tier = Math.Max(GetResourcePackIndex(), size + 1);

@@ -70,7 +70,7 @@ public static partial class ShopController
     static int GetSecondsOfFeatured() =>
         StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
-    /// <summary>The weights by rarity. The last one is that of the special, until the player has won it.</summary>
+    /// <summary>The weights by rarity. The last weight is that of the special, until the player has won it.</summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
         new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponChestWeights : [.. weaponChestWeights, FeaturedWeight] };
 
@@ -118,7 +118,7 @@ public static partial class ShopController
         return list;
     }
 
-    /// <summary>Notes that the player has won the special. The next one then comes soon.</summary>
+    /// <summary>Notes that the player has won the special. The next special then comes soon.</summary>
     static void WinFeaturedWeapon()
     {
         if (IsWeaponChestFeaturedOfferCollected()) return;
@@ -157,7 +157,7 @@ public static partial class ShopController
         return week;
     }
 
-    /// <summary>Picks a weapon that can already drop for the player. If the last weeks had all of those, it picks one that can't drop yet.</summary>
+    /// <summary>Picks a weapon that can already drop for the player. If the last weeks had all such weapons, picks one that can't drop yet.</summary>
     static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> skip)
     {
         var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, Account.GetMaxClearedEnemyLevel());

@@ -9,7 +9,7 @@ public sealed class ExpeditionLevelRewardList : Component
 
     public Rect cellParent = null!;
 
-    /// <summary>As large as its cells; callers that need it smaller scale it.</summary>
+    /// <summary>The list is as large as its cells; callers that need a smaller list scale it.</summary>
     public static readonly Template<ExpeditionLevelRewardList> Template = Recipe.Of<ExpeditionLevelRewardList>((list, root) =>
     {
         root.Pin(Align.Center).Size = default;

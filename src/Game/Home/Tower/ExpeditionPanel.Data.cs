@@ -10,7 +10,7 @@ public sealed partial class ExpeditionPanel
         /// <summary>The player has fetched all rewards of the floors below this one.</summary>
         public int lastLevel;
 
-        /// <summary>The number of rewards that the player has already fetched on that floor.</summary>
+        /// <summary>The number of rewards that the player has already fetched on floor <see cref="lastLevel"/>.</summary>
         public int claimedRewards;
 
         /// <summary>The prizes of a wheel that was not spun yet; null if there is none.</summary>

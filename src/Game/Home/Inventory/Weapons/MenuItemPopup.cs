@@ -72,7 +72,7 @@ public sealed partial class MenuItemPopup : CardPopup
     }
 
     /// <summary>
-    /// Whether the menu's pages are open. Weapons are compared there, and going there would close a screen behind a door, such as a wheel.
+    /// Whether the menu's pages are open. Weapons are compared on a page, and opening it would close a screen behind a door, such as a wheel.
     /// </summary>
     bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
 

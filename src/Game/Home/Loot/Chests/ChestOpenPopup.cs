@@ -284,7 +284,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public void OnOKButton()
     {
-        // Escape may press it again while the screen fades.
+        // Escape may press the button again while the screen fades.
         if (!IsInteractable) return;
         foreach (var (kind, type) in counted)
             if (allCards.Find(card => card.chestReward.type == type) is { } card)

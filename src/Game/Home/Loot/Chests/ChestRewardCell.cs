@@ -180,7 +180,7 @@ public sealed partial class ChestRewardCell : Component
     // ---- A new chest
 
     /// <summary>
-    /// Lets a new chest fly in from the world in which it was won. This is saved first, so that it is not shown again if the game is closed
+    /// Lets a new chest fly in from the world in which it was won. The arrival is saved first, so that it is not repeated if the game is closed
     /// meanwhile.
     /// </summary>
     void Arrive()

@@ -17,7 +17,7 @@ public sealed class MenuChestCardDrop : Component
     public RaysGround rays = null!;
     public Image icon = null!;
 
-    /// <summary>The rarity of the reward, or its name if there is only one kind.</summary>
+    /// <summary>The rarity of the reward, or the name of a reward without a rarity.</summary>
     public Label rarityName = null!;
     public RaritySigns weaponStars = null!;
     public Label title = null!;

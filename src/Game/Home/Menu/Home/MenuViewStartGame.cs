@@ -25,7 +25,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     /// <summary>Chests came or went while a popup was open.</summary>
     bool chestsDirty;
 
-    /// <summary>Whether the player has seen a message since coming home; one is enough.</summary>
+    /// <summary>Whether the player has seen a message since coming home. No second message is shown then.</summary>
     bool wasTold;
 
     /// <summary>Says that the shop or a season has opened.</summary>

@@ -123,7 +123,7 @@ public static class TutorialFlow
         if (!GetData().selectedWeapon) Save(GetData() with { selectedWeapon = true });
     }
 
-    /// <summary>For developers, and for players who begin with a later level.</summary>
+    /// <summary>Ends the main tutorial, for developers and for players who begin with a later level.</summary>
     public static void ForceMainComplete()
     {
         if (!IsMainComplete()) Save(GetData() with { step = TutorialStep.MAIN_COMPLETE });

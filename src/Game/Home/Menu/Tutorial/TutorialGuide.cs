@@ -143,7 +143,7 @@ public sealed class TutorialGuide : Component
     static ItemWeapon? FindSpareWeapon() =>
         Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsWeaponSameIDEquipped(weapon.weaponID));
 
-    /// <summary>The weapon for which the player was given a first upgrade; if there are several such weapons, a carried weapon.</summary>
+    /// <summary>The weapon that the player learns to upgrade: of several copies an upgraded one, or else a carried one.</summary>
     static ItemWeapon? FindPupil()
     {
         var all = Items.inventory.GetAllWeaponsWithId(WeaponId.UZI);

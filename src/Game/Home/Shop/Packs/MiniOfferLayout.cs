@@ -23,7 +23,7 @@ public sealed class MiniOfferLayout : Component
         OfferType.RAID_TICKET_PACK, OfferType.CHEST_PACK,
     ];
 
-    /// <summary>The button of the season, above those of the packs.</summary>
+    /// <summary>The button of the season, above the buttons of the packs.</summary>
     public PassButton season = null!;
 
     Rect cellParent = null!;

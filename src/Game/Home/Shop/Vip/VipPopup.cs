@@ -32,7 +32,7 @@ public sealed partial class VipPopup : DialogPopup
         if (focused && Object.ActiveInTree) Init();
     }
 
-    /// <summary>Shows the passes. The first week costs less; players who have bought a month or a year are offered only these.</summary>
+    /// <summary>Shows the passes. The first week costs less; players who have bought a month or a year are offered a month and a year.</summary>
     void Init()
     {
         var isActive = Vip.IsActive();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What the player has put into the machine for one recipe, and for how many crafts. It only counts: nothing is taken from the player
+/// What the player has put into the machine for one recipe, and for how many crafts. This class only counts: nothing is taken from the player
 /// before <see cref="Craft"/>.
 /// </summary>
 public sealed partial class WorkshopFulfiller

@@ -23,7 +23,7 @@ public sealed class WorkshopRecipe
     /// <summary>At least one requirement. No thing may meet two requirements.</summary>
     public List<WorkshopRecipeRequirement> requirements = [];
 
-    /// <summary>At least one. Screens show the first.</summary>
+    /// <summary>At least one product. Screens show the first product.</summary>
     public List<WorkshopRecipeReward> rewards = [];
 
     /// <summary>How many things one craft takes.</summary>

@@ -20,7 +20,7 @@ public sealed partial class InventoryScrapPanel
     /// <summary>Holds a tab for each class of weapon.</summary>
     public Rect tabsParent;
 
-    /// <summary>Each one chooses all weapons of its rarity without upgrades.</summary>
+    /// <summary>Each box chooses all weapons of one rarity that have no upgrades.</summary>
     public Toggle scrap1Star, scrap2Star, scrap3Star;
 
     public ScrollView scroll;

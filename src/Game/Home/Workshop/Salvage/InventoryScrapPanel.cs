@@ -85,7 +85,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         SelectCategory(category == selectedCategory ? WeaponCategory.UNSET : category);
     }
 
-    /// <summary>Shows one category. Weapons that are hidden by that are no longer chosen.</summary>
+    /// <summary>Shows one category. Weapons that this hides are no longer chosen.</summary>
     void SelectCategory(WeaponCategory category)
     {
         selectedCategory = category;

@@ -8,7 +8,7 @@ public sealed class PaperShredder : Component
     const float Size = 0.92f, Detail = 1.5f, FoodSize = 1.35f, DropHeight = 0.9f, DropSeconds = 0.25f, SwallowDepth = 1.1f, SwallowSeconds = 0.3f;
     const float GulpSwell = 0.1f, GulpSeconds = 0.55f, EyeReach = 0.055f, EyeRate = 12;
 
-    /// <summary>The slot in its top, and where the eyes are on the canvas, as shares of it.</summary>
+    /// <summary>The slot in the machine's top, and the place of the eyes as shares of the canvas.</summary>
     static readonly Vector3 mouth = new(0.1f, 2.3f, 0.1f);
     static readonly Vector2 eyesOnCanvas = new(0.5f, 0.74f);
 
@@ -61,7 +61,7 @@ public sealed class PaperShredder : Component
         foreach (var scrap in scraps) scrap.Play();
     }
 
-    /// <summary>Removes what was left from the last use.</summary>
+    /// <summary>Removes the weapon that was left in the machine.</summary>
     protected override void Enabled()
     {
         Food = null;

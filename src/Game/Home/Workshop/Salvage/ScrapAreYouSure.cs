@@ -56,7 +56,7 @@ public sealed class ScrapAreYouSure : DialogPopup
         }
     });
 
-    /// <summary>From this rarity on a weapon is one of the player's best. Common ones never are.</summary>
+    /// <summary>The lowest rarity of weapons that count as the player's best. Common weapons never do.</summary>
     public static Rarity GetMinStarsForPopup(IEnumerable<ScrapItemCell> cells) =>
         cells.Select(static cell => cell.Weapon.rarity).Append(Rarity.UNCOMMON).Max();
 

@@ -13,7 +13,7 @@ public sealed partial class AgentEnhancementSelectPopup
     /// <summary>Says that the enhancement helps all agents.</summary>
     public Label blockGlobal;
 
-    // One of these is shown at a time.
+    // Only one of these three elements is shown at a time.
     public Button buttonImprint;
     public Label blockImprinted;
     public Label blockLocked;

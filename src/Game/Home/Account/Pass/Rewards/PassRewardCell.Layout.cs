@@ -6,7 +6,7 @@ public abstract partial class PassRewardCell
         BesideTick = 50, RimWidth = 12;
     const float HopHeight = 10, HopSeconds = 0.85f;
 
-    /// <summary>Longer words are written smaller, and several of them on two lines.</summary>
+    /// <summary>A text with more characters than this is written smaller, and may take two lines.</summary>
     const int ShortWords = 7;
 
     public Button button = null!;
