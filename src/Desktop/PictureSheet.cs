@@ -10,7 +10,7 @@ public sealed class PictureSheet
     public bool IsEmpty => pictures.Count == 0;
 
     /// <param name="dots">the pixels, four bytes each, rows from the foot up</param>
-    /// <param name="shrink">2 shows it half as wide and half as high</param>
+    /// <param name="shrink">2 shows the picture half as wide and half as high</param>
     public void Add(int width, int height, byte[] dots, int shrink = 1) =>
         pictures.Add(shrink == 1 ? (width, height, dots) : (width / shrink, height / shrink, Shrink(width, height, dots, shrink)));
 

@@ -58,7 +58,7 @@ sealed unsafe class MeshStore(GL gl)
         for (uint input = 0; input < 4; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Adds the mesh if it is new. This may move other meshes, so call <see cref="Find"/> only when all are added.</summary>
+    /// <summary>Adds the mesh if it is new. This may move other meshes, so call <see cref="Find"/> only when all meshes are added.</summary>
     public void Keep(Mesh mesh)
     {
         if (places.TryGetValue(mesh, out var known))

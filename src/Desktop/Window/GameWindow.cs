@@ -187,7 +187,7 @@ sealed unsafe class GameWindow : IDisposable
         else if (Keys.Of(key.scancode) is var known and not Key.None) Input.Post(new KeyEvent(known, key.down, key.repeat));
     }
 
-    /// <summary>The system's units may be larger than a pixel.</summary>
+    /// <summary>Sends the game a pointer event. The system's units of length may be larger than a pixel.</summary>
     void Post(PointerPhase phase, int pointer, float x, float y, Vector2 wheel = default) =>
         Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(x, y) * SDL_GetWindowPixelDensity(window)), wheel));
 

@@ -21,7 +21,7 @@ static partial class Heap
         }
         catch (EntryPointNotFoundException)
         {
-            // Another C library, with a heap of its own.
+            // This machine has another C library, whose heap lacks these options.
         }
     }
 

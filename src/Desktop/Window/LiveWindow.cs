@@ -7,12 +7,12 @@ namespace Desktop;
 /// <summary>A window in which a game is played at real speed, one frame after the other.</summary>
 public sealed class LiveWindow : IDisposable
 {
-    /// <summary>Pictures a second.</summary>
+    /// <summary>The most pictures a second: on any screen, and while the window is out of sight.</summary>
     const int FastestScreen = 240, WhileUnseen = 20;
 
     /// <summary>
-    /// In seconds. When pictures usually take longer than the first, the machine counts as too slow for its screen, until they take less
-    /// than the second. A single picture counts at most as the third.
+    /// In seconds. A machine counts as too slow for its screen once pictures usually take longer than <see cref="LongestPicture"/>, and until
+    /// they take less than <see cref="AmplePicture"/>. A single picture counts as <see cref="MostCounted"/> at most.
     /// </summary>
     const float LongestPicture = 0.018f, AmplePicture = 0.015f, MostCounted = 0.025f;
 

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Opens pages and letters in the programs that the player has for them.</summary>
+/// <summary>Opens web pages and e-mails in the player's own programs.</summary>
 sealed class SystemOpener : IOpener
 {
     public bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);

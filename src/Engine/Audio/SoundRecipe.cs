@@ -51,7 +51,7 @@ public sealed class SoundRecipe
         }), this);
     }
 
-    /// <summary>The same sound so many half tones higher.</summary>
+    /// <summary>The same sound, higher by this many half tones.</summary>
     public SoundRecipe Higher(int halfTones) => new(tones.Select(tone => tone.AtPitch(MathF.Pow(2, halfTones / 12f))), this);
 
     public void Make(Span<float> sound)

@@ -66,7 +66,7 @@ public sealed record Tone
     /// <summary>The second at which the last repeat has faded.</summary>
     public float End => At + (Times - 1) * Every + Seconds;
 
-    /// <summary>The same tone, so many times as high.</summary>
+    /// <summary>The same tone at this many times its pitch.</summary>
     public Tone AtPitch(float times) => this with { Pitch = Pitch * times, PitchTo = PitchTo * times };
 
     public static Tone Read(string line)

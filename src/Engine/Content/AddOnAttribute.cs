@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Marks a component that a template can add: when its recipe makes none, a section with the component's name puts one on the template's
-/// root.
+/// Marks a component that a template can add without its recipe: a section with the component's name puts the component on the template's
+/// root, unless the recipe has made one.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AddOnAttribute : Attribute

@@ -63,7 +63,7 @@ public sealed partial class ContentLibrary(string root)
     /// <summary>The record of a file that stands alone.</summary>
     public T One<T>() where T : class, new() => All<T>()[0];
 
-    /// <summary>The text of any other file; none when it does not exist.</summary>
+    /// <summary>The text of a file that holds no record; null when the file does not exist.</summary>
     public string? ReadText(string path) => File.Exists(Path.Combine(root, path)) ? File.ReadAllText(Path.Combine(root, path)) : null;
 
     /// <summary>Reads the content and returns its faults instead of throwing them.</summary>

@@ -29,7 +29,7 @@ public sealed class OneOfAttribute(params object[] known) : ContentRuleAttribute
         known.Any(one => one.ToString() == value.ToString()) ? null : $"{string.Join(" or ", known)} was expected, not {value}.";
 }
 
-/// <summary>The list has exactly so many values.</summary>
+/// <summary>The list must have exactly this many values.</summary>
 public sealed class CountAttribute(int count) : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) =>

@@ -23,7 +23,7 @@ public struct TextLine(string[] words, string file, int number)
 
     public string Word(string what = "a word") => IsAtEnd ? throw Wrong($"Here {what} is missing.") : words[next++];
 
-    /// <summary>Skips the word if it comes next, and returns whether it did.</summary>
+    /// <summary>If this word comes next, skips it and returns true.</summary>
     public bool Takes(string word)
     {
         if (IsAtEnd || words[next] != word) return false;
@@ -77,7 +77,7 @@ public struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("An outline needs points like 0.2,1.5.");
     }
 
-    /// <summary>A colour: #RRGGBB or a name, with *0.8 behind it for darker. Null when the name stands for no colour.</summary>
+    /// <summary>Reads a colour: #RRGGBB or a name; *0.8 after the colour makes it darker. Null when the name stands for no colour.</summary>
     public Color? PaintOrNone(Func<string, Color?> named)
     {
         var (word, light) = (Word("a colour"), 1f);

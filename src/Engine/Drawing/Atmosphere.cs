@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The light and air of a place. Each world should be recognised by them.</summary>
+/// <summary>The light and air of a place. Players should recognise each world by its atmosphere.</summary>
 public sealed record Atmosphere
 {
     static readonly PerProcess<State> state = new();

@@ -69,7 +69,7 @@ public class Camera : Component
 
     public float Aspect => SeesCanvas ? Screen.Width / Screen.Height : Screen.Pixels.X / Screen.Pixels.Y;
 
-    /// <summary>From the middle of the picture to its right and upper edge, in metres, for each metre of distance.</summary>
+    /// <summary>Half the width and half the height of the picture, in metres, for each metre of distance from the camera.</summary>
     public Vector2 Reach
     {
         get
@@ -106,7 +106,7 @@ public class Camera : Component
 
     public bool Shows(int layer) => (Layers >> layer & 1) != 0;
 
-    /// <summary>The depth is below 0 behind the camera.</summary>
+    /// <summary>Turns a point of the scene into a place in the viewport; the depth is below 0 behind the camera.</summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var seen = Vector3.Transform(point, View);

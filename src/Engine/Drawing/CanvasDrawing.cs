@@ -28,7 +28,7 @@ public sealed class CanvasDrawing
         masks.Add(CanvasMask.None);
     }
 
-    /// <summary>Adds a quad on top of the others; it can be changed through the returned reference until the next one is added.</summary>
+    /// <summary>Adds a quad on top of the others. The returned reference can change the quad until the next quad is added.</summary>
     public ref Quad Add(in Quad quad)
     {
         if (QuadCount == quads.Length) Array.Resize(ref quads, QuadCount * 2);
@@ -43,7 +43,7 @@ public sealed class CanvasDrawing
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
     /// <summary>
-    /// Adds a clip and returns its number for quads and visuals. Each of them has only one clip: for nested clips, add their common part.
+    /// Adds a clip and returns its number for quads and visuals. Each has only one clip: for nested clips, add the part that they share.
     /// </summary>
     public int AddMask(in CanvasMask mask)
     {

@@ -19,7 +19,7 @@ public class Effect : Visual
 
     public float Cover;
 
-    /// <summary>Its meaning depends on the kind: see <see cref="EffectMark.Value"/>.</summary>
+    /// <summary>A number whose meaning depends on the kind: see <see cref="EffectMark.Value"/>.</summary>
     public float Value;
     public float Seed;
 

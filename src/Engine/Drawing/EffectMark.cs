@@ -16,13 +16,13 @@ public struct EffectMark
     /// <summary>Half the width, in metres.</summary>
     public float Size;
 
-    /// <summary>In degrees: clockwise in the picture; for marks on the ground their yaw, 0 towards z.</summary>
+    /// <summary>The rotation in degrees: clockwise in the picture; for marks on the ground their yaw, 0 towards z.</summary>
     public float Turn;
 
     /// <summary>The alpha fades the whole effect.</summary>
     public Color Color;
 
-    /// <summary>0 only adds light, 1 covers what lies behind. Shots keep their colour on bright ground with 0.9.</summary>
+    /// <summary>How much the effect hides the things behind it: 0 only adds light. At 0.9 shots keep their colour on bright ground.</summary>
     public float Cover;
 
     /// <summary>
@@ -59,11 +59,11 @@ public enum EffectKind : byte
 
     /// <summary>The ring of the player's own agent, with a nose that shows the aim.</summary>
     AgentRing,
-    /// <summary>A place that an attack will hit; the mark fills until then.</summary>
+    /// <summary>A place that an attack will hit; the mark is full when the attack comes.</summary>
     Danger,
     /// <summary>A sector that an attack will hit, around the direction of its turn; the mark fills as its cover grows.</summary>
     Cone,
-    /// <summary>A strip that an attack will hit, with arrows from its position to its end; the mark fills until then.</summary>
+    /// <summary>A strip that an attack will hit, with arrows from its position to its end; the mark is full when the attack comes.</summary>
     Lane,
     /// <summary>A ring with signs, for an elite's effect on its friends or for a zone that helps.</summary>
     Aura,
@@ -81,7 +81,7 @@ public enum EffectLayer : byte
 {
     /// <summary>Light and shade on the floor.</summary>
     Floor,
-    /// <summary>What weather and people left on the floor.</summary>
+    /// <summary>Marks that weather and people left on the floor.</summary>
     Wear,
     /// <summary>Rings and signs drawn on the floor.</summary>
     FloorMarks,

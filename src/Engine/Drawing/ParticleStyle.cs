@@ -5,10 +5,10 @@ namespace Engine;
 /// <summary>How a cloud of particles looks and moves. A pair is a range; each particle gets its own value between both.</summary>
 public sealed record ParticleStyle
 {
-    /// <summary>What one particle is: mostly a glow, smoke or a shot that is drawn along its way.</summary>
+    /// <summary>The look of one particle: mostly a glow, smoke or a shot that is drawn along its way.</summary>
     public EffectKind Kind { get; init; } = EffectKind.Glow;
 
-    /// <summary>A small model instead: shells, splinters, confetti.</summary>
+    /// <summary>A small model shown in place of the effect: shells, splinters, confetti.</summary>
     public Mesh? Mesh { get; init; }
 
     /// <summary>How many particles appear at once at the start.</summary>
@@ -31,7 +31,7 @@ public sealed record ParticleStyle
 
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>When given, each particle starts somewhere between both colours.</summary>
+    /// <summary>When given, each particle starts in a colour between the style's first colour and this one.</summary>
     public Color? OrColor { get; init; }
 
     /// <summary>The colour at the end of life; without it the particle only fades.</summary>

@@ -18,7 +18,7 @@ public class Particles : Visual
 
     public ParticleStyle Style = new();
 
-    /// <summary>Multiplies the number of particles, both at the start and a second.</summary>
+    /// <summary>Multiplies the number of particles: of the burst at the start, and of those that follow each second.</summary>
     public float RateFactor = 1;
 
     /// <summary>Replaces the style's first colour for this cloud.</summary>
@@ -178,7 +178,7 @@ public class Particles : Visual
         }
     }
 
-    // Particles have random numbers of their own: what is only seen must not change the game's seeded ones.
+    // Particles have random numbers of their own: a visual must not use up the game's seeded random numbers.
     float Next()
     {
         dice ^= dice << 13;
@@ -189,7 +189,7 @@ public class Particles : Visual
 
     float Between(Vector2 range) => range.X + (range.Y - range.X) * Next();
 
-    /// <summary>A direction within an angle of forward, all equally likely.</summary>
+    /// <summary>A random direction within this angle of forward; all directions are equally likely.</summary>
     Vector3 Direction(float within)
     {
         var z = 1 - Next() * (1 - MathF.Cos(float.DegreesToRadians(within)));

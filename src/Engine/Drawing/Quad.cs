@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// One flat thing of the interface: a box, a letter, an icon, a sign. Boxes, bars, shadows, type and rays are all made of these,
+/// One flat thing of the interface: a box, a letter, an icon, a sign. Boxes, bars, shadows, type and rays are all made of quads,
 /// and the window draws hundreds of them at once. Lengths are in the quad's own units; <see cref="Place"/> makes canvas units of them.
 /// </summary>
 public struct Quad
@@ -48,10 +48,10 @@ public struct Quad
     /// <summary>The clip from <see cref="CanvasDrawing.AddMask"/>; 0 is none.</summary>
     public int Mask;
 
-    /// <summary>What an <see cref="QuadShape.Icon"/> shows.</summary>
+    /// <summary>The picture that an <see cref="QuadShape.Icon"/> shows.</summary>
     public Icon? Icon;
 
-    /// <summary>What a <see cref="QuadShape.Letter"/> writes.</summary>
+    /// <summary>The typeface and the character of a <see cref="QuadShape.Letter"/>.</summary>
     public Typeface? Typeface;
     public char Letter;
 
@@ -85,7 +85,7 @@ public enum QuadShape : byte
     Sign,
     /// <summary>Rays from the middle that fade outwards.</summary>
     Rays,
-    /// <summary>A ring of thickness <see cref="Quad.Count"/>, or a full disc where that is the radius.</summary>
+    /// <summary>A ring of thickness <see cref="Quad.Count"/>; a thickness equal to the radius makes a full disc.</summary>
     Arc,
     /// <summary>Diagonal stripes in a box, <see cref="Quad.Count"/> apart.</summary>
     Stripes,

@@ -22,7 +22,7 @@ public abstract class Visual : Component
     public static IReadOnlyList<Visual> All => state.Value.enabled;
 
     /// <summary>
-    /// Adds the visual to the drawing as it looks now. It must change nothing in the game: it
+    /// Adds the visual to the drawing as it looks now. Drawing must change nothing in the game: it
     /// runs once for each picture, not once for each frame.
     /// </summary>
     public abstract void Draw(SceneDrawing drawing);

@@ -72,7 +72,7 @@ public static class Input
     /// <summary>Where the mouse, or else the first finger, was last seen on the canvas.</summary>
     public static Vector2 Position => state.Value.position;
 
-    /// <summary>When off, other fingers are ignored until the first one is lifted.</summary>
+    /// <summary>Whether several fingers count at once; otherwise the others are ignored until the first finger is lifted.</summary>
     public static bool IsMultitouch
     {
         get => state.Value.isMultitouch;
@@ -131,7 +131,7 @@ public static class Input
 
     public static void PostText(string typed) => state.Value.postedText += typed;
 
-    /// <summary>Lets go of everything that is held, as when the window loses its focus.</summary>
+    /// <summary>Releases all held keys and cancels all held pointers, as when the window loses its focus.</summary>
     public static void ReleaseAll()
     {
         foreach (var pointer in Held) Post(new PointerEvent(PointerPhase.Cancel, pointer.Pointer, pointer.Position));

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a finger or the mouse did.</summary>
-/// <param name="Pointer">which one: <see cref="Mouse"/>, or a number for each finger</param>
+/// <summary>One event of a finger or the mouse.</summary>
+/// <param name="Pointer"><see cref="Mouse"/>, or the number of the finger</param>
 /// <param name="Position">on the canvas</param>
 /// <param name="Wheel">turns of the wheel, positive up and to the right</param>
 public readonly record struct PointerEvent(PointerPhase Phase, int Pointer, Vector2 Position, Vector2 Wheel = default)

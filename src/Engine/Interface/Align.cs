@@ -12,6 +12,6 @@ public enum Align : byte
 
 public static class AlignExtensions
 {
-    /// <summary>As shares of the free room: 0 left and below, 1 right and above.</summary>
+    /// <summary>The place as shares of the free room: 0 left and below, 1 right and above.</summary>
     public static Vector2 ToShare(this Align align) => new((int)align % 3 / 2f, 1 - (int)align / 3 / 2f);
 }

@@ -77,7 +77,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     }
 
     /// <summary>
-    /// Only the part of a long list near its window is painted. The margin is for glows and pictures, which reach beyond their rects.
+    /// Whether the rect is too far outside its mask to be painted. The margin is for glows and pictures, which reach beyond their rects.
     /// </summary>
     static bool IsScrolledAway(Rect rect, in CanvasMask window)
     {

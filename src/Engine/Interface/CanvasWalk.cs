@@ -10,7 +10,7 @@ public abstract class CanvasWalk
 {
     readonly List<Later> later = [];
 
-    /// <summary>What the visited element inherits from the elements above it.</summary>
+    /// <summary>The values that the visited element inherits from the elements above it.</summary>
     protected readonly record struct Inherited(float Alpha, bool BlocksPointer, CanvasMask Mask, int MaskNumber)
     {
         public static readonly Inherited Nothing = new(1, true, CanvasMask.None, 0);

@@ -68,7 +68,7 @@ public static class InterfaceTweens
 
     extension(ScrollView view)
     {
-        /// <summary>0 is the foot of the content, 1 its top.</summary>
+        /// <summary>Scrolls to a position: 0 is the foot of the content, 1 its top.</summary>
         public Tween ScrollTo(float position, float seconds) => Scroll.To(view, position, seconds);
     }
 }

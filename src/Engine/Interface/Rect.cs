@@ -78,7 +78,7 @@ public sealed class Rect : Component
         set => Set(ref sizeDelta, value);
     }
 
-    /// <summary>From the lower left anchor to the lower left corner.</summary>
+    /// <summary>The way from the lower left anchor to the lower left corner.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - sizeDelta * pivot;
@@ -90,7 +90,7 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>From the upper right anchor to the upper right corner.</summary>
+    /// <summary>The way from the upper right anchor to the upper right corner.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
@@ -168,7 +168,7 @@ public sealed class Rect : Component
     /// <summary>Whether a point of the screen lies on the rect.</summary>
     public bool Contains(Vector2 screenPoint) => Holds(FromScreen(screenPoint));
 
-    /// <summary>An element scaled to 0, such as a button that has not appeared yet, holds no point.</summary>
+    /// <summary>Whether a point lies on the rect; never on an element scaled to 0, such as a button that has not appeared yet.</summary>
     internal bool Holds(Vector2 local)
     {
         if (Object.Scale is { X: 0 } or { Y: 0 }) return false;
@@ -183,7 +183,7 @@ public sealed class Rect : Component
     {
         Parent = Object.Parent?.Get<Rect>();
         Place();
-        // The objects below may have been hung on this one before it became a rect.
+        // Children may have been added to this object before it got its rect.
         foreach (var child in Object.Children)
             if (child.Get<Rect>() is { } rect && rect.Parent != this) rect.ParentChanged();
     }

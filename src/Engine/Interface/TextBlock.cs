@@ -76,7 +76,7 @@ sealed class TextBlock
         return isWhole;
     }
 
-    /// <summary>Makes the lines about equally long without adding one, so that no single word stands alone below the others.</summary>
+    /// <summary>Makes the lines about equally long without adding a line, so that no word stands alone in the last line.</summary>
     public void Balance(float width)
     {
         if (lines.Count < 2) return;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>Reads an enumeration from its number, also from 2.0 and "2", or from its name. It is written as its number.</summary>
+/// <summary>Reads an enumeration from its number, also from 2.0 and "2", or from its name; writes the number.</summary>
 sealed class EnumerationReader : JsonConverter
 {
     static readonly EnumerationReader Reader = new();

@@ -3,14 +3,14 @@ using Newtonsoft.Json.Linq;
 namespace Engine;
 
 /// <summary>
-/// Applies a change of one record to another state of it, such as a payment made in a fight to the record saved before the fight.
+/// Applies a change of a record to another state of the same record, such as a payment made in a fight to the record saved before the fight.
 /// </summary>
 public static class JsonChange
 {
     // An element of a stored list is identified by its "uuid"; a stack, which has none, by all its members but the amount.
     const string Name = "uuid", Amount = "amount";
 
-    /// <summary>The stored text, changed by the differences between the other two. Amounts change by the same number.</summary>
+    /// <summary>The stored text, changed by the differences between the other two texts. Amounts change by the same number.</summary>
     public static string Apply(string stored, string before, string after) =>
         (Merge(Parse(stored), Parse(before), Parse(after)) ?? new JObject()).ToString(Newtonsoft.Json.Formatting.None);
 
@@ -27,7 +27,7 @@ public static class JsonChange
     }
 
     /// <summary>
-    /// The sum is never below 0: the player may have paid with something that is not
+    /// Adds the change to the stored amount, but not below 0: the player may have paid with something that is not
     /// stored yet. Zeros are left out, as in every stored record.
     /// </summary>
     static JValue? Shift(long stored, long before, long after)

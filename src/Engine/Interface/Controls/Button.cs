@@ -20,7 +20,7 @@ public sealed class Button : Selectable, IPointerClick
 
     /// <summary>
     /// The names of the operations that a click calls, such as "ExitPopup.OnNoButton", once for their class and once for each
-    /// base class. The robot's scripts name buttons by them.
+    /// base class. The robot's scripts name buttons by their operations.
     /// </summary>
     public IEnumerable<string> Operations
     {
@@ -53,7 +53,7 @@ public sealed class Button : Selectable, IPointerClick
     /// <summary>Drops every operation and handler, for a button that gets a new task.</summary>
     public void ForgetCalls() => calls.Clear();
 
-    /// <summary>Does what a tap does, even if the button cannot be tapped now.</summary>
+    /// <summary>Calls the operations and handlers of a click, even if the player cannot click the button now.</summary>
     public void Click()
     {
         // A copy: a handler may remove itself or add others.

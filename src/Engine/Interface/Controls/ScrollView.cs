@@ -39,7 +39,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     /// <summary>The visible part.</summary>
     public Rect View => Content.Parent ?? this.Rect;
 
-    /// <summary>0 at the foot of the content, 1 at its top.</summary>
+    /// <summary>The vertical scroll position: 0 at the foot of the content, 1 at its top.</summary>
     public float VerticalPosition
     {
         get => Position.Y;
@@ -188,7 +188,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 
     Vector2 Allowed(Vector2 move) => new(Horizontal ? move.X : 0, Vertical ? move.Y : 0);
 
-    /// <summary>The further beyond the end, the less the content follows; it never gets a whole view away.</summary>
+    /// <summary>How far the content follows a drag beyond its end: less and less, and never by the length of the view.</summary>
     static float Resist(float beyond, float length) =>
         MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(length, 1) + 1)) * length;
 

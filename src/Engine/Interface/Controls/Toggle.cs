@@ -7,7 +7,7 @@ public sealed class Toggle : Selectable, IPointerClick
 
     public event Action<bool>? Changed;
 
-    /// <summary>Shown only while the switch is on, and only while it is off.</summary>
+    /// <summary>The first mark is shown only while the switch is on, the second only while the switch is off.</summary>
     public SceneObject? OnMark;
     public SceneObject? OffMark;
 

@@ -30,7 +30,7 @@ public static class InterfaceEvents
     /// <summary>The topmost element at a place of the screen that takes the pointer.</summary>
     public static SceneObject? ElementAt(Vector2 point) => state.Value.search.At(point);
 
-    /// <summary>Calls every handler of a kind on an object; false when there is none.</summary>
+    /// <summary>Calls every handler of a kind on an object; returns false when the object has none.</summary>
     public static bool Send<T>(SceneObject? target, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         if (!target.Exists()) return false;

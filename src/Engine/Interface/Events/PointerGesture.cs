@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// What one pointer does with the interface, from before it goes down until after it is let go. Places are on the canvas. The whole gesture
-/// uses the same object: a handler that passes it on may change it for the next handler.
+/// uses the same object: a handler that passes the gesture on may change it for the next one.
 /// </summary>
 public sealed class PointerGesture
 {
@@ -12,7 +12,7 @@ public sealed class PointerGesture
     public int Pointer;
     public Vector2 Position;
 
-    /// <summary>The way since the last event.</summary>
+    /// <summary>How far the pointer has moved since the last event.</summary>
     public Vector2 Delta;
 
     /// <summary>Where the pointer went down.</summary>

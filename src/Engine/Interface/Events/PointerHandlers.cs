@@ -32,7 +32,7 @@ public interface IPointerClick
 
 public interface IPointerDrag
 {
-    /// <summary>The pointer went down; it may become a drag.</summary>
+    /// <summary>The pointer went down; a drag may follow.</summary>
     void DragExpected(PointerGesture gesture) { }
 
     /// <summary>The pointer has moved further than <see cref="InterfaceEvents.DragThreshold"/>.</summary>

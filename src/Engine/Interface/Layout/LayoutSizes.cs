@@ -10,7 +10,7 @@ public interface IHasLayoutSize
     float MinSize(int axis);
 }
 
-/// <summary>What a rect wants from the layout around it.</summary>
+/// <summary>The room that a rect asks of the layout around it.</summary>
 static class LayoutSizes
 {
     /// <summary>

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 static class Layouts
 {
-    /// <summary>A layout may change another one. The limit keeps a circle of them from hanging the game.</summary>
+    /// <summary>Layouts may change each other in a circle; this limit keeps such a circle from hanging the game.</summary>
     const int MostRounds = 20;
 
     static readonly PerProcess<State> state = new();
