@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Waits for tasks of the game: <c>await Wait.Seconds(2)</c> goes on between frames, on the game's thread.</summary>
+/// <summary>Delays for tasks of the game: <c>await Wait.Seconds(2)</c> goes on between frames, on the game's thread.</summary>
 public static class Wait
 {
     public static Task Frame()

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Makes meshes out of a handful of rounded solids. Every solid is made round the origin, standing along y, and then put where <c>place</c>
-/// says; with a mirroring place the outside stays outside.
+/// says. A mirroring place keeps the outside of a solid outside.
 /// </summary>
 /// <param name="detail">1 for the battle's crowd; 2 gives round bodies twice as many sides, for what stands near the eye.</param>
 public sealed class MeshBuilder(float detail = 1)

@@ -222,7 +222,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
         own.TryGetValue(name, out var color) || modelColors.TryGetValue(name, out color) || library.Knows(name, out color) ? color
         : name == "none" ? null : throw line.Wrong($"There is no colour {name}.");
 
-    // Turns a solid that stands along y into this direction.
+    // Turns a solid that stands along y, so that it points in this direction.
     static Matrix4x4 Towards(Vector3 direction)
     {
         var y = Vector3.Normalize(direction);

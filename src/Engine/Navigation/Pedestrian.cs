@@ -14,7 +14,7 @@ sealed class Pedestrian
     /// </summary>
     const float TurnBackGain = 2, SameGoal = 1.5f;
 
-    /// <summary>Metres from the goal at which it counts as reached.</summary>
+    /// <summary>Metres from the goal at which the goal counts as reached.</summary>
     const float Arrival = 0.02f;
 
     public WalkSurface? Surface;
@@ -52,7 +52,7 @@ sealed class Pedestrian
     public float YieldTime;
     public Vector2 YieldWay;
 
-    /// <summary>Grows with each walker that joins the crowd. The walker with the lower number goes first.</summary>
+    /// <summary>The walker's number in the order of joining the crowd. The walker with the lower number goes first.</summary>
     public int Order;
 
     /// <summary>

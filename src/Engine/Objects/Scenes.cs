@@ -42,7 +42,7 @@ public sealed class SceneLoad(string name)
 
     public Task Entered => entered.Task;
 
-    /// <summary>Why the scene can't be built; the present one goes on.</summary>
+    /// <summary>Why the scene can't be built; the present scene goes on.</summary>
     public Exception? Fault { get; private set; }
 
     internal Scene? Scene { get; set; }

@@ -12,7 +12,7 @@ sealed class StoreFile : IDisposable
     /// <summary>Bytes of changes after which the log is folded back.</summary>
     const int LogLength = 4 << 20;
 
-    /// <summary>The least that a changed value adds to the log.</summary>
+    /// <summary>The fewest bytes that a changed value adds to the log.</summary>
     const int PageLength = 4096;
 
     /// <summary>How many files of damaged saves are kept: one save has up to three.</summary>

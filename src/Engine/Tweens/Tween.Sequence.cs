@@ -21,14 +21,14 @@ public readonly partial struct Tween
     /// <summary>Adds a part at a moment of the sequence.</summary>
     public Tween Insert(float at, Tween part) => Add(part, at);
 
-    /// <summary>Adds a part before everything else, which moves back by its length.</summary>
+    /// <summary>Adds a part before everything else; all other parts start later by its length.</summary>
     public Tween Prepend(Tween part)
     {
         if (part.Alive is { } first) Alive?.ShiftParts(first.Delay + first.Length);
         return Add(part, 0);
     }
 
-    /// <summary>Pauses after everything else.</summary>
+    /// <summary>Adds a pause after everything else.</summary>
     public Tween Wait(float seconds)
     {
         Alive?.AddPause(seconds);

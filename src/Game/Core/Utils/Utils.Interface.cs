@@ -3,7 +3,7 @@ namespace Game;
 // Rects of the interface, and models inside them.
 public static partial class Utils
 {
-    /// <summary>Scales a model so that it fits into a rect, whichever side is the tighter one.</summary>
+    /// <summary>Scales a model so that it fits into a rect.</summary>
     /// <param name="go">The model that is shown.</param>
     /// <param name="source">The tree that is measured: the model itself, or the tree from which it was made.</param>
     /// <param name="fitRect">The rect that the model has to fit into.</param>

@@ -23,7 +23,7 @@ public static partial class Utils
         return seed;
     }
 
-    /// <summary>One outcome, the likelier the greater its weight; the last one when all weights are 0. Weight i belongs to outcome i.</summary>
+    /// <summary>Draws an outcome by the weight at the same index. If all weights are 0, the last outcome is drawn.</summary>
     public static T WeightedRandom<T>(List<int> weights, List<T> outcomes)
     {
         CutToOneLength(weights, outcomes);
@@ -46,7 +46,7 @@ public static partial class Utils
     public static T WeightedRandom<T>(int[] weights, T[] outcomes, Random? customRandom = null) =>
         WeightedRandom(weights.ToList(), outcomes.ToList(), customRandom);
 
-    /// <summary>The index of a weight, the likelier the greater the weight; 0 when there is nothing to choose.</summary>
+    /// <summary>Draws the index of a weight; a greater weight is drawn more often. Returns 0 when there is nothing to choose.</summary>
     public static int WeightedRandomIndex(int[] weights)
     {
         var draw = RandomSource.Range(0, Total(weights));

@@ -33,7 +33,7 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>Whether a reset is due. The next interval starts with this moment.</summary>
+    /// <summary>Whether a reset is due. If one is, the next interval starts now.</summary>
     public static bool TestResetTimestampInstant(ref int timestamp, int interval, int currentTime = -1)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();
