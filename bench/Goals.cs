@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Every goal of this run beside what was measured.</summary>
+/// <summary>The table of this run: every goal beside its measured figure.</summary>
 static class Goals
 {
     static readonly List<(string What, string Measured, string Goal, bool IsHeld)> all = [];

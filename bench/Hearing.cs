@@ -1,7 +1,7 @@
 namespace Bench;
 
 /// <summary>
-/// Every sound beside its family, which is the record that it inherits: how loud, how bright, how long. Then which shots sound most alike:
+/// Compares each sound with its family, the record that it inherits: loudness, brightness, length. Then finds the shots that sound most alike:
 /// a player should hear the class of an agent's weapon, and whether an enemy fires. Last the music: how loud it is, whether it can be
 /// whistled, and whether it suits the notes of rewards.
 /// </summary>

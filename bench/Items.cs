@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>Reading all that designers wrote, and saving what a rich player owns.</summary>
+/// <summary>Measures reading all the content, and saving the things of a rich player.</summary>
 static class Items
 {
     const int Weapons = 60;

@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Bench;
 
 /// <summary>
-/// What it costs to keep three records that one frame changed, from the records to the file, beside the bare store that is handed
-/// the same finished texts.
+/// Measures the cost of saving three records that one frame changed. For comparison, the bare database library saves the same finished
+/// texts.
 /// </summary>
 static class KernelSave
 {

@@ -13,8 +13,8 @@ public sealed class Measure
     /// <param name="ownTime">counts only the time in which this thread works; for work on one thread</param>
     public Measure(Action work, int rounds, int warmUp = 0, Action? before = null, bool ownTime = false)
     {
-        // The runtime compiles often called code again in the background. The work is warm when that is over. Rare calls, such as a gesture
-        // of a waiting figure, would keep it going for ever, so there is a limit.
+        // The runtime compiles often called code again in the background. The work is warm when this compiling ends. Rare calls, such as a gesture
+        // of a waiting figure, would keep the compiler busy for ever, so the wait has a limit.
         var compiled = -1L;
         for (var turn = 0; turn < LongestWarmUp && warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); turn++, Thread.Sleep(200))
         {

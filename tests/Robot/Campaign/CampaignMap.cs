@@ -31,6 +31,6 @@ sealed class CampaignMap
         return own.Count > 0 ? own : [.. numbers.Where(number => levels[number - 1].HasBoss == arenas.Contains(stage))];
     }
 
-    /// <summary>One of these levels, a different one for each turn.</summary>
+    /// <summary>One of the levels that play the stage, a different one for each turn.</summary>
     public int LevelFor(int stage, int turn) => LevelsWith(stage) is var fitting ? fitting[turn * 7 % fitting.Count] : 1;
 }

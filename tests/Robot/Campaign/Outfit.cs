@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>The kit of a player who has played the campaign up to a level: the combat power that it recommends, and no more.</summary>
+/// <summary>The kit of a player who has played the campaign up to a level: the combat power that the level recommends, and no more.</summary>
 static class Outfit
 {
     /// <summary>The agent's level grows with the enemies' level, fast at first: it is 48 where the enemies have 156.</summary>

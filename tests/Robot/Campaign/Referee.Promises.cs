@@ -23,7 +23,7 @@ sealed partial class Referee
 
     readonly Dictionary<SceneObject, Vector3> marks = [];
 
-    /// <summary>A gun with a warning line shows it before the first shot of each clip; the others follow along the same line.</summary>
+    /// <summary>A gun with a warning line shows it before the first shot of each clip; the clip's other shots follow the same line.</summary>
     void JudgeShot(Enemy enemy, AttackModule weapon, Walk walk)
     {
         var isFirst = weapon.weaponInfo!.ammo == weapon.weaponInfo.weapon!.GetClipSize() - 1;
@@ -100,7 +100,7 @@ sealed partial class Referee
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>A throw goes off where the ground was marked when it last rose.</summary>
+    /// <summary>Checks that a thrown thing goes off at the place that was marked when the thing last rose.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)

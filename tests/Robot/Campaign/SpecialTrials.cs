@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Lets every enemy with a special attack use it again and again on an agent that never shoots and steps out of marked ground, and on
-/// one that stands: with the combat power that the level recommends, the one that steps out keeps half its health. Then the enemy is frozen at each
-/// moment of its attack: it must hurt no more, stay where it is, and go on later.
+/// Lets every enemy with a special attack use it again and again: on an agent that never shoots and steps out of marked ground, and on
+/// an agent that stands. With the combat power that the level recommends, the agent that steps out keeps half its health. Then the enemy is
+/// frozen at each moment of its attack: it must hurt no more, stay where it is, and go on later.
 /// </summary>
 static class SpecialTrials
 {
@@ -32,7 +32,7 @@ static class SpecialTrials
                 stands == 0 ? "never hits the agent" : reads > Bearable ? "too much" : Freeze(enemy.Kind));
         });
 
-    /// <summary>Every kind once: the elite where only elites know it. Minibosses have traits and friends besides.</summary>
+    /// <summary>Every kind of enemy once, as an elite if only elites know the attack. Minibosses have traits and friends besides.</summary>
     static List<(EnemyType Kind, string Special)> FindSpecialists()
     {
         using var game = Quellmark.Start();

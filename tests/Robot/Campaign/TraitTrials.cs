@@ -30,7 +30,7 @@ static class TraitTrials
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, Reach);
-        // A haze only suits an enemy that fights from afar: the agent could not escape one that follows it.
+        // A haze only suits an enemy that fights from afar: the agent could not escape a director that follows it.
         var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead,
             trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);

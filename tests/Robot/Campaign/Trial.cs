@@ -15,7 +15,7 @@ sealed record Trial(int Level, params int[] Stages)
         [.. Enumerable.Range(1, map.LevelCount).Select(static level => new Trial(level)),
          .. map.StagesOfNoLevel.Select((stage, place) => new Trial(map.LevelFor(stage, place), stage))];
 
-    /// <summary>One stage, in the levels that play it or, if none does, in some that could.</summary>
+    /// <summary>One stage, in the levels that play it. A stage without a level is tried in some levels that could play it.</summary>
     public static IEnumerable<Trial> OfStage(CampaignMap map, int stage)
     {
         var levels = map.LevelsWith(stage);

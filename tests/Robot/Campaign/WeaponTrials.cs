@@ -61,7 +61,7 @@ static class WeaponTrials
     }
 
     /// <summary>The figures that a weapon's card shows to a player.</summary>
-    /// <param name="Aftermath">the damage of what stays behind, to an enemy that does not leave it</param>
+    /// <param name="Aftermath">the damage of the shot's remains on the ground, to an enemy that stays in them</param>
     /// <param name="Blast">the blast's radius; 0 without a blast</param>
     sealed record Card(float Damage, float Aftermath, float Blast)
     {

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>An empty stage, and in it the agent of a player who has played the campaign up to a level: there one thing is tried at a time.</summary>
+/// <summary>An empty stage for trials, with the agent of a player who has played the campaign up to a level.</summary>
 sealed class Yard : IDisposable
 {
     const int Stage = 617;
@@ -13,7 +13,7 @@ sealed class Yard : IDisposable
     readonly List<string> faults = [];
 
     /// <param name="level">of the campaign</param>
-    /// <param name="turn">another weapon and other chances for each; 0 for a newcomer, whose weapon does what its record says</param>
+    /// <param name="turn">each turn gives another weapon and other luck; 0 gives a newcomer, whose weapon does what its record says</param>
     /// <param name="leastRange">the least range of the agent's weapons, in metres</param>
     /// <param name="stage">the stage that is emptied for the trial</param>
     public Yard(int level = 1, int turn = 1, float leastRange = 0, int stage = Stage)

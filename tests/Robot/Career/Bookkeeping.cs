@@ -42,7 +42,7 @@ sealed class Bookkeeping : IDisposable
     readonly List<string> faults = [];
     readonly Random random;
 
-    /// <summary>The last deal, what the player had before it, and whether it ended before the game was killed.</summary>
+    /// <summary>The last deal, what the player had before it, and whether the deal ended before the game was killed.</summary>
     (Deal Deal, Ledger Before, bool IsDone)? last;
 
     /// <summary>What the player had when the last game was killed, without the loot of an unfinished stage.</summary>

@@ -9,7 +9,7 @@ namespace Robot;
 /// </summary>
 static class Career
 {
-    /// <summary>The option with which this program plays it.</summary>
+    /// <summary>The option with which this program plays careers.</summary>
     public const string Option = "--career";
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);

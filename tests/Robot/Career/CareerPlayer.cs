@@ -143,7 +143,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
             });
     }
 
-    /// <summary>Goes on raids from one difficulty to another, each as soon as the player has the power that it recommends.</summary>
+    /// <summary>Goes on raids from one difficulty to another, each as soon as the player has the power that the raid recommends.</summary>
     public IEnumerable<PlayedLevel> GoOnRaids(int first, int last)
     {
         SkipTo(1);
@@ -221,7 +221,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     }
 
     /// <summary>Plays one try of a run outside the story, such as a call.</summary>
-    /// <param name="enter">leads there from home</param>
+    /// <param name="enter">leads the player from home into the run</param>
     public PlayedLevel GoOut(string name, Action enter) =>
         PlayLevel(new() { Player = number, Number = 0, Name = name, Power = GameUtils.GetCombatPower(), Asked = 0 }, enter, tries: 1);
 
@@ -233,7 +233,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     }
 
     /// <param name="played">the level, which has not begun</param>
-    /// <param name="enter">leads there from home</param>
+    /// <param name="enter">leads the player from home into the run</param>
     PlayedLevel PlayLevel(PlayedLevel played, Action enter, int tries = Patience)
     {
         home.News.Clear();
@@ -308,7 +308,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     }
 
     /// <summary>Goes through the screens at the end of a run, and all popups of the menu.</summary>
-    /// <returns>what was new there</returns>
+    /// <returns>what was new at home</returns>
     public List<string> ComeHome()
     {
         for (var end = game.Now + LongestEnd; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())

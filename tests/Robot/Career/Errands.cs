@@ -59,7 +59,7 @@ sealed class Errands
     }
 
     /// <param name="wantsOthers">whether the player also answers a call, climbs a floor of the tower and goes on a raid</param>
-    /// <returns>the runs to which they led</returns>
+    /// <returns>the runs to which the errands led</returns>
     public IReadOnlyList<PlayedLevel> Run(bool wantsOthers)
     {
         runs.Clear();
@@ -134,7 +134,7 @@ sealed class Errands
     static bool IsForGems(ChestController.ChestData chest) => !IsOpen(chest) && !ChestController.IsGiftChest(chest.quality) && !IsForAd(chest)
         && Chests.GetInstantUnlockPrice(chest, useDiscount: false) <= CurrencyWallet.GetGems();
 
-    /// <returns>the command that presses the first such chest</returns>
+    /// <returns>the command that presses the first chest that fits</returns>
     string Press(Func<ChestController.ChestData, bool> fits)
     {
         Do("press \"Home\"");

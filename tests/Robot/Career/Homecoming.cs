@@ -51,7 +51,7 @@ sealed class Homecoming(Session game)
         return seen;
     }
 
-    /// <summary>The last thing that the glove shows is the way into the next level.</summary>
+    /// <summary>Whether the tutorial's glove leads through the menu. Its last step, the way into the next level, does not count.</summary>
     static bool IsLed => TutorialFlow.IsLeading() && TutorialFlow.GetStep() != TutorialStep.START_GAME;
 
     static string FindPopup() =>

@@ -41,7 +41,7 @@ sealed record Comparison(string Operator, string Value)
         _ => throw new StepFailure($"\"{Value}\" is no number; it can be compared with == and !=."),
     };
 
-    /// <summary>Single precision is all that most numbers of the game have.</summary>
+    /// <summary>Whether two numbers are equal in single precision, which most numbers of the game have.</summary>
     static bool Near(double one, double other) =>
         Math.Abs(one - other) <= 1e-6 * Math.Max(1, Math.Max(Math.Abs(one), Math.Abs(other)));
 

@@ -11,7 +11,7 @@ static class Types
     public static Type FindComponent(string name) =>
         Find(name, static type => type.IsInterface || type.IsAssignableTo(typeof(Component)), "component");
 
-    /// <summary>What is stored under a key; none for plain numbers and texts.</summary>
+    /// <summary>The class of the record under a key; none for plain numbers and texts.</summary>
     public static Type? FindRecord(string key) => Records.GetValueOrDefault(key);
 
     public static IReadOnlyDictionary<string, Type> Records => StoredAsAttribute.Records;

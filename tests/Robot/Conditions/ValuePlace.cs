@@ -13,7 +13,7 @@ sealed class ValuePlace
     const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance
         | BindingFlags.FlattenHierarchy | BindingFlags.IgnoreCase;
 
-    /// <param name="Arguments">none when it is no call</param>
+    /// <param name="Arguments">the arguments of a call; none for a member that is not called</param>
     readonly record struct Part(string Name, string[]? Arguments, string[] Indices);
 
     readonly string text;

@@ -14,7 +14,7 @@ sealed class Gifts
     /// <summary>The hours when the next present and the next call come.</summary>
     float nextPresent, nextCall;
 
-    /// <summary>Whether calls are calculated here. A career that fights them does not need it.</summary>
+    /// <summary>Whether calls are calculated here. A career that fights its calls does not need this.</summary>
     public bool AnswersCalls { get; set; } = true;
 
     /// <param name="clock">in hours</param>

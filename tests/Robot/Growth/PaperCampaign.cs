@@ -3,7 +3,7 @@ namespace Robot;
 /// <summary>Plays the campaign's levels in order with calculated fights, and spends the rewards of each at home.</summary>
 static class PaperCampaign
 {
-    /// <summary>Plays in a game that has just started. Each level is won when it is asked for.</summary>
+    /// <summary>Plays in a game that has just started. Each level is played when the caller asks for its result.</summary>
     public static IEnumerable<PaperLevel> Play(GameProcess game)
     {
         TutorialFlow.ForceMainComplete();

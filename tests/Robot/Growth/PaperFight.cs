@@ -19,7 +19,7 @@ sealed class PaperFight
     const int Places = 8, FriendsAtOnce = 3;
 
     /// <summary>
-    /// Damage a second with one weapon, two and three, each as it is found in the first level: while one reloads the next one shoots.
+    /// Damage a second with one, two and three weapons of the first level: while one weapon reloads, the next one shoots.
     /// </summary>
     static readonly float[] firstDamage = [55, 78, 85];
 

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Looks a moment ahead: what will hit the agent if it goes on like this, and where it would be safe.</summary>
+/// <summary>Looks a moment ahead for what will hit the agent on its present way, and for a safer way.</summary>
 /// <param name="reaction">Seconds until the robot notices something; it estimates how far a bullet has flown since.</param>
 sealed class Caution(float reaction = 0)
 {
@@ -13,7 +13,7 @@ sealed class Caution(float reaction = 0)
     const float ArmsLength = 2.2f;
 
     /// <summary>
-    /// Running alone does not win: after so many seconds of it the robot stands, aims and shoots for a while, even under fire. An enemy
+    /// Running alone does not win: after so many seconds the robot stands, aims and shoots for a while, even under fire. An enemy
     /// with a bat runs as fast as the agent, so there a few steps are enough. After a long aim it shoots for longer.
     /// </summary>
     const float Patience = 2.5f, PatienceWithBlades = 0.6f, Stand = 0.6f, StandForAim = 2.5f;
