@@ -4,7 +4,7 @@ public static partial class GameUtils
 {
     const float RaycastReach = 100, GroundReach = 50, FromAbove = 25;
 
-    /// <summary>The ground or wall that a ray meets; a zero point when it meets none.</summary>
+    /// <summary>The point where a ray meets the ground or a wall; zero if the ray meets neither.</summary>
     public static bool RaycastEnvironment(Ray ray, out Vector3 point)
     {
         var isHit = Physics.CastRay(ray.Origin, ray.Direction, RaycastReach, out var hit, Layers.EnvironmentMask);
@@ -12,11 +12,11 @@ public static partial class GameUtils
         return isHit;
     }
 
-    /// <summary>The ground straight below a point; the point itself where there is none.</summary>
+    /// <summary>The ground straight below a point; the point itself if no ground lies below.</summary>
     public static Vector3 GetGroundPoint(Vector3 point) =>
         Physics.CastRay(point, -Vector3.UnitY, GroundReach, out var hit, Layers.EnvironmentMask) ? hit.Point : point;
 
-    /// <summary>The same for a point that may have sunk into the ground.</summary>
+    /// <summary>The ground below a point that may itself have sunk into the ground.</summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
 
     /// <summary>Whether a ball of this size would touch something solid at the place.</summary>

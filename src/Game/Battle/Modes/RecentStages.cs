@@ -7,7 +7,7 @@ static class RecentStages
 
     extension(List<int> recent)
     {
-        /// <summary>Draws a stage that was not played lately. When there is none, all may come again.</summary>
+        /// <summary>Draws a stage that was not played lately. If all were played lately, all may come again.</summary>
         public int DrawOther(int[] stages)
         {
             var fresh = stages.Except(recent).ToList();

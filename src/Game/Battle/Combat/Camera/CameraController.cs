@@ -18,8 +18,8 @@ public sealed partial class CameraController : Component
     const float ReturnTime = 0.9f;
 
     /// <summary>
-    /// When a director falls, the camera goes there, stays and comes back: each in real seconds. There its distance is this share of the
-    /// usual one.
+    /// The camera's visit to a fallen director: real seconds for the way there, the stay and the way back; and the distance there, as a share
+    /// of the usual distance.
     /// </summary>
     const float GoesThere = 0.3f, StaysThere = 1.6f, ComesBack = 0.9f, Nearer = 0.66f;
 

@@ -8,7 +8,7 @@ public sealed partial class LightningRenderer : Component
     /// <summary>The length at which a dynamic line has all its points, in metres.</summary>
     const float FullLength = 10;
 
-    /// <summary>Where the bolt ends, in the space of the line: that of its object, or the world.</summary>
+    /// <summary>The end of the bolt, in the coordinates of the line: those of the line's object, or of the world.</summary>
     public Vector3 endPoint;
 
     public float width = 0.1f;

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>One number in the air: it appears over a fighter, moves as its kind does, and is free for the next one.</summary>
+/// <summary>One number in the air: it appears over a fighter, moves as its kind does, and is then free for the next hit.</summary>
 public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
 {
     /// <summary>The highest place of a number, as a share of the picture's height.</summary>
     const float HighestPlace = 0.84f;
 
-    /// <summary>Where a number appears, in metres: over the ground, to the side of the target, and at most so much farther aside.</summary>
+    /// <summary>Where a number appears, in metres: its height, its distance to the side, and the most that chance adds to this distance.</summary>
     const float Height = 1.5f, Aside = 0.45f, MostApart = 0.3f;
 
     protected readonly SceneObject number = text.Object;

@@ -12,7 +12,7 @@ public sealed class DamagingLine : CountedHazard
     /// <summary>Seconds in which the strip grows to its length, and in which it shrinks at the end.</summary>
     public float lengthDuration = 0.5f, lengthOffDuration = 0.5f;
 
-    /// <summary>Grows with the strip, along its own z.</summary>
+    /// <summary>An object that grows along its own z axis as the strip does.</summary>
     public SceneObject? visualScaler;
 
     float lengthProgress = 1;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A dangerous place. At every tick it hurts each fighter inside that its owner may hurt. The damage is a number of its own, not a
-/// weapon's.
+/// A dangerous place. At every tick it hurts each fighter inside that its owner may hurt. The caller sets the damage: it does not come
+/// from a weapon.
 /// </summary>
 public abstract class Hazard : DamageEntity
 {

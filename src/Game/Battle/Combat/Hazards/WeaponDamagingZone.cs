@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What a weapon leaves on the ground: a pool, a fire, frost. Each tick does a part of the weapon's hit and may add status effects. Its
-/// settings say whether it hurts the player, enemies, or both; it does not matter whose weapon it was.
+/// A pool, a fire or frost that a weapon leaves on the ground. Each tick does a part of the weapon's hit and may add status effects. The
+/// template, not the shooter, decides whether the zone hurts the player, enemies, or both.
 /// </summary>
 [AddOn]
 public sealed class WeaponDamagingZone : WeaponDamageEntity

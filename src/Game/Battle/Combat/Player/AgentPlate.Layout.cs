@@ -7,7 +7,7 @@ public sealed partial class AgentPlate
     /// <summary>How far the face reaches out of the panel.</summary>
     const float Overhang = 24;
 
-    /// <summary>A narrower window has no room beside the level's header; there the plate stands below it.</summary>
+    /// <summary>In a narrower window the plate stands below the level's header, not beside it.</summary>
     const float LeastWindowWidth = 3250, BelowHeader = 270;
 
     public CanvasGroup canvasGroup;

@@ -59,7 +59,7 @@ public sealed class InputController : Component
         if (Joystick is { } joystick) joystick.Object.Active = usable;
     }
 
-    /// <summary>Finds the place under the mouse. There is none while a mouse button is pressed.</summary>
+    /// <summary>Finds the place under the mouse. Returns false while a mouse button is pressed.</summary>
     public bool FindHovered(out Vector3 place)
     {
         place = default;

@@ -16,7 +16,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>The joystick moves along when the finger leaves its reach.</summary>
     public bool follow = true;
 
-    /// <summary>The joystick follows the finger in every frame instead.</summary>
+    /// <summary>The joystick moves towards the finger in every frame; <see cref="follow"/> has no effect then.</summary>
     public bool hardFollow;
 
     /// <summary>Every push is a full one.</summary>
@@ -209,7 +209,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
             float.RadiansToDegrees(MathF.Atan2(inputVector.Y, inputVector.X)) - 90);
     }
 
-    /// <summary>Scales a vector so that the given length becomes 1, the most that it returns.</summary>
+    /// <summary>Scales a vector so that the given length becomes 1. A longer vector gets the length 1 too.</summary>
     static Vector2 Shorten(Vector2 way, float length) => way.Length() > length ? Direction(way) : way / length;
 
     static Vector2 Direction(Vector2 way) => way == Vector2.Zero ? way : Vector2.Normalize(way);

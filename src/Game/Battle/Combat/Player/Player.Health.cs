@@ -54,7 +54,7 @@ public sealed partial class Player
         visual.GetInChildren<Ragdoll>()?.SetInactive();
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
-        // Only now: on a fallen agent the effect would not be shown, and would not find the colliders of the hidden hitbox.
+        // The effect comes after the revival: on a fallen agent it would not be shown, and would not find the colliders of the hidden hitbox.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

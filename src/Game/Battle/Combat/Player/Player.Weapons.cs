@@ -1,6 +1,6 @@
 namespace Game;
 
-// The agent's weapons: one for each slot. While an empty one reloads, the agent uses the next.
+// The agent's weapons: one for each slot. While an empty weapon reloads, the agent uses the next one.
 public sealed partial class Player
 {
     /// <summary>Seconds after an automatic switch in which a tap does not reload the new weapon: the tap was meant for the last one.</summary>
@@ -146,7 +146,7 @@ public sealed partial class Player
         SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0),
             LocalizedUIText.GetString("no_ammo"));
 
-    /// <summary>Searches from the slot after the selected one round to the one before it.</summary>
+    /// <summary>Searches the other slots, beginning after the selected one. Returns -1 if no weapon is ready.</summary>
     int GetNextUsableWeaponIndex()
     {
         var selected = weapons.IndexOf(GetSelectedWeaponInfo()!);

@@ -25,7 +25,7 @@ public sealed partial class Player : Actor
     /// <summary>Shows on the ground where the agent is going.</summary>
     public SceneObject? moveIndicator;
 
-    /// <summary>The effect of a switch of weapons, by the rarity of the new one.</summary>
+    /// <summary>The effect of a switch of weapons, by the rarity of the new weapon.</summary>
     public List<Template> weaponSwitchEffects = [];
 
     /// <summary>Appears where the agent falls.</summary>
@@ -137,7 +137,7 @@ public sealed partial class Player : Actor
         figure.Add<SoftTurn>();
     }
 
-    /// <summary>Improvements may have changed the maximum health: the agent keeps its share of it.</summary>
+    /// <summary>Improvements may have changed the maximum health: the agent keeps the same share of health.</summary>
     public override void InitImprovements()
     {
         improvements.CalculatePlayer();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A simple shot that hurts the first target that it meets. Its damage is its own, not a weapon's. Specials, elites and some effects fire
-/// it.
+/// A simple shot that hurts the first target that it meets. The caller sets its damage. Specials, elites and some effects fire such
+/// shots.
 /// </summary>
 [AddOn]
 public partial class BasicProjectile : DamageEntity, ITouchListener
@@ -114,7 +114,7 @@ public sealed class SeekingBasicProjectile : BasicProjectile
     /// <summary>Degrees a second.</summary>
     public float rotationSpeed = 5;
 
-    /// <summary>The cosine of the widest angle at which it still follows; 0 is a right angle.</summary>
+    /// <summary>The cosine of the widest angle at which the shot still follows its target; 0 is a right angle.</summary>
     public float maxVectorDiffDot;
 
     Actor? target;
@@ -139,7 +139,7 @@ public sealed class SeekingBasicProjectile : BasicProjectile
 [AddOn]
 public sealed class ElectrifiedSpark : BasicProjectile
 {
-    /// <summary>How often a second it changes sides, on average.</summary>
+    /// <summary>How often the spark changes sides in a second, on average.</summary>
     public float jitterFlipChance = 1;
 
     /// <summary>Metres a second to the side.</summary>

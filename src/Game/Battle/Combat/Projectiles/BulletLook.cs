@@ -12,7 +12,7 @@ public sealed class BulletLook : Visual
     public float length = 0.7f;
     public float width = 0.12f;
 
-    /// <summary>How far it lights people and floor.</summary>
+    /// <summary>How many metres around the shot lights people and floor.</summary>
     public float lightReach;
 
     /// <summary>Multiplies the length, for shots that an ultimate makes faster.</summary>

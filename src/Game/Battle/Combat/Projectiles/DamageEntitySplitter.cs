@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Splits a lobbed shot into several others as soon as it falls. They come down around the aimed point.</summary>
+/// <summary>Splits a lobbed shot into several shots as soon as it falls. The parts come down around the aimed point.</summary>
 [AddOn]
 public sealed class DamageEntitySplitter : Component
 {

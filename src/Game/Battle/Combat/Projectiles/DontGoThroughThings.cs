@@ -34,7 +34,7 @@ public sealed class DontGoThroughThings : Component
 
     protected override void FixedStep() => CheckCollisions();
 
-    /// <summary>While the body touches nothing, only its position is noted: it may have flown over the things behind it.</summary>
+    /// <summary>A body with its collisions switched off is not put back: it may have flown over the things behind it.</summary>
     void CheckCollisions()
     {
         if (body.DetectsCollisions) PutBack();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A shell or rocket: it goes off at the first thing that it meets and hurts all around, those close by the most.
+/// A shell or rocket: it goes off at the first thing that it meets and hurts all fighters around, the nearest the most.
 /// </summary>
 public class ExplosiveProjectile : Projectile
 {

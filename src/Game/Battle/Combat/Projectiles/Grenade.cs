@@ -26,7 +26,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         BeforeContact = 1,
     }
 
-    /// <summary>The grenade can't hit anything near the thrower: for these seconds, or until it comes down to this height.</summary>
+    /// <summary>After the throw the grenade can't hit anything for these seconds, or until it has come down to this height.</summary>
     const float HarmlessTime = 0.5f, NearGround = 0.6f;
 
     /// <summary>
@@ -41,7 +41,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     const float LeastFlatness = 0.5f;
     const float LoudTouch = 1;
 
-    /// <summary>The part of its speed that each touch leaves, and the most metres a second after that: so the grenade stays near its mark.</summary>
+    /// <summary>The share of its speed that the grenade keeps after a touch, and its highest speed then, so that it stays near its mark.</summary>
     const float KeptAtTouch = 0.25f, FastestRoll = 1.5f;
 
     // Set by its template.
@@ -60,7 +60,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public float launchAngleDeg = 55;
 
-    /// <summary>The weapon's spread counts as metres around the target.</summary>
+    /// <summary>Whether the weapon's spread moves the aimed point, in metres.</summary>
     public bool offsetWithSpreadAngle = true;
 
     public RotationMode rotationMode = RotationMode.RandomAngularVelocity;
@@ -79,7 +79,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public float indicatorScaleTime = 1;
     public RangeIndicator? explosionIndicatorRange;
 
-    /// <summary>Marks the ground where it will land.</summary>
+    /// <summary>Marks the ground where the grenade will land.</summary>
     public Template? contactPointFX;
     public ContactPointType contactPointType;
     public float contactPointDuration = 2;

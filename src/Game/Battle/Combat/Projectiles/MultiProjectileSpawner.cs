@@ -7,7 +7,7 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
     public enum SpawnMode
     {
         World360Spread = 0,
-        /// <summary>Anywhere around straight up.</summary>
+        /// <summary>Upwards, in random directions.</summary>
         VerticalSphereCap = 1,
         /// <summary>A fan towards the target.</summary>
         HorizontalSpread = 2,
@@ -28,7 +28,7 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
     /// <summary>How far above this object the shots start, in metres.</summary>
     public float heightOffset;
 
-    /// <summary>The damage of each shot as a part of the weapon's, for shots that have a damage of their own.</summary>
+    /// <summary>The damage of each <see cref="projectile"/>, as a part of the weapon's hit.</summary>
     public float damageMultiplier = 1;
 
     /// <summary>Degrees from one end of the fan to the other.</summary>

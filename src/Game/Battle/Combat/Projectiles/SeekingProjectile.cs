@@ -10,7 +10,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
     /// <summary>The least and the most degrees between the direction of a shot that splits and that of its parts.</summary>
     public Vector2 randomAngle = new(30, 60);
 
-    /// <summary>Marks the ground where it will land.</summary>
+    /// <summary>Marks the ground where the rocket will land.</summary>
     public Template? contactPointFX;
 
     SceneObject? contactPoint;

@@ -15,7 +15,7 @@ public struct ModificationData
 
     public ModificationType mod;
 
-    /// <summary>When it last did damage, for effects that tick.</summary>
+    /// <summary>The game time at which the effect last did damage, for effects that tick.</summary>
     public float userValueFloat;
 
     /// <summary>An identifier, for effects that have one.</summary>

@@ -9,7 +9,7 @@ public interface IShieldSource
     float GetShieldTotal();
 }
 
-// Temporary shields. Every health bar asks for their sum in every frame, so the sum is kept until one of them ends.
+// Temporary shields. Every health bar asks for their sum in every frame, so the sum is kept until a shield ends.
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;

@@ -21,7 +21,7 @@ public sealed partial class Modifications(Actor? owner)
     /// <summary>Raised when an entry that ran out has left the list.</summary>
     public event Action<ModificationData>? OnModEnded;
 
-    /// <param name="source">the actor that causes it; its improvements make it stronger or longer</param>
+    /// <param name="source">the actor that causes the effect, and whose improvements make the effect stronger or longer</param>
     public void Add(ModificationType type, float value, float duration, Actor? source = null)
     {
         AdjustReceived(type, ref value, ref duration);
@@ -39,10 +39,10 @@ public sealed partial class Modifications(Actor? owner)
         return false;
     }
 
-    /// <summary>How strong the effect is now: the strongest of several, 0 without any.</summary>
+    /// <summary>The strength of the strongest active effect of this type; 0 if there is none.</summary>
     public float GetValue(ModificationType type) => GetData(type).value;
 
-    /// <summary>The entry that counts now; an empty one without any.</summary>
+    /// <summary>The strongest active effect of this type; an empty entry if there is none.</summary>
     public ModificationData GetData(ModificationType type)
     {
         var stacks = applyModes[(int)type] is ModificationApplyMode.STACK or ModificationApplyMode.STACK_WITH_IDENTIFIER;

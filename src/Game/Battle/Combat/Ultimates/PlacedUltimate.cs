@@ -11,7 +11,7 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>Metres a real second that the mark goes while a key is held.</summary>
     const float KeySpeed = 14;
 
-    /// <summary>Metres from the touched point to where the agent can stand, and how much room it needs there.</summary>
+    /// <summary>The farthest from the touched point at which the agent may stand, and the room that it needs there, in metres.</summary>
     const float NearestGround = 1, Room = 0.35f;
 
     // Set by its template.

@@ -58,7 +58,7 @@ public abstract class UltimateBase : Component, IUltimate
         Muffle(750, dipSeconds: 0.1f, restoreSeconds: 0.75f);
     }
 
-    // ---- What the button shows while it runs
+    // ---- What the button shows while the ultimate runs
 
     public virtual bool ClickableWhenActive() => false;
 

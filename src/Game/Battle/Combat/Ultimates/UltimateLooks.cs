@@ -173,7 +173,7 @@ public sealed class FrontLook : Visual
     }
 }
 
-/// <summary>A scarf that whirls round the agent as a shell. The more it has swallowed, the brighter it is.</summary>
+/// <summary>A scarf that whirls round the agent as a shell. The more damage it has absorbed, the brighter it is.</summary>
 public sealed class ScarfShell : Visual
 {
     const int Turns = 3, Points = 20;

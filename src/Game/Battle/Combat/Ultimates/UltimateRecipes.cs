@@ -96,7 +96,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>The same effect for ultimates that place it above the agent's head.</summary>
+    /// <summary>The effect of an arrival, for ultimates that place it above the agent's head.</summary>
     public static SceneObject HighArrival()
     {
         var root = Arrival();

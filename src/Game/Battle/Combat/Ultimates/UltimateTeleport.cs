@@ -6,7 +6,7 @@ public sealed class UltimateTeleport : PlacedUltimate
     /// <summary>Real seconds between the choice and the jump.</summary>
     const float FoldingTime = 0.3f, UnfoldingTime = 0.25f;
 
-    /// <summary>As flat as a deckchair.</summary>
+    /// <summary>The scale of the folded agent: as flat as a deckchair.</summary>
     static readonly Vector3 folded = new(1.1f, 0.08f, 0.6f);
 
     public SoundEffect? teleportSound;
@@ -22,7 +22,7 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     public override bool ClickableWhenActive() => true;
 
-    /// <summary>The first press uses up the charge, each further one the next jump.</summary>
+    /// <summary>The first press uses up the charge. Each press lets the player choose the place of one jump.</summary>
     public override void OnClick()
     {
         if (TakeSteered() || !CanAct() || isFolding) return;

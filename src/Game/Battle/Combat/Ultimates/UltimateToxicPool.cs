@@ -23,14 +23,14 @@ public sealed class UltimateToxicPool : UltimateBase
     /// <summary>Seconds from one tick to the next.</summary>
     public float triggerInterval = 0.2f;
 
-    /// <summary>Percent slower, at first and in the end.</summary>
+    /// <summary>By how many percent the pool slows enemies down, at first and in the end.</summary>
     public float slowStart = 20, slowFinish = 90;
     public float slowDuration = 1;
 
     /// <summary>The damage of the burst and of each tick, as a part of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1, dotCPMultiplier = 1;
 
-    /// <summary>From when to when the pool does damage, as shares of its duration.</summary>
+    /// <summary>When the pool's damage begins and ends, as shares of the pool's duration.</summary>
     public Vector2 dotInterval = new(0, 1);
 
     public Template? poolFX, finishFX;

@@ -4,7 +4,7 @@ public sealed partial class UltimateUI
 {
     const float Size = 440, RingWidth = 42, FaceMargin = 56, IconSize = 260, PillHeight = 96;
 
-    /// <summary>In a narrower window there is no room beside the weapons; the button stands above them and their messages.</summary>
+    /// <summary>In a narrower window the button stands above the weapons and their messages, not beside them.</summary>
     const float LeastWindowWidth = 2700, OverWeapons = 450, FromSide = 150, FromFoot = 130;
 
     /// <summary>Moves to the other side for left-handed players.</summary>

@@ -10,7 +10,7 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     const float HoldToReload = 0.4f;
 
-    /// <summary>Seconds that a press must last longer to reload the weapon that it has just taken.</summary>
+    /// <summary>A press that has just taken the weapon must last this many seconds longer to reload it.</summary>
     const float ExtraHoldAfterSelecting = 0.2f;
     const float RaisedBy = 38.5f, RaiseTime = 0.15f;
 
@@ -139,7 +139,7 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     bool MayReloadNow() => Rules.reloadWeaponOnTap && Time.Now > weaponInfo!.disabledManualReloadTime;
 
-    // ---- What it shows
+    // ---- What the button shows
 
     protected override void Frame()
     {

@@ -25,7 +25,7 @@ public sealed partial class AttackModule : Component
     /// <summary>Whether the clip is filled after each attack without a reload: true for enemies, false for the player.</summary>
     public bool freeReload = true;
 
-    /// <summary>Called after a reload: whether to shoot at once, or to aim again.</summary>
+    /// <summary>Called after a reload. If it returns true, the fighter shoots at once; otherwise the fighter aims again.</summary>
     public Func<bool>? CanShootAfterReload;
 
     public event Action? OnFire;
@@ -34,7 +34,7 @@ public sealed partial class AttackModule : Component
     public event Action? OnPreCooldown;
     public event Action<WeaponInfo>? OnStartReloading;
 
-    /// <summary>Raised first at every reload, also at one that is skipped.</summary>
+    /// <summary>Raised at the start of every reload, even of one that is skipped.</summary>
     public event Action<WeaponInfo>? OnInitiatePreCooldown;
 
     public event Action? OnStopReloading;
@@ -115,7 +115,7 @@ public sealed partial class AttackModule : Component
         state = State.None;
     }
 
-    /// <summary>Asks for a reload. A weapon may be lucky and need none.</summary>
+    /// <summary>Begins a reload. By chance the clip may be full again at once.</summary>
     public void InitiatePreCooldown()
     {
         OnInitiatePreCooldown?.Invoke(weaponInfo!);
@@ -155,7 +155,7 @@ public sealed partial class AttackModule : Component
 
     public bool IsClipFull() => weaponInfo!.ammo == Item.GetClipSize();
 
-    /// <summary>Above 1 when nothing reloads.</summary>
+    /// <summary>How far the reload has got, 0 to 1; above 1 while the weapon does not reload.</summary>
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
     /// <summary>Seconds since the present state, or the last shot, began.</summary>

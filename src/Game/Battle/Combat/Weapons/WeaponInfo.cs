@@ -15,7 +15,7 @@ public sealed class WeaponInfo
     /// <summary>The game time at which the reload ends; a past time means that the weapon does not reload.</summary>
     public float reloadFinishTime;
 
-    /// <summary>The damage of every hit, if it is 0 or more.</summary>
+    /// <summary>Replaces the damage of every hit, if this is 0 or more.</summary>
     public int overrideDamage = OwnDamage;
 
     /// <summary>Until this game time the player cannot ask for a reload.</summary>

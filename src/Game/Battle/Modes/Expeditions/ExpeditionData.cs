@@ -13,7 +13,7 @@ public sealed partial class ExpeditionData
     /// <summary>The lowest first.</summary>
     public List<ExpeditionLevel> levels = [];
 
-    /// <summary>The floor with this index, or the nearest one if there is none.</summary>
+    /// <summary>The floor with this index, or the nearest floor if the tower has no such floor.</summary>
     public ExpeditionLevel GetLevel(int index) => levels.Count == 0 ? default : levels[Math.Clamp(index, 0, levels.Count - 1)];
 
     /// <summary>The same tower with these rewards in place of its own.</summary>
@@ -44,10 +44,10 @@ public sealed partial class ExpeditionData
     {
         public ExpeditionRewardType type;
 
-        /// <summary>The chest, or the one from which agent cards are taken.</summary>
+        /// <summary>The chest that the player gets, or the chest from which agent cards are drawn.</summary>
         public ChestQuality chestId;
 
-        /// <summary>The kind of wheel, if the reward is one.</summary>
+        /// <summary>The kind of wheel, if the reward is a wheel.</summary>
         public ExpeditionRandomType randomType;
 
         /// <summary>What the player gets. For a random reward it is drawn when the floor begins.</summary>
@@ -64,7 +64,7 @@ public sealed partial class ExpeditionData
         /// <summary>The rarity of a weapon part.</summary>
         public Rarity rarity;
 
-        /// <summary>The part that was chosen for this tower; its type is 0 before.</summary>
+        /// <summary>The weapon part that was chosen for this tower; before the choice its type is 0.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
     }
 
@@ -75,7 +75,7 @@ public sealed partial class ExpeditionData
         public List<ExpeditionRewardSingle>? rewards;
     }
 
-    /// <summary>The same in records from before 1.2.1, which had one for each floor.</summary>
+    /// <summary>The rewards of one floor in records from before 1.2.1.</summary>
     public sealed class ExpeditionLevelReward
     {
         public List<ExpeditionRewardSingle>? rewards;
@@ -110,7 +110,7 @@ public enum ExpeditionRandomType
     HARD = 2,
 }
 
-/// <summary>What the wheels of towers are filled with.</summary>
+/// <summary>The possible prizes on the wheels of towers.</summary>
 [ContentOf("catalogues/expedition-rewards.json")]
 public sealed class ExpeditionGambleData : OperationRewardData;
 

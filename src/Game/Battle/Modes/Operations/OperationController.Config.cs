@@ -4,13 +4,13 @@ namespace Game;
 
 public sealed partial class OperationController
 {
-    /// <summary>The settings of operations, from the remote configuration. The game's own replace those that are empty or can't be read.</summary>
+    /// <summary>The settings of operations, from the remote configuration. Empty or unreadable settings are replaced by the game's own.</summary>
     public sealed class Config
     {
         public OperationConfig operation = new();
         public OperationGenDifficultyConfig[] generation_config = [];
 
-        /// <summary>What is added to the enemy level, by the highest one that the player has beaten.</summary>
+        /// <summary>How many levels are added to the enemies, by the highest enemy level that the player has beaten.</summary>
         public GameUtils.LevelOffset[] generation_scaling_levelOffsets = [];
 
         public int spinagain_gem_price;
@@ -84,7 +84,7 @@ public sealed partial class OperationController
         public int stagesMin;
         public int stagesMax;
 
-        /// <summary>What is added to the highest enemy level that the player has beaten.</summary>
+        /// <summary>How many levels are added to the highest enemy level that the player has beaten.</summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class OperationController
         public int[]? stages;
         public uint seed;
 
-        /// <summary>Depends on the strongest enemy, and is higher for many stages.</summary>
+        /// <summary>The recommended combat power. It depends on the strongest enemy, and is higher for many stages.</summary>
         public readonly int GetRecommendedCP()
         {
             var level = enemyLevel;
@@ -71,7 +71,7 @@ public sealed partial class OperationController
         public int weight;
     }
 
-    /// <summary>What an operation has paid so far.</summary>
+    /// <summary>The rewards that an operation has paid so far.</summary>
     public struct OperationRewards
     {
         public List<ItemWeapon>? weapons;

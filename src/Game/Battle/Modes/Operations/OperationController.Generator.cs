@@ -82,7 +82,7 @@ public sealed partial class OperationController
             .Where(static stage => !Loaded.data!.previousStages!.Contains(stage.Item2))];
     }
 
-    /// <summary>A stage of the tier, or of one near it.</summary>
+    /// <summary>A stage of this tier or, if none is left, of a tier near it.</summary>
     static (int Tier, int Id) TakeStageOfTier(List<(int Tier, int Id)> available, int tier)
     {
         for (var step = 0; step <= MostSteps && available.Count > 0; step++)
@@ -98,7 +98,7 @@ public sealed partial class OperationController
         return (tier, balance.Value.operation.easyStages.RandomElement());
     }
 
-    /// <summary>Allows this many stages of each tier again, those that were used longest ago.</summary>
+    /// <summary>Allows the stages that were used longest ago again, this many of each tier.</summary>
     static void ResetPlayedStages(int count)
     {
         var (config, used) = (balance.Value.operation, Loaded.data!.previousStages!);

@@ -94,7 +94,7 @@ public sealed partial class OperationController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>The present calls, the easiest first; none before the first could be generated.</summary>
+    /// <summary>The present calls, the easiest first; none before the first calls could be generated.</summary>
     public static OperationData[] GetAvailableOperations()
     {
         // The server's time may have come only now.

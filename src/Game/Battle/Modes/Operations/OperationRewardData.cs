@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the wheels of operations are filled with.</summary>
+/// <summary>The possible prizes on the wheels of operations.</summary>
 [ContentOf("catalogues/operation-rewards.json")]
 public class OperationRewardData
 {

@@ -12,7 +12,7 @@ public enum RaidDifficultyType
 
 public sealed partial class RaidController
 {
-    /// <summary>The settings of raids, from the remote configuration. The game's own replace them if they can't be read or played.</summary>
+    /// <summary>The settings of raids, from the remote configuration. The game's own settings replace them if they can't be read or played.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.raid))]
     public sealed class Config
     {
@@ -76,7 +76,7 @@ public sealed partial class RaidController
 
             public readonly int MaxLevel => enemyLevel[1];
 
-            /// <summary>Depends on the strongest enemy.</summary>
+            /// <summary>The recommended combat power, which depends on the strongest enemy.</summary>
             public readonly int GetRecommendedCP() => EnemyStats.GetCombatPower(EnemyType.ShieldBully, MaxLevel, offset: 1);
 
             public readonly string GetTitle() => LocalizedUIText.GetString($"{type}_n".ToLowerInvariant(), index + 1);

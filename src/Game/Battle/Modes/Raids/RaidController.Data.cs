@@ -17,7 +17,7 @@ public sealed partial class RaidController
 
         public int maxCompletedDifficultyIndex = -1;
 
-        /// <summary>Whether the player has chosen a difficulty. Then none is chosen automatically any more.</summary>
+        /// <summary>Whether the player has chosen a difficulty. If so, the game no longer chooses one.</summary>
         public bool hasPlayerChangedDifficulty;
     }
 

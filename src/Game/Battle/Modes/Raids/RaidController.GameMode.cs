@@ -1,6 +1,6 @@
 namespace Game;
 
-// The content of a run, read from the record of the latest one.
+// The content of a run, read from the record of the latest run.
 public sealed partial class RaidController
 {
     static LevelController Level => SceneReferences.LevelController!;
@@ -9,7 +9,7 @@ public sealed partial class RaidController
     {
         get
         {
-            // A damaged record may have lost it.
+            // A damaged record may have lost the run.
             if (GetData().instance == null) GenerateInstance(boosted: false);
             return GetData().instance!;
         }
@@ -43,7 +43,7 @@ public sealed partial class RaidController
     /// <summary>A stage that was not played lately.</summary>
     public int GenerateNewStageId(int stageIndex)
     {
-        // Whether a miniboss comes is decided now: if the agent heals later, none may appear in a stage that has no room for it.
+        // The decision about the miniboss is kept, because the stage must fit it: if the agent heals later, still no miniboss comes.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What a raid pays besides the usual.
+// The additional rewards of raids.
 public sealed partial class RaidController
 {
     const int MostElites = 2;
@@ -19,12 +19,12 @@ public sealed partial class RaidController
     public static float GetCurrentBonusMultiplierGuns() =>
         GetData().instance is { } run ? GetBonusMultiplierGuns(GetPlayedDifficultyConfig().MaxLevel, run.doubleBonuses) : 0;
 
-    /// <summary>How likely each kind of chest is at the end.</summary>
+    /// <summary>How likely each kind of chest is at the end of a raid.</summary>
     public static (ChestQuality Quality, int Weight)[] GetChestWeights(bool boosted) => boosted
         ? [(ChestQuality.GREEN, 75), (ChestQuality.RED, 20), (ChestQuality.PURPLE, 5)]
         : [(ChestQuality.SILVER, 60), (ChestQuality.GREEN, 30), (ChestQuality.RED, 10)];
 
-    /// <summary>Draws the loot of an automatic run of the selected difficulty. It begins a new run for that.</summary>
+    /// <summary>Begins a new run of the selected difficulty, and draws the loot that it pays without a fight.</summary>
     public static DropController.DropsCollection GetAutoClearLootForSelectedDifficulty(bool boosted)
     {
         LootGenerator.SetWeaponDropsAllowed(true);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The minibosses at the end of a run, and their traits. The floors of expeditions draw theirs here too.
+// The minibosses at the end of a run, and their traits. Expeditions draw their minibosses here too.
 public sealed partial class RaidController
 {
     const int MinibossNames = 100;
@@ -13,8 +13,8 @@ public sealed partial class RaidController
         SaveData();
     }
 
-    /// <param name="enemyLevel">The higher, the more traits, and the more to choose from.</param>
-    /// <param name="seed">The same one always brings the same miniboss; 0 leaves it to chance.</param>
+    /// <param name="enemyLevel">The higher this level, the more traits the miniboss has, and the more kinds and traits are possible.</param>
+    /// <param name="seed">The same seed always brings the same miniboss; 0 leaves the choice to chance.</param>
     public static MinibossConfig GenerateMinibossConfigForLevel(int enemyLevel, uint seed)
     {
         var random = seed == 0 ? null : new MersenneTwister(seed);

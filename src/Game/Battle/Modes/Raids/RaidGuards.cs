@@ -8,12 +8,12 @@ public sealed class RaidGuards : Component
     /// <summary>How far the guards slide to get beyond the card's edge.</summary>
     const float Away = 1700;
 
-    /// <summary>Kinds with hands: machines don't fold theirs.</summary>
+    /// <summary>Machines are left out: they have no arms to fold.</summary>
     const EnemyCategory People = EnemyCategory.Melee | EnemyCategory.Ranged | EnemyCategory.Heavy;
 
     Rect? trio;
 
-    /// <param name="difficulty">its place on the ladder: each has guards of its own</param>
+    /// <param name="difficulty">its place on the ladder; each difficulty has guards of its own</param>
     /// <param name="from">the side from which the new guards slide in: 1 for right, -1 for left; 0 shows them at once</param>
     public void Show(int difficulty, int from)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the wheel in the tower's lift can give, and how the wheel is made.</summary>
+/// <summary>The boosts that the wheel in the tower's lift can give, and the slices of the wheel.</summary>
 [ContentOf("catalogues/boosts.json")]
 public sealed partial class BoostReference
 {

@@ -28,7 +28,7 @@ public sealed partial class BoostWheel : UIPanel
         FinishedSpinning = 3,
     }
 
-    /// <summary>How a wheel is made.</summary>
+    /// <summary>The slices of a wheel, and their chances.</summary>
     public struct WheelConfig
     {
         /// <summary>The rarity of the boost on each slice.</summary>
@@ -45,7 +45,7 @@ public sealed partial class BoostWheel : UIPanel
 
     State state;
 
-    /// <summary>What each slice gives.</summary>
+    /// <summary>The boost on each slice.</summary>
     BoostSlot[] slots = [];
 
     /// <summary>Spins that are over.</summary>
@@ -132,7 +132,7 @@ public sealed partial class BoostWheel : UIPanel
         spokes.Count = slots.Length;
     }
 
-    /// <summary>Takes a boost of this rarity; if none is left, one of the nearest rarity that there is.</summary>
+    /// <summary>Takes a boost of this rarity or, if none is left, of the nearest rarity.</summary>
     static BoostSlot TakeBoost(List<BoostType> candidates, int rarity)
     {
         var nearest = Enumerable.Range(0, BoostLook.Best + 1).OrderBy(other => Math.Abs(other - rarity))

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of a boost, empty until one is won.</summary>
+/// <summary>The card of a boost, empty until the boost is won.</summary>
 public sealed class BoostWheelBonusItem : Component
 {
     public const float Height = 262;

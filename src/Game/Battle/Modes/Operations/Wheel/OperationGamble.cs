@@ -3,8 +3,8 @@ using GambleReward = Game.OperationController.GambleReward;
 namespace Game;
 
 /// <summary>
-/// A wheel of fortune, unrolled: a row of prizes with lamps round it. The pointer runs along, slower and slower, and stops at the one that
-/// was drawn. The player gets the prize before anything moves. Everything takes real time.
+/// A wheel of fortune, unrolled: a row of prizes with lamps round it. The pointer runs along, slower and slower, and stops at the prize
+/// that was drawn. The player gets the prize before anything moves. Everything takes real time.
 /// </summary>
 public sealed partial class OperationGamble : Component
 {
