@@ -157,7 +157,7 @@ public abstract class AgentEnemy : Enemy
 
     public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
-    /// <summary>Whether the enemy has arrived. If another one stands at its destination, it goes to a place beside that one.</summary>
+    /// <summary>Whether the enemy has arrived. If another enemy stands at the destination, this enemy goes to a place beside it.</summary>
     public bool IsCurrentDestinationReached()
     {
         if (!hasPath) return true;

@@ -12,7 +12,7 @@ public partial class Enemy : Actor
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
     /// <summary>
-    /// A hit that takes more than the first share of an enemy's full health also takes the rest, if that is below the second share.
+    /// If a hit takes more than the first share of an enemy's full health and leaves less than the second share, the enemy falls.
     /// </summary>
     const float HeavyHit = 0.7f, Crumb = 0.05f;
 

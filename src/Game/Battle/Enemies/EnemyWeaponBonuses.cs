@@ -21,7 +21,7 @@ public sealed class EnemyWeaponBonuses : Component
         enemy.OnAttackModuleSetup += () => AssignBonuses(enemy, bonuses);
     }
 
-    /// <summary>Adds the bonuses after those that the weapon has already.</summary>
+    /// <summary>Adds the bonuses after the weapon's own bonuses.</summary>
     public static void AssignBonuses(Enemy enemy, List<BonusEntry> entries)
     {
         var item = enemy.attackModule!.weaponInfo!.weapon!;

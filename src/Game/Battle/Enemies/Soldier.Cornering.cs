@@ -1,6 +1,6 @@
 namespace Game;
 
-// Finds a place from which the soldier can hit a target that stands where the soldier does not fit.
+// Finds a place from which the soldier can hit a target in a corner that is too narrow for the soldier.
 public partial class Soldier
 {
     const int Ways = 12;
@@ -12,7 +12,7 @@ public partial class Soldier
     Vector3? placeBeforeCorner;
     float lookedAt;
 
-    /// <summary>Goes straight to the place, or, if the soldier can't shoot from there, to a place from which it can.</summary>
+    /// <summary>Goes straight to the place. If the soldier can't shoot the target from there, goes on to a place that allows a shot.</summary>
     void GoWithinReach(Vector3 place)
     {
         if (Vector3.DistanceSquared(corner, place) > SameCorner * SameCorner) placeBeforeCorner = null;

@@ -116,7 +116,7 @@ public sealed class TraitGhosts : Component
 
     public Color color = Color.White;
 
-    /// <summary>Seconds by which each copy is behind the one before.</summary>
+    /// <summary>How far each copy lags behind the copy before, in seconds.</summary>
     public float lag;
 
     /// <summary>How far the copies shiver to either side, in metres.</summary>

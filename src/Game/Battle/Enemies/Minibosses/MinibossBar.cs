@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The health of a miniboss, in as many parts as it has calls for help. What a hit took stays white for a moment.</summary>
+/// <summary>The health of a miniboss, in as many parts as it has calls for help. Health that a hit took stays white for a moment.</summary>
 public sealed class MinibossBar : Graphic
 {
-    /// <summary>How much darker each part is than the one to its right.</summary>
+    /// <summary>How much darker each part is than the part to its right.</summary>
     const float BAR_DARKEN_STEP = 0.07f;
     const float Margin = 8;
 

@@ -228,7 +228,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         _ => 0,
     };
 
-    /// <summary>All fighters around a place that the attack may hurt. One with several hit boxes is listed several times.</summary>
+    /// <summary>All fighters around a place that the attack may hurt. A fighter with several hit boxes is listed several times.</summary>
     protected IEnumerable<Actor> FindVictims(Vector3 centre, float radius) =>
         GameUtils.GetActorsInSphere(centre, radius, actor => actor != owner && owner.CanHit(actor));
 

@@ -12,7 +12,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     /// <summary>The soldier jumps over walls up to this height, in metres.</summary>
     const float CoverHeight = 1.2f;
 
-    /// <summary>The share of the clip at which it stops until the soldier has landed.</summary>
+    /// <summary>The share of the clip at which the clip stops until the soldier has landed.</summary>
     const float HeldAt = 0.9f;
 
     /// <summary>Additional gravity, as a factor of the usual one.</summary>
@@ -104,7 +104,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         base.Finish();
     }
 
-    /// <summary>Where the target will be if it keeps running, or where it is; in front of a wall that is too high to jump over.</summary>
+    /// <summary>The place to which the target runs, or its present place; a wall that is too high to jump over ends the jump before it.</summary>
     Vector3 FindLanding()
     {
         if (!owner.attackTarget.Exists()) return Object.Position;

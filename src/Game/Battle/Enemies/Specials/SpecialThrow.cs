@@ -105,7 +105,7 @@ public sealed class SpecialThrow : SpecialActiveBase
         carried.Wake();
     }
 
-    /// <summary>Chooses where the target is going, or where it is, if an enemy can stand there.</summary>
+    /// <summary>Chooses a landing place where an enemy can stand: where the target is going, or where the target is.</summary>
     /// <returns>false when something stops every throw, as under a tree</returns>
     bool FindPlace(out float flight)
     {

@@ -69,7 +69,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>The enemies of a finished world count as defeated once, also those that the player has never met there.</summary>
+    /// <summary>Kinds of enemies in finished worlds that the player has never defeated count as defeated once.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

@@ -15,7 +15,7 @@ public sealed partial class EpisodeController
 
         public WorldType type;
 
-        /// <summary>The values that hold for levels which leave them out.</summary>
+        /// <summary>The area's values, for levels that leave out their own.</summary>
         public WorldController.WorldConfig.LevelConfig baseConfig = new();
 
         public WorldController.WorldConfig.LevelConfig[] levels = [];

@@ -6,7 +6,7 @@ public sealed partial class Pause
 
     public Label title;
 
-    /// <summary>In the tower: the boosts from its lift.</summary>
+    /// <summary>The boosts from the tower's lift, if the player has won any.</summary>
     public Rect boosts;
 
     /// <summary>Reminds the player of the controls.</summary>

@@ -127,7 +127,7 @@ public static partial class StageRecipe
         ground.Block(new(prop.Position.ToXZ(), new(size.X, size.Z), prop.Turn));
     }
 
-    /// <summary>Cover has the same size in every world. Null for things that don't block the way.</summary>
+    /// <summary>The size of a thing that blocks the way, the same in every world; null for all other things.</summary>
     static Vector3? SolidSize(WorldElementType type) => type switch
     {
         WorldElementType.ShortCube1x1 => new(1, LowCover, 1),

@@ -392,7 +392,7 @@ sealed class StageTextReader(string text, string file)
         return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The place {name} stands {cells.Count} times on the map.");
     }
 
-    /// <summary>From free ground it must be possible to walk to every other free ground, also to the exit.</summary>
+    /// <summary>Checks that the player can walk from the start to all free ground and to the exit.</summary>
     void CheckWays()
     {
         bool IsFree(int column, int row) => IsOnMap(column, row)
