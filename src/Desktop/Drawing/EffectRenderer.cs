@@ -37,7 +37,7 @@ sealed unsafe class EffectRenderer
         for (uint input = 0; input < 3; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Needs the scene's depth, and does not change it.</summary>
+    /// <summary>Draws a range of layers. Reads the scene's depth, which stays unchanged.</summary>
     /// <param name="last">the last layer to draw; ribbons are drawn after <see cref="EffectLayer.Lights"/></param>
     public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye,
         EffectLayer first = EffectLayer.Floor, EffectLayer last = EffectLayer.Lights)

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The log that a crash leaves beside the saves. The next start shows the player where it is.</summary>
+/// <summary>The log that a crash leaves beside the saves. The next start shows the player where the log is.</summary>
 static unsafe class CrashLog
 {
     const string NewFile = "crash.log";

@@ -77,7 +77,7 @@ public sealed class LiveWindow : IDisposable
         if (!isBehind) Rest(window.WaitsForScreen ? FastestScreen : Application.TargetFrameRate);
     }
 
-    /// <summary>What the window shows, in its <see cref="Screen.Pixels"/>: four bytes for each pixel, rows from the foot up.</summary>
+    /// <summary>The picture that the window shows, in its <see cref="Screen.Pixels"/>: four bytes for each pixel, rows from the foot up.</summary>
     public byte[] TakePicture()
     {
         var (width, height) = window.Pixels;

@@ -88,7 +88,7 @@ static class Shell
         }
         catch (Exception unwritable) when (unwritable is IOException or UnauthorizedAccessException)
         {
-            // The window's place could not be saved: the system chooses the next one.
+            // The window's place could not be saved: at the next start the system chooses a place.
         }
     }
 }

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>
-/// Gives the mixer's output to the sound card, which reads it on a thread of its own. Without a card a silent one reads it at the same
+/// Gives the mixer's output to the sound card, which reads it on a thread of its own. Without a card a silent stand-in reads it at the same
 /// speed, so the game needs no special case.
 /// </summary>
 sealed unsafe class SoundOut : IDisposable

@@ -88,7 +88,7 @@ public sealed class AnimatorState
     /// <summary>A float parameter that the speed is multiplied with.</summary>
     public string speedParameter = "";
 
-    /// <summary>Each entry is named as a <see cref="StateBehaviour"/> and holds its fields.</summary>
+    /// <summary>Each entry has the name of a <see cref="StateBehaviour"/> and sets the fields of this behaviour.</summary>
     public List<ContentSection> behaviours = [];
 
     public List<AnimatorTransition> transitions = [];

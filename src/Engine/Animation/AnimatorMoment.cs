@@ -11,6 +11,6 @@ public readonly record struct AnimatorMoment(string State, string Pose, Animatio
     public float Share => Clip is { loop: true } ? Time - MathF.Floor(Time) : Math.Clamp(Time, 0, 1);
 }
 
-/// <summary>What a layer shows: <see cref="Now"/>, blended with <see cref="Before"/> during a transition.</summary>
+/// <summary>The moments that a layer shows: <see cref="Now"/>, blended with <see cref="Before"/> during a transition.</summary>
 /// <param name="Blend">The share of <see cref="Now"/> in the pose, 0 to 1.</param>
 public readonly record struct AnimatorView(AnimatorMoment Before, AnimatorMoment Now, float Blend);
