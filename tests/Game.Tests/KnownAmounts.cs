@@ -6,7 +6,7 @@ namespace Game.Tests;
 /// </summary>
 static class KnownAmounts
 {
-    /// <summary>Before the first scene reads them.</summary>
+    /// <summary>Sets the amounts; to be called before the first scene reads them.</summary>
     public static void Use()
     {
         var balance = Corvane.gameConfig;

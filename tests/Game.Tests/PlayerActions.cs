@@ -26,7 +26,7 @@ static class PlayerActions
         Assert.True(game.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
     }
 
-    /// <summary>The game stands still meanwhile, and the server's clock goes on.</summary>
+    /// <summary>Moves the clocks of the computer and the server on while the game stands still.</summary>
     public static void PassTime(this GameProcess game, int seconds)
     {
         Clock.Set(Clock.UtcNow.AddSeconds(seconds));
@@ -49,7 +49,7 @@ static class PlayerActions
         game.Frame();
     }
 
-    /// <summary>In its middle, wherever its pivot is.</summary>
+    /// <summary>Taps the middle of the target, wherever its pivot is.</summary>
     public static void Tap(this GameProcess game, Component target)
     {
         game.Point(PointerPhase.Down, Middle());

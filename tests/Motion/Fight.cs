@@ -83,7 +83,7 @@ sealed class Fight : IDisposable
         held = key;
     }
 
-    /// <summary>An enemy that stands so far from the agent and looks there. It does nothing while it is asleep, and never falls.</summary>
+    /// <summary>An enemy at this offset from the agent, facing the agent. It does nothing while it is asleep, and never falls.</summary>
     public Soldier Bring(EnemyType kind, Vector3 from, bool isAwake = false, bool isImmortal = true)
     {
         var soldier = (Soldier)Summon(kind, from, isImmortal);
@@ -116,7 +116,7 @@ sealed class Fight : IDisposable
         return enemy;
     }
 
-    /// <summary>The agent is alone.</summary>
+    /// <summary>Removes all enemies.</summary>
     public void Clear()
     {
         foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
@@ -132,7 +132,7 @@ sealed class Fight : IDisposable
         Played?.Invoke();
     }
 
-    /// <summary>A finger points at the ground, so far from a place, and lets go.</summary>
+    /// <summary>A finger points at this place on the ground and lets go.</summary>
     public void PointAt(Vector3 place, float held = 0.1f)
     {
         var at = SceneReferences.CameraController!.cam.WorldToScreen(place);

@@ -95,7 +95,7 @@ static class Measures
         }
     }
 
-    /// <summary>Runs, and stops where an enemy stands ahead.</summary>
+    /// <summary>Measures a run and a stop of the agent, alone and with an enemy ahead.</summary>
     static void MeasureRun()
     {
         foreach (var hasFoe in (bool[])[false, true])
@@ -184,7 +184,7 @@ static class Measures
         Report($"{weapon}: the first shot leaves aslant by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
 
-    /// <summary>An enemy with the agent at its back.</summary>
+    /// <summary>Measures how fast an enemy turns round to an agent at its back.</summary>
     static void MeasureTurn(EnemyType kind, float least, float most)
     {
         using var fight = new Fight(Ground.Lane);
@@ -194,7 +194,7 @@ static class Measures
         Report($"{kind}: the enemy turns round in", fight.Until(() => enemy.Object.Forward.AngleTo(-Vector3.UnitZ) < 4 * Looking), least, most, "s");
     }
 
-    /// <summary>Where the blade is when it hurts.</summary>
+    /// <summary>Measures how near a weapon is to the agent when its blow hurts.</summary>
     static void MeasureBlows(EnemyType kind)
     {
         using var fight = new Fight(Ground.Lane);

@@ -14,7 +14,7 @@ static partial class LongTexts
         Corvane.changeLanguage(CorvaneLanguage.German);
     }
 
-    /// <summary>Words grow, as most do; marks, places and the name of the game stay.</summary>
+    /// <summary>Lengthens words; tags, placeholders and the name of the game stay.</summary>
     static string Stretch(string text) => Word().Replace(text, static word => word.Value + word.Value[^((word.Length + 2) / 3)..].ToLowerInvariant());
 
     [GeneratedRegex(@"(?<![<{/=#\w])(?!Quellmark)[A-Za-z]{3,}(?![^<]*>)")]

@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed partial class ScreenCheck
 {
-    /// <summary>Places that are tried on a button, each way.</summary>
+    /// <summary>How many points of a button are tried in each direction.</summary>
     const int Touches = 5;
 
     void LookAtButtons()
@@ -15,7 +15,7 @@ sealed partial class ScreenCheck
         }
     }
 
-    /// <summary>The element that covers a part of a button. A popup covers it whole, which is allowed.</summary>
+    /// <summary>The element that covers a part of a button. A popup may cover the whole button.</summary>
     Component? FindCover(Selectable button)
     {
         var (rect, view) = (button.Rect, button.GetInParents<ScrollView>()?.View);

@@ -16,7 +16,7 @@ sealed partial class ScreenCheck
         }
     }
 
-    /// <summary>A list cuts what is scrolled half out of it; nothing else may.</summary>
+    /// <summary>Whether something other than a list cuts the text. A list may cut what is scrolled half out.</summary>
     static bool IsCut(in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() == null && IsWithout(text.Low, text.High, text.ClipLow, text.ClipHigh);
 
@@ -46,7 +46,7 @@ sealed partial class ScreenCheck
         return null;
     }
 
-    /// <summary>What stands at the edge of a list, as the chosen tile does, covers it a little; one scrolls the text out from under it.</summary>
+    /// <summary>A part at the edge of a list, such as the chosen tile, may cover a text: the player scrolls the text free.</summary>
     static bool IsAtEdgeOfList(in SeenPart part, in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() != null && IsWithout(part.Low, part.High, text.ClipLow, text.ClipHigh);
 

@@ -12,7 +12,7 @@ sealed partial class ScreenCheck
     /// <summary>A part with at least this alpha hides what lies under it.</summary>
     const float Covering = 0.5f;
 
-    /// <summary>In the order in which they are drawn.</summary>
+    /// <summary>The visible parts, in the order in which they are drawn.</summary>
     readonly List<SeenPart> parts;
     readonly Dictionary<SceneObject, int> order = [];
     readonly List<string> faults = [];
@@ -35,7 +35,7 @@ sealed partial class ScreenCheck
         return check.faults;
     }
 
-    /// <summary>Rays, glows and models may go beyond the screen; what is read or pressed may not.</summary>
+    /// <summary>Rays, glows and models may go beyond the screen; texts and buttons may not.</summary>
     void LookAtPlaces()
     {
         foreach (var part in parts)

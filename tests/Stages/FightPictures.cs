@@ -5,7 +5,7 @@ static class FightPictures
 {
     const int Width = 640, Height = 360, InARow = 4, MostRows = 6;
 
-    /// <summary>Metres from the nearest of them, and seconds of fighting.</summary>
+    /// <summary>The agent's distance from the nearest enemy, in metres, and the time before the picture, in seconds.</summary>
     const float Distance = 6.5f, Seconds = 1.6f;
 
     public static IEnumerable<string> Save(IEnumerable<int> ids, string folder)
@@ -30,7 +30,7 @@ static class FightPictures
         pictures?.Dispose();
     }
 
-    /// <summary>The first game brings the camera for all.</summary>
+    /// <summary>Takes the picture of one stage, with the camera that the first stage has made.</summary>
     static byte[] Take(int id, ref PictureTaker? pictures)
     {
         using var game = Quellmark.Start(seed: 7);
@@ -48,7 +48,7 @@ static class FightPictures
         return pictures.Take();
     }
 
-    /// <summary>On the way to the director.</summary>
+    /// <summary>A place near the enemy, on the agent's way there.</summary>
     static Vector3 Before(Stage stage, Vector3 from, Vector3 enemy)
     {
         var path = new WalkPath();

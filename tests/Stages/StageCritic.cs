@@ -6,7 +6,7 @@ namespace Stages;
 
 /// <summary>
 /// Says what a player would find wrong with a stage: places out of reach, enemies at the door, no cover where the agent is first seen,
-/// one heap of people. What belongs to the form of the file is told when it is read.
+/// one heap of people. Faults in the file's form are reported when the file is read.
 /// </summary>
 public sealed class StageCritic
 {
@@ -41,7 +41,7 @@ public sealed class StageCritic
                     box.Size));
     }
 
-    /// <summary>One sentence for each fault. In an arena a director begins alone, and others may come anywhere.</summary>
+    /// <summary>One sentence for each fault. In an arena the director begins alone, and the other enemies may come anywhere.</summary>
     public static IReadOnlyList<string> FindFaults(int id)
     {
         var isArena = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.miniboss_stages).Contains(id);
@@ -70,7 +70,7 @@ public sealed class StageCritic
             }
     }
 
-    /// <summary>No enemy stands in a wall, and all places can be reached, also by the broadest.</summary>
+    /// <summary>All places can be reached from the start, those of enemies also by a broad enemy.</summary>
     void JudgeWays()
     {
         foreach (var spot in text.Spots)
@@ -139,7 +139,7 @@ public sealed class StageCritic
         return false;
     }
 
-    /// <summary>Small groups, apart from each other.</summary>
+    /// <summary>Enemies stand in small groups, apart from each other.</summary>
     void JudgeGroups()
     {
         Judge([.. text.Spots.Where(spot => spot.Density == 1)], GroupReach, MostInGroup, "");

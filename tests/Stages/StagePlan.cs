@@ -72,7 +72,7 @@ sealed class StagePlan
         MoveFromTheDoor(startColumn);
     }
 
-    /// <summary>"r>h" puts a heavy enemy where the gunner nearest to the start stood, "r>~" lets it walk to and fro.</summary>
+    /// <summary>"r>h" puts a heavy enemy where the gunner nearest to the start stood, "r>~" lets that gunner walk to and fro.</summary>
     public void Exchange(string change)
     {
         var (from, to) = (change[0], change[^1]);

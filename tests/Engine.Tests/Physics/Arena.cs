@@ -42,7 +42,7 @@ public sealed class Arena : IDisposable
         return body;
     }
 
-    /// <summary>A walker of the usual size, with what moves it.</summary>
+    /// <summary>A walker of the usual size, with the component that moves it.</summary>
     public T Person<T>(Vector3 place, Action<T>? set = null) where T : Component, new()
     {
         var person = new SceneObject("Person") { Position = place };

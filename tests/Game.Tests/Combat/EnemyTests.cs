@@ -122,7 +122,7 @@ public sealed class EnemyTests
     public void AnEnemyTooLargeForACornerComesNearEnoughToStrike()
     {
         using var game = InEmptyStage();
-        // An alley, open at the far end, and a block between the two.
+        // The agent stands between two walls, and one of them is between the agent and the director.
         SceneObject[] walls = [game.Wall(new(-0.6f, 1, 0.5f), new(0.2f, 2, 3)), game.Wall(new(0.6f, 1, 0.5f), new(0.2f, 2, 3))];
         foreach (var wall in walls) game.Stage.navigation.BlockBy(wall);
         var director = game.Summon(EnemyType.BatElectricMiniBoss, new(3, 0, 0));

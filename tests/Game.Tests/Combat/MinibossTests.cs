@@ -49,7 +49,7 @@ public sealed class MinibossTests
         Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // an enemy on its way never arrives
     }
 
-    /// <summary>It leaps out of the director a moment later.</summary>
+    /// <summary>The loot leaps out of the director a moment after the fall.</summary>
     [Fact]
     public void AnAgentThroughTheGateAsTheDirectorFallsHasTheLoot()
     {
@@ -101,7 +101,7 @@ public sealed class MinibossTests
         Assert.Equal((health, damage), (enemy.maxHealth, enemy.damage));
     }
 
-    /// <summary>Whatever a trait sends comes as soon as the director fights, reaches its targets, and ends with the director.</summary>
+    /// <summary>The attacks of a trait begin as soon as the director fights, reach their targets, and end with the director.</summary>
     [Theory]
     [InlineData(AffixType.DecayAura)]
     [InlineData(AffixType.Toxic)]

@@ -228,7 +228,7 @@ public sealed class PlayerTests
         Assert.Equal(player.weapons[2], player.GetSelectedWeaponInfo());
     }
 
-    /// <summary>The second weapon runs empty while the first still reloads, but will be ready before it.</summary>
+    /// <summary>The second weapon runs empty while the first still reloads, but the second will be ready sooner.</summary>
     [Theory]
     [InlineData(WeaponId.Throwable_Grenade, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]

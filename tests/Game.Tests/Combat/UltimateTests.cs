@@ -330,7 +330,7 @@ public sealed class UltimateTests
         Assert.All(damages.Skip(1), damage => Assert.Equal(2 * damages[0], damage, 1));
     }
 
-    /// <summary>A finger touches the ground there and lets go.</summary>
+    /// <summary>A finger touches the ground at this place and lets go.</summary>
     static void PointAt(PlayerGame game, Vector3 place)
     {
         var seen = SceneReferences.CameraController!.cam.WorldToScreen(place);

@@ -19,7 +19,7 @@ public sealed class PieceTests
         Assert.True(Tune.FitsRewards(piece));
     }
 
-    /// <summary>Each layer has the game's theme. People hum what mostly moves to the next note; home keeps its leaps.</summary>
+    /// <summary>Each layer has the game's theme. A tune that people hum moves mostly in steps; the music of home may leap.</summary>
     [Theory, MemberData(nameof(Pieces))]
     public void It_can_be_whistled(string name)
     {
@@ -34,8 +34,8 @@ public sealed class PieceTests
     }
 
     /// <summary>
-    /// What is heard on a beat, or for a beat, belongs to the chord, and nothing rubs against it a half tone above. But what lasts no longer
-    /// than a beat may pass to its neighbour, if it takes no strong beat for itself.
+    /// A note on a beat, or as long as one, belongs to the chord, and no other note lies a half tone above a note of the chord. But a note no longer
+    /// than a beat may pass to its neighbour, unless it fills a strong beat.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

@@ -2,7 +2,7 @@ namespace Game.Tests.Content;
 
 public sealed class PlaceAndAgentTests
 {
-    /// <summary>A place borrows missing things from Lantern Row, and could then not be told from it.</summary>
+    /// <summary>A place borrows missing things from Lantern Row, and would then look the same.</summary>
     [Fact]
     public void EachPlaceHasANameAndItsOwnThings()
     {

@@ -8,7 +8,7 @@ public sealed class StoredTimeTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The clock was ahead when something began. It does not start again when that time really comes.</summary>
+    /// <summary>The clock was ahead when a countdown began. The countdown does not start again when the stored time really comes.</summary>
     [Theory]
     [InlineData(4 * Hour, Hour)]
     [InlineData(4 * Hour, 9 * Hour)]
@@ -20,7 +20,7 @@ public sealed class StoredTimeTests : IDisposable
             Assert.Equal(passed, StoredTime.SecondsSince(Now + ahead, Now + passed));
     }
 
-    /// <summary>The clock was behind for a start, and then once more, further.</summary>
+    /// <summary>The clock was behind at one start of the game, and further behind at a later one.</summary>
     [Fact]
     public void AClockThatWasBehindChangesNothing()
     {

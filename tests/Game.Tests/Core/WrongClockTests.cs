@@ -87,7 +87,7 @@ public sealed class WrongClockTests : IDisposable
         introAnimationPlayed = true,
     });
 
-    /// <summary>Revives, keycards, and whether there is a present.</summary>
+    /// <summary>All revives, all keycards, and whether there is a present.</summary>
     static (int, int, bool) WhatComesAnew => (Corvane.gameConfig.general_ad_revive_count, Corvane.gameConfig.expedition_max_entries, true);
 
     /// <returns>the amounts before</returns>
@@ -125,7 +125,7 @@ public sealed class WrongClockTests : IDisposable
         Enter<MenuViewOperations>();
         Enter<MenuViewStartGame>();
         CheckCountdowns();
-        // These are asked when a chest is opened, an ad is due, and the special weapon is shown.
+        // The game reads these times when a chest is opened, an ad is due, or the special weapon is shown.
         Chests.IsOpenDiscountAvailable();
         Purchaser.HasMadeAPurchaseLastDays(1);
         ShopController.GetWeaponChestFeaturedWeapon();
@@ -232,7 +232,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.InRange(Vip.GetSecondsRemaining(), 30 * Day - 37 * Hour, 30 * Day - 35 * Hour);
     }
 
-    /// <summary>It counts only for the season that runs when the clock is right again.</summary>
+    /// <summary>The pass counts only for the season that runs when the clock is right again.</summary>
     [Theory]
     [InlineData(40 * Day)]
     [InlineData(-Year)]
@@ -247,7 +247,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.False(PassController.IsPassPurchased());
     }
 
-    /// <summary>A player who buys more time then has all of it afterwards.</summary>
+    /// <summary>A player who buys more time while the clock is wrong has all of it afterwards.</summary>
     [Theory]
     [InlineData(Year)]
     [InlineData(-Year)]

@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>A player who goes into a level with a full bag is told, and can make room.</summary>
 public sealed class BagRoomTests : IDisposable
 {
-    /// <summary>Of a new player's bag, and what one place more costs then.</summary>
+    /// <summary>The places in a new player's bag, and the price of one more place.</summary>
     const int Places = 30, FirstPrice = 5;
 
     readonly string saves = Directory.CreateTempSubdirectory("bag").FullName;

@@ -56,7 +56,7 @@ public sealed class CompareTests : IDisposable
         Assert.False(kit.IsInComparisonMode());
     }
 
-    /// <summary>Goes there with the arrow keys and presses Enter.</summary>
+    /// <summary>Moves to the control with the arrow keys and presses Enter.</summary>
     void Choose(Selectable target)
     {
         var focus = SceneReferences.UIDirector!.Get<KeyFocus>()!;

@@ -51,7 +51,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal([owned[0], owned[3], owned[2]], Carried);
         Assert.True(Cell(owned[1]).Active && !Kit.IsInEquipMode());
 
-        // Just below its upper edge, which is not far from the slot above.
+        // The weapon is dropped just below the slot's upper edge, near the slot above.
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(0, 110));
         Assert.Equal([owned[2], owned[3], owned[0]], Carried);
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(700, 0));
@@ -211,7 +211,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         game.Run(0.4f);
     }
 
-    /// <summary>Goes there with the arrows, looking where the frame is.</summary>
+    /// <summary>Moves to the target with the arrow keys, watching where the frame is.</summary>
     void Choose(Component target)
     {
         var focus = SceneReferences.UIDirector!.Get<KeyFocus>()!;

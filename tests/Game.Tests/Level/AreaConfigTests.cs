@@ -8,7 +8,7 @@ public sealed class AreaConfigTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Three levels of three stages; the first one says nothing of its own.</summary>
+    /// <summary>Three levels of three stages; the first level has no values of its own.</summary>
     static AreaConfig Area => new()
     {
         baseConfig = new()

@@ -8,7 +8,7 @@ public sealed class KilledAfterTheExitTests
 {
     const int Moments = 12, Found = 25, LeftBehind = 480;
 
-    /// <summary>From the exit through both decisions to the menu.</summary>
+    /// <summary>The time from the exit through both decisions to the menu.</summary>
     const float Seconds = 13;
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class KilledAfterTheExitTests
         return shown;
     }
 
-    /// <summary>While a scene is being left no controller holds the chests: then their record tells.</summary>
+    /// <summary>While a scene is being left, no controller holds the chests: they are read from their record.</summary>
     static (int Cash, long Experience, int Chests, int Level) Look()
     {
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();

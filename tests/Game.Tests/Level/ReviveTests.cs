@@ -110,7 +110,7 @@ public sealed class ReviveTests : IDisposable
         Assert.Equal(before + 1, GameStorage.LoadOrNew<GameController.Data>().lootboxOrderIndex);
     }
 
-    /// <summary>A revival would be impossible there, and the next stage would begin without the agent.</summary>
+    /// <summary>Between two stages a revival would be impossible, and the next stage would begin without the agent.</summary>
     [Fact]
     public void NothingHurtsBetweenTwoStages()
     {
@@ -129,7 +129,7 @@ public sealed class ReviveTests : IDisposable
         Assert.True(game.Until(static () => SceneReferences.Input!.allowPassInput, within: 5));
     }
 
-    /// <summary>At the very beginning there is nothing to save, and there is no question.</summary>
+    /// <summary>At the very beginning a run has nothing to save, so no revival is offered.</summary>
     [Fact]
     public void InTheFirstStageThreeMustHaveFallenBefore()
     {

@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public class StageDoorTests
 {
-    /// <summary>A plate far from its shutter: an agent on it looks through.</summary>
+    /// <summary>A stage with a plate far from its shutter: an agent on the plate looks through.</summary>
     const int WithShutter = 237;
 
     const int WithCoil = 622;

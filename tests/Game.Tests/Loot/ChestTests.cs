@@ -97,7 +97,7 @@ public sealed class ChestTests : IDisposable
         Assert.Equal((false, 0, true), (Vip.IsActive(), Vip.GetSecondsRemaining(), Vip.HasVipBeenPurchased()));
     }
 
-    /// <summary>Also when the server's time arrives in the middle of a stage, whose loot is not saved yet.</summary>
+    /// <summary>The server's time may also arrive in the middle of a stage, whose loot is not saved yet.</summary>
     [Fact]
     public void VipThatWasBoughtWithoutAClockBeginsWithIt()
     {

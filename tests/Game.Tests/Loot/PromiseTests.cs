@@ -5,7 +5,7 @@ public sealed class PromiseTests : IDisposable
 {
     const int Draws = 1000;
 
-    /// <summary>The first, the last, and others that lie between two tables.</summary>
+    /// <summary>The first level, the last, and others that lie between two tables.</summary>
     static readonly int[] levels = [1, 8, 20, 45, 90, 150];
 
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -61,7 +61,7 @@ public sealed class PromiseTests : IDisposable
         CheckAll();
     }
 
-    /// <summary>What a card shows under "Always in it" is in each of them.</summary>
+    /// <summary>Each of the lists contains what its card shows under "Always in it".</summary>
     void CheckCertain(string name, List<LootList> lists, LootConfigData.LootLevelData table)
     {
         var (weapons, cards) = (table.guaranteedWeapon, table.guaranteedAgent);
@@ -110,7 +110,7 @@ public sealed class PromiseTests : IDisposable
         CheckAll();
     }
 
-    /// <summary>Every wheel has each kind of prize at some time, and a tower's wheels have weapons of the rarity that it shows.</summary>
+    /// <summary>Every wheel has each kind of prize at some time, and a tower's wheels have weapons of the rarity that the tower shows.</summary>
     [Fact]
     public void WheelsHaveAllTheirPrizes()
     {

@@ -30,7 +30,7 @@ public sealed class BoostTests : IDisposable
             Assert.All(wheel.slotRarity, rarity => Assert.True(types.Count(type => Boosts.IsAvailable(type, rarity)) >= wheel.slotRarity.Length + 2));
     }
 
-    /// <summary>A game that is killed in the lift has paid for it.</summary>
+    /// <summary>The floor is paid for, so a game that is killed in the lift comes back to the wheel.</summary>
     [Fact]
     public void TheWheelComesUntilItHasGivenABoost()
     {

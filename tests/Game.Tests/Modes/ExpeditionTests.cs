@@ -98,7 +98,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
     }
 
-    /// <summary>From floor to floor by one to three levels, and never above what the player can do.</summary>
+    /// <summary>The enemies' level grows by one to three with each floor, but never above the highest that the player has beaten.</summary>
     [Theory]
     [InlineData(-1, 40, 40)]
     [InlineData(20, 40, 23)]
@@ -112,7 +112,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(expected, ExpeditionController.GetCurrentEnemyLevel());
     }
 
-    /// <summary>What needs no choice is given with the victory, and parts and scrap are those that were drawn before.</summary>
+    /// <summary>Rewards without a choice are given with the victory; parts and scrap are those that were drawn beforehand.</summary>
     [Fact]
     public void AFloorPaysOnce()
     {
@@ -130,7 +130,7 @@ public sealed class ExpeditionTests : IDisposable
         }
         Assert.True(ExpeditionController.IsCompleted());
 
-        // Its chests and wheels wait without a limit.
+        // The tower's chests and wheels wait without a limit.
         game.Frame();
         Restart();
         game.PassTime(2 * Interval);

@@ -159,7 +159,7 @@ public sealed class OperationTests : IDisposable
         Assert.All(stage.enemies.Skip(6), enemy => Assert.Same(SceneReferences.Player, enemy.attackTarget));
     }
 
-    /// <summary>The wheel shows what was won with the victory, and once more what is paid for; not even the likeliest prize comes twice.</summary>
+    /// <summary>The wheel shows the prize of the victory, and for gems another one; even the likeliest prize comes only once.</summary>
     [Fact]
     public void TheWheelPaysOnceAndOnceMoreForGems()
     {

@@ -187,7 +187,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((2, true), (CurrencyWallet.GetRaidTickets(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>What an automatic run brings is the player's at once, with a chest.</summary>
+    /// <summary>The player gets the rewards of an automatic run at once, with a chest.</summary>
     [Fact]
     public void HollisGoesForATicket()
     {

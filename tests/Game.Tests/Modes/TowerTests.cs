@@ -74,7 +74,7 @@ public sealed class TowerTests
         Directory.Delete(saves, recursive: true);
     }
 
-    /// <summary>Waits until the tower shows it.</summary>
+    /// <summary>Waits until the tower shows its wheel, and returns the prizes.</summary>
     static string?[] OpenWheel(GameProcess game)
     {
         var director = SceneReferences.UIDirector!;
@@ -94,7 +94,7 @@ public sealed class TowerTests
     {
         var game = Quellmark.Start(saves, seed: 4);
         GameStorage.Save(new Account.Data { level = Level });
-        // The reward for it was taken: nothing covers the tower.
+        // The reward for the player's level was taken, so no popup covers the tower.
         GameStorage.Save(new XpChangedReactor.Data { level = Level, lastLevelUpClaimed = Level });
         TutorialFlow.ForceMainComplete();
         game.PassTime(0);

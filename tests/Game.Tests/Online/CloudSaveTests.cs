@@ -67,7 +67,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using var other = computers.Start("laptop");
         Scenes.Load(Quellmark.FirstScene);
-        // It may be another player's computer.
+        // The other computer asks too: it may belong to another player.
         if (keepsLocal) Answer(other, keepsLocal: false);
         Play(other, IsHome);
         Assert.Contains(kept, Noted);
@@ -178,7 +178,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.True(Send(desk));
         Assert.Equal(["INVENTORY_DISPLAY_DATA_STORE", "metadata"], line.Written);
 
-        // Nothing changed, or it changed back.
+        // A record that changed and changed back is not sent.
         line.Written.Clear();
         Noted = "2";
         Noted = "1";
@@ -270,7 +270,7 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    /// <summary>The folder was emptied.</summary>
+    /// <summary>The shared folder was emptied.</summary>
     [Fact]
     public void APlayerWhoseAccountIsGoneSignsInAnew()
     {
@@ -324,7 +324,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal([Note, "metadata"], line.Written);
     }
 
-    /// <summary>The player may sit down at another computer right after it.</summary>
+    /// <summary>The player may sit down at another computer right after building or buying.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -47,7 +47,7 @@ sealed class RandomOrder : IDisposable
         /// <summary>The name that its owner gives when asked.</summary>
         public string saysName = owner;
 
-        /// <summary>The last question that the owner has read, and after how many more turns of this computer they answer it.</summary>
+        /// <summary>The last question that the owner has read, and after how many more turns of this computer the owner answers.</summary>
         public ServiceCard? question;
         public int waits;
 

@@ -14,7 +14,7 @@ sealed class SyncedFolder(string root, Random random)
 
     sealed record Copy(string Path)
     {
-        /// <summary>Each file as it was when it was last the same here and on the server.</summary>
+        /// <summary>The text of each file when this copy and the server last agreed.</summary>
         public readonly Dictionary<string, string> Known = [];
 
         /// <summary>Files of which only the beginning has come.</summary>
@@ -26,10 +26,10 @@ sealed class SyncedFolder(string root, Random random)
 
     public string PathOf(string computer) => Find(computer).Path;
 
-    /// <summary>Some files, in any order, and of some only a half.</summary>
+    /// <summary>Copies some files, in any order, and only the beginning of some.</summary>
     public void CopySome(string computer) => Exchange(Find(computer), static random => random.Next(3) > 0, static random => random.Next(6) == 0);
 
-    /// <summary>The folder comes to rest.</summary>
+    /// <summary>Copies all files until all copies of the folder agree.</summary>
     public void CopyAll()
     {
         // What the last computer brings reaches the first one in the second round.
@@ -40,7 +40,7 @@ sealed class SyncedFolder(string root, Random random)
     /// <summary>Whether a word stands in any file, conflict copies too.</summary>
     public bool Holds(string word) => server.Values.Any(text => Regex.IsMatch(text, $@"\b{word}\b"));
 
-    /// <summary>Every file that the game replaces is written beside the old one first: there is no room for it.</summary>
+    /// <summary>Fills a computer's disk, or frees it. The game writes a new file beside the old one, and a full disk has no room for both.</summary>
     public void Fill(string computer, bool isFull)
     {
         var copy = Find(computer);

@@ -56,7 +56,7 @@ public sealed class OfferTests : IDisposable
         Assert.InRange(ShopController.StarterPack.GetSecondsRemaining(), 14390, 14400);
     }
 
-    /// <summary>Each for real money, and all that its card shows.</summary>
+    /// <summary>Each pack for real money gives all that its card shows.</summary>
     [Fact]
     public void APackGivesWhatItPromises()
     {
@@ -78,7 +78,7 @@ public sealed class OfferTests : IDisposable
             loot.weapon is { } weapon ? game.Inventory.GetWeapons().Count(owned => owned == weapon) : LootKind.Of(loot.type)!.Held!(loot);
     }
 
-    /// <summary>With a mistyped minus.</summary>
+    /// <summary>A server's table contains a mistyped minus.</summary>
     [Fact]
     public void NoReceivedAmountTakesSomethingFromAPayingPlayer()
     {

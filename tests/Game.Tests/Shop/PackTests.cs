@@ -34,7 +34,7 @@ public sealed class PackTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The player was away for so long.</summary>
+    /// <summary>The player comes home after so many seconds.</summary>
     void ComeHome(int after = 0)
     {
         game.PassTime(after);

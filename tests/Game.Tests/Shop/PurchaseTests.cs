@@ -6,7 +6,7 @@ public sealed class PurchaseTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>The program starts, on what the last one left.</summary>
+    /// <summary>Starts the game with the saves that the last one left.</summary>
     ItemsGame Start(PlayMoneyStore.Course course = PlayMoneyStore.Course.Buys)
     {
         var game = new ItemsGame(folder, () =>
@@ -108,7 +108,7 @@ public sealed class PurchaseTests : IDisposable
         using (Start()) Assert.Equal((2500, 1), (CurrencyWallet.GetCash(), Assert.Single(GameStorage.LoadOrNew<PlayMoneyStore.Data>().open!).number));
     }
 
-    /// <summary>At the start, and while the store still asks in the open menu.</summary>
+    /// <summary>The save is replaced at the start, and again while the store still asks in the open menu.</summary>
     [Fact]
     public void TheGoodsAreThereAlsoWhenAnotherSaveTakesThePlaceOfThisOne()
     {

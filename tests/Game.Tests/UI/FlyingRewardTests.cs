@@ -8,7 +8,7 @@ public sealed class FlyingRewardTests : IDisposable
 
     static HeaderMenuAll Header => SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!;
 
-    /// <summary>The wallet has it all at once; the counter rises with every icon, and ends on the truth also when flights overlap.</summary>
+    /// <summary>The wallet has the whole reward at once; the counter rises with every icon, and ends on the right sum if flights overlap.</summary>
     [Fact]
     public void CountersRiseAsRewardsReachThem()
     {

@@ -179,7 +179,7 @@ public sealed class HomeTests : IDisposable
         Assert.False(dot.Active);
     }
 
-    /// <summary>Also when the player closes the window while they are open.</summary>
+    /// <summary>Settings are kept even when the player closes the window while they are open.</summary>
     [Fact]
     public void SettingsAreKept()
     {

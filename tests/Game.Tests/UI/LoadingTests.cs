@@ -22,7 +22,7 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal((true, 2, 1002), (SceneReferences.LevelController!.runData.tutorial, SceneReferences.LevelController!.runData.totalStages,
             SceneReferences.LevelController!.data.currentStageId));
 
-        // What a new player owns, and that none of it is from an older version.
+        // A new player owns the starting gems, and nothing from an older version.
         Assert.Equal($$"""{"gems":{{Corvane.gameConfig.account_starting_gems}}}""", GameStorage.GetString("CURRENCIES_STORAGE"));
         Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
         Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");

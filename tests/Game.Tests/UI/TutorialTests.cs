@@ -60,7 +60,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(TutorialStep.UPGRADE_COMPLETE, TutorialFlow.GetStep());
     }
 
-    /// <summary>The parts that were given for it are spent.</summary>
+    /// <summary>The player has spent the parts that were given for the first upgrade.</summary>
     [Theory]
     [InlineData(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY)]
     [InlineData(TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM)]
@@ -90,7 +90,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(0, Director.GetOpenPopupCount());
         EnterMenu(TutorialStep.MAIN_COMPLETE);
         Assert.True(Director.IsPopupFirst<UpgradeTutorialPopup>() && PopupShowCounter.WasShown(UpgradeTutorialPopup.Claimed));
-        // They can't be closed unread.
+        // The popup can't be closed unread.
         game.Press(Key.Escape);
         Assert.Equal(1, Director.GetOpenPopupCount());
         game.Run(3);

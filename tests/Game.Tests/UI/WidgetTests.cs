@@ -36,7 +36,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(4, list.Object.Children.Count);
     }
 
-    /// <summary>Also when the player chooses another keyboard while the game runs.</summary>
+    /// <summary>A hint that appears again shows the keys of a newly chosen keyboard.</summary>
     [Fact]
     public void KeysShowWhatThePlayersKeyboardHas()
     {

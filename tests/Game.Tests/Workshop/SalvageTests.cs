@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials: completely or not at all.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>With a limit broken: its parts and tools cost gems.</summary>
+    /// <summary>An upgrade level beyond a broken limit: the weapon's parts and tools cost gems.</summary>
     const int LimitBroken = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;
@@ -147,7 +147,7 @@ public sealed class SalvageTests : IDisposable
         Assert.True(CellOf(improved).Object.Active);
     }
 
-    /// <summary>The player is asked before one of the best goes, or an improved one.</summary>
+    /// <summary>The player is asked before one of the best weapons, or an upgraded one, is shredded.</summary>
     [Theory]
     [InlineData(Rarity.COMMON, 0, Rarity.COMMON, false)]
     [InlineData(Rarity.COMMON, 1, Rarity.COMMON, true)]

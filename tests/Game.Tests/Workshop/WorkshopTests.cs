@@ -66,7 +66,7 @@ public sealed class WorkshopTests : IDisposable
             var made = recipe.rewards.SelectMany(reward => reward.GetClaimList([])).ToList();
             Assert.NotEmpty(made);
 
-            // Nothing may be made of its own result, again and again, for more than went in.
+            // No recipe may give back as much as it takes: repeating it would make goods from nothing.
             var back = made.Where(element => recipe.requirements.Exists(asked => asked.identifier.DoesLootElementMatch(element)))
                 .Sum(element => element.amount);
             Assert.True(back < recipe.GetTotalRequirementAmount());

@@ -190,7 +190,7 @@ static class Battle
 
     public static void Charge() => SceneReferences.Player!.ultimate!.SetCharge(1);
 
-    /// <summary>All slots for chests are taken, by some that were seen.</summary>
+    /// <summary>All slots are taken by chests that the player has already seen.</summary>
     public static readonly IReadOnlyDictionary<string, string> LastStageWithoutRoom = new Dictionary<string, string>(LastStage)
     {
         [ChestController.KEY] = """
@@ -226,7 +226,7 @@ static class Battle
         player.StartReloadingCurrentWeapon();
     }
 
-    /// <summary>No enemy is left.</summary>
+    /// <summary>Kills all enemies.</summary>
     public static async void Clear()
     {
         await Wait.Seconds(Fighting);
@@ -256,7 +256,7 @@ static class Battle
         ((GameLoseInternalRegular)SceneReferences.UIDirector!.GetPanel<GameLose>()!.activeInternal!).loot.OnClaimButtonVip();
     }
 
-    /// <summary>As another kind of run ends.</summary>
+    /// <summary>Loses with the end screen of another kind of run.</summary>
     public static void LoseAs(Template screen)
     {
         var panel = SceneReferences.UIDirector!.GetPanel<GameLose>()!;
@@ -273,7 +273,7 @@ static class Battle
         SceneReferences.Player!.LostAllHealth();
     }
 
-    /// <summary>As a good run would.</summary>
+    /// <summary>Fills the run's loot as a good run would.</summary>
     static void Bring(bool leftBehind)
     {
         var drops = SceneReferences.DropController!;
@@ -286,7 +286,7 @@ static class Battle
         drops.Unpicked.GetItems().Add(LootGenerator.CreateItemWeapon(Rarity.EXCEPTIONAL, WeaponId.AUG, 12));
     }
 
-    /// <summary>Some texts are chosen by chance: shows the longest, which must fit too.</summary>
+    /// <summary>Shows the longest of the texts that are chosen by chance: even this one must fit.</summary>
     static async void SayLongest<T>(string ending, Action<T, string> say) where T : EndScreen
     {
         await Wait.Until(static () => SceneReferences.UIDirector!.panels.Exists(static panel => panel is EndPanel { IsVisible: true }));

@@ -33,7 +33,7 @@ static class Debugging
         panel.GetInChildren<ScrollView>()!.VerticalPosition = at;
     }
 
-    /// <summary>The lever of that name.</summary>
+    /// <summary>Opens the panel and finds the lever with this label.</summary>
     public static T Pull<T>(DebugPanel panel, string label) where T : Selectable
     {
         Open(panel);

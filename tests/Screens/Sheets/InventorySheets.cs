@@ -41,7 +41,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         }
     }
 
-    /// <summary>Another agent carries more, or less.</summary>
+    /// <summary>Puts another agent on duty, with room for more or fewer weapons.</summary>
     static void Send(AgentId agent)
     {
         var items = SceneReferences.ItemController!;

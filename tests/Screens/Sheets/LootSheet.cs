@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>What lies about after a fight, what flies to the agent, and the boxes.</summary>
+/// <summary>Loot on the ground, loot that flies to the agent, and the boxes.</summary>
 sealed class LootSheet : Sheet
 {
     static readonly Vector3 aside = new(-1.5f, 1, 2.5f);
@@ -36,7 +36,7 @@ sealed class LootSheet : Sheet
         SceneReferences.DropController!.DropAll(loot, SceneReferences.Player!.Object.Position + from);
     }
 
-    /// <summary>One of each kind around the agent.</summary>
+    /// <summary>Puts a box of each kind around the agent.</summary>
     static async void Boxes()
     {
         await Begin();
