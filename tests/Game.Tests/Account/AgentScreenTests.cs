@@ -87,7 +87,7 @@ public sealed class AgentScreenTests : IDisposable
         AgentUnlockedPopup.Welcome(AgentId.COWBOY);
         Assert.Equal(0, Director.GetOpenPopupCount());
 
-        // An agent that came in another way is shown after the first one.
+        // Another new agent is presented after the first one.
         Items.inventory.UnlockAgent(AgentId.NINJA, raise: true, isNew: true);
         AgentUnlockedPopup.WelcomeNew();
         Assert.False(AgentUnlockedPopup.ShouldShowFor(AgentId.NINJA));

@@ -74,7 +74,7 @@ public class AttackModuleTests
         Assert.True(game.Until(() => !game.Module.IsClipFull(), within: 0.1f));
     }
 
-    /// <summary>Also the second swing of a full clip must hurt.</summary>
+    /// <summary>The second swing of a full clip must hurt too.</summary>
     [Fact]
     public void EverySwingHits()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What a hit does on its way to a fighter.</summary>
+/// <summary>How shields and other effects change a hit, and how the hit is reported.</summary>
 public sealed class HitTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

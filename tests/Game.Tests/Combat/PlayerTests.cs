@@ -205,7 +205,7 @@ public sealed class PlayerTests
         Assert.True(game.Until(() => !first.IsReloading));
         Assert.Equal(first.weapon!.GetClipSize(), first.ammo);
 
-        // A reload that was asked for keeps the weapon.
+        // A reload that the player starts keeps the weapon in hand.
         Assert.True(game.Until(() => second.ammo is > 0 and < 20 && game.Player.GetSelectedWeaponInfo() == second));
         game.Player.StartReloadingCurrentWeapon();
         game.Run(0.1f);

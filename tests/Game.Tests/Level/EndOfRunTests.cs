@@ -70,7 +70,7 @@ public sealed class EndOfRunTests : IDisposable
         var mine = Loot.lootCurrencies;
         mine.Setup(list, LayoutGameOver.LayoutContent.CURRENCY, 0);
         foreach (var cell in row.cells) mine.UpdateForCell(cell);
-        // Weapons never join; they would stand in the other row.
+        // The row of currencies takes over amounts, but no weapons.
         Assert.Equal([14, 6, 100, 2, 1, 1], mine.cells.Select(cell => cell.GetData().amount));
     }
 

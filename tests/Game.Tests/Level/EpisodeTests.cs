@@ -24,7 +24,7 @@ public sealed class EpisodeTests : IDisposable
             EpisodeController.IncrementLevel();
         }
         Assert.True(CampaignProgress.IsCampaignCompleted());
-        // The campaign must give an answer even now.
+        // A completed campaign must still name its present area.
         Assert.NotEmpty(CampaignProgress.GetCurrentAreaConfig().levels);
 
         for (var level = 0; level < levels + 2; level++) EpisodeController.DecrementLevel();

@@ -117,7 +117,7 @@ public sealed class ChestOpeningTests
         Assert.True(game.Until(() => popup.buttons.Object.Active, 5));
     }
 
-    /// <summary>The first boost is a present; a single card has no neighbour for the light to run over.</summary>
+    /// <summary>The first boost is free. With a single card, the light has no other card to run over.</summary>
     [Fact]
     public void ABoostGivesWhatTheCardCountsUpTo()
     {

@@ -309,7 +309,7 @@ public sealed class CloudSaveTests : IDisposable
     public void WhatChangesIsSentWhenThePlayerHasComeToRest()
     {
         using var desk = computers.Start("desk");
-        // All that was there before is sent.
+        // Everything from before the sign-in is sent first.
         Assert.True(SignIn(desk) && Send(desk));
         var line = new CountingLine(GameServer.Provider);
         GameServer.Provider = line;

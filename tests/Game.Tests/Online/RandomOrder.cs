@@ -188,7 +188,7 @@ sealed class RandomOrder : IDisposable
     {
         if (computer.game is not { } game) return;
         Say($"{computer.Name} {(isKilled ? "is killed" : "ends")}");
-        // What the disk has refused is tried again half a second later.
+        // The game tries again half a second after the disk has refused a change.
         while (game.Store.Fault != null) game.Frame();
         foreach (var entry in game.Log.Entries.Where(static entry => entry.Level == LogLevel.Error))
             Say($"    {computer.Name} {entry.Text} {entry.Error?.Message}");

@@ -30,7 +30,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
         BeginAnew(desk);
         Assert.Contains("first", Noted);
 
-        // The player doesn't wait for it, and the fight is not broken off.
+        // The player goes into a fight at once, and the newer save does not break it off.
         Application.SetFocus(false);
         PlayOnLaptop("second");
         Application.SetFocus(true);

@@ -45,7 +45,7 @@ public sealed class OfferTests : IDisposable
         Assert.False(pack.IsAvailable());
     }
 
-    /// <summary>The shop opens, and the player stops for the day.</summary>
+    /// <summary>The offer's time begins when the player first sees it in the shop, not when the shop opens.</summary>
     [Fact]
     public void TheStarterPackWaitsUntilThePlayerHasLookedIn()
     {
