@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>
-/// All that a player owns, thing by thing: money and materials, weapons, gear, agents, outfits, chests. Paid goods stands there too.
+/// All that a player owns, thing by thing: money and materials, weapons, gear, agents, outfits, chests, payments.
 /// </summary>
 sealed class Ledger
 {

@@ -27,7 +27,7 @@ static class LongPlay
     /// <summary>Real seconds that a process lives, at least and at most.</summary>
     const double ShortLife = 1.5, LongLife = 6;
 
-    /// <param name="part">nothing, or "books", which a number lets other players keep</param>
+    /// <param name="part">nothing; or "books", perhaps with a number that gives other players</param>
     public static int Run(string[] part)
     {
         if (part is ["books", .. var others]) return KeepBooks(others is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 0) ? 0 : 1;

@@ -3,7 +3,7 @@ namespace Robot;
 /// <summary>A command of the scripts: its form, as one writes it, and what it does.</summary>
 sealed class CommandAttribute(string form, string does) : FormAttribute(form, does);
 
-/// <summary>What a line does, once it has been read: inside the game's process, or around it, to the process itself.</summary>
+/// <summary>What a script's line does: something inside the game's process, or something to the process itself.</summary>
 sealed record Step(Action<Session>? InGame = null, Action<ScriptRun>? Around = null);
 
 /// <summary>Every command is a method that reads the rest of its line; its first word finds it.</summary>
@@ -13,7 +13,7 @@ static class Command
 
     public static IEnumerable<(string Form, string Does)> List => all.List;
 
-    /// <summary>Reads a line; one that is wrong throws a <see cref="ScriptFault"/> that says what would be right.</summary>
+    /// <summary>Reads a line. A wrong line throws a <see cref="ScriptFault"/> that says what would be right.</summary>
     public static Step Read(string line)
     {
         var words = new Words(line);

@@ -191,7 +191,7 @@ static class Surrounding
         });
     }
 
-    /// <summary>The included lines replace this one before the script is read. So this runs only when the file's name is missing.</summary>
+    /// <summary>The included lines replace this line before the script is read, so this method runs only when the file's name is missing.</summary>
     [Command("include FILE", "another script's lines")]
     static Step Include(Words _) => throw new ScriptFault("Here a script is missing.");
 

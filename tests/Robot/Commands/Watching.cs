@@ -78,7 +78,7 @@ static class Watching
         return new(game => game.Say(place.Describe()));
     }
 
-    /// <summary>Screens appear part by part: waits until no part of this one moves any more.</summary>
+    /// <summary>Waits until no part of the screen moves any more, as screens appear part by part.</summary>
     static void LetSettle(Session game, Type screen)
     {
         var stillSince = game.Now;

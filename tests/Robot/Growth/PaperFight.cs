@@ -38,7 +38,7 @@ sealed class PaperFight
 
     public bool IsBossLevel => area.HasMiniboss() && level == area.levels.Length - 1;
 
-    /// <returns>whether the fight is won</returns>
+    /// <returns>whether the level is won</returns>
     public bool Fight()
     {
         GameController.SetSavingDisabled(true);

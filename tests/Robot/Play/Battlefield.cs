@@ -53,7 +53,7 @@ sealed class Battlefield
         .Where(static seen => seen.Kind == EffectKind.Aura && seen.Color.B > 2 * seen.Color.G)
         .Select(static seen => ((Vector2, float)?)(Flat(seen.Object.Position), seen.Object.Scale.X * seen.Size)).FirstOrDefault();
 
-    /// <summary>Places on the ground that hurt the agent now or soon; the agency's own marks are blue.</summary>
+    /// <summary>Places on the ground that hurt the agent now or soon, without the agency's own marks, which are blue.</summary>
     public IEnumerable<(Vector2 Middle, float Reach)> MarkedGround => Visual.All.SelectMany(DiscsOf);
 
     static IEnumerable<(Vector2 Middle, float Reach)> DiscsOf(Visual seen)

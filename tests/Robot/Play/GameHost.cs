@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>The process in which the game runs: plays one game after the other, line by line, until no other is started.</summary>
+/// <summary>The process in which the game runs: plays one game after the other, line by line, until no other game is started.</summary>
 static class GameHost
 {
     /// <summary>A frame that takes so long never ends.</summary>

@@ -53,7 +53,7 @@ sealed class Hand(Session game)
         Drag(toTheLeft ? right : left, toTheLeft ? left : right, SwipeSeconds);
     }
 
-    /// <summary>Waits until the one button that is meant can be used and stands still, and gives a place on it.</summary>
+    /// <summary>Waits until the named button can be used and stands still, and gives a place on the button.</summary>
     Vector2 Reach(What what)
     {
         Vector2? point = null;

@@ -20,7 +20,7 @@ sealed class Recording : IDisposable
         this.seconds = seconds;
         file = File.Create(path);
         wave = new(file);
-        // The script runs faster than its sounds could be made behind it.
+        // Makes all sounds first: the script runs faster than they could be made during it.
         Music.MakeSounds();
     }
 

@@ -10,7 +10,7 @@ sealed class Search
 
     const int FramesBetweenLooks = 6;
 
-    /// <summary>The ground may be in sight although an enemy on it is not.</summary>
+    /// <summary>The height at which an enemy is seen: the ground may be in sight when an enemy there is not.</summary>
     static readonly Vector3 chest = new(0, 1.5f, 0);
 
     readonly Dictionary<Enemy, Vector3> lastSeen = [];

@@ -45,7 +45,7 @@ sealed class Session : IDisposable
 
     public bool HasEnded => game.HasEnded || window is { IsOpen: false };
 
-    /// <summary>Seconds of the game. While it stands still, as in a pause, real ones count: waiting always ends.</summary>
+    /// <summary>Seconds of the game. While the game stands still, as in a pause, real seconds count, so that waiting always ends.</summary>
     public float Now { get; private set; }
 
     /// <summary>Opens the game as a player does.</summary>

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Questions to what is on the screen.</summary>
+/// <summary>Finds out what is on the screen.</summary>
 static class SightExtensions
 {
     const float Opaque = 0.95f;
@@ -34,7 +34,7 @@ static class SightExtensions
     public static IEnumerable<string> WordsOf(this IEnumerable<SeenPart> parts) =>
         parts.Select(part => part.Graphic).OfType<Label>().Select(Wording.Of).Where(text => text.Length > 0);
 
-    /// <summary>The object itself or the nearest one above it for which this holds.</summary>
+    /// <summary>The object itself, or its nearest parent, for which the condition holds.</summary>
     public static SceneObject? FindUp(this SceneObject? from, Func<SceneObject, bool> fits)
     {
         var at = from;

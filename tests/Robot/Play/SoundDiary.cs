@@ -12,7 +12,7 @@ sealed class SoundDiary
 
     /// <param name="Clip">A clip, or the name of a piece of music, which is not kept; none when something happened that perhaps should be
     /// heard.</param>
-    /// <param name="Rest">What was heard before.</param>
+    /// <param name="Rest">The sound just before.</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
 
     /// <summary>The loudness and the bands of a clip at its full volume.</summary>

@@ -7,7 +7,7 @@ sealed class GameProgram : IDisposable
     bool hasEnded;
 
     /// <param name="start">how the game begins</param>
-    /// <param name="isSeen">whether its window, if it has one, stands on the screen</param>
+    /// <param name="isSeen">whether the game's window, if there is one, stands on the screen</param>
     public GameProgram(GameStart start, bool isSeen)
     {
         process = HostProcess.Take(isSeen);

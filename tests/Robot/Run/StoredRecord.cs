@@ -50,7 +50,7 @@ sealed class StoredRecord
         {
             var record = JObject.FromObject(Activator.CreateInstance(type)!, JsonSerializer.Create(StoredJson.Settings()));
             record.Merge(changes, new() { MergeArrayHandling = MergeArrayHandling.Replace });
-            // Read and written once more, it is what the game itself would have stored.
+            // Reading and writing the record once more gives the text that the game itself would have stored.
             var read = JsonConvert.DeserializeObject(record.ToString(), type, StoredJson.Settings());
             return JsonConvert.SerializeObject(read, StoredJson.Settings());
         }

@@ -35,7 +35,7 @@ sealed record ScriptLine(string Script, int Number, string Text)
         }
     }
 
-    /// <summary>A comment begins a word; inside quotes the sign is a letter like others.</summary>
+    /// <summary>A comment's sign must begin a word; inside quotes the sign is a letter like others.</summary>
     static string WithoutComment(string line)
     {
         var isQuoted = false;

@@ -25,7 +25,7 @@ sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 
     public IEnumerable<(string Form, string Means)> List => all.Select(one => (one.Form.Form, one.Form.Means));
 
-    /// <summary>Takes the first word. Gives what reads the others, and how they are written, for the fault when they are wrong.</summary>
+    /// <summary>Takes the first word. Gives the method that reads the other words, and their forms, for the fault when they are wrong.</summary>
     public (Func<Words, T> Read, string Forms) Take(Words words)
     {
         var name = words.Take($"a {kind}");
