@@ -5,7 +5,7 @@ public sealed class ItemDrop : LootDrop
 {
     const float TurnSpeed = 50, Above = 0.55f;
 
-    /// <summary>All other sounds are muffled at once. How long it takes until they are clear again depends on the rarity.</summary>
+    /// <summary>A rare weapon muffles all other sounds at once. The rarer the weapon, the later they are clear again.</summary>
     const float DipSeconds = 0.1f, OpenCutoff = 22000;
 
     WeaponPillar? pillar;

@@ -115,7 +115,7 @@ public abstract partial class Actor : Component, IHittable
 
     public virtual Team GetTeam() => Team.None;
 
-    /// <summary>Called by the component that moves the actor, after it has moved itself.</summary>
+    /// <summary>Called by the component that moves the actor, after the move.</summary>
     public virtual void Teleport(Vector3 position, bool continuous) => OnTeleported?.Invoke(continuous);
 
     public virtual float CalculateMaxHealth() => health;

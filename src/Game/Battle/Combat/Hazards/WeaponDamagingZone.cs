@@ -16,7 +16,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
 
     // Set by its template.
 
-    /// <summary>The damage of a tick, as a part of the weapon's hit. The weapon's chances for extra effects shrink alike.</summary>
+    /// <summary>The damage of a tick, as a part of the weapon's hit. The chances of the weapon's extra effects shrink by the same factor.</summary>
     public float weaponDamageMultiplier = 0.1f;
 
     public float damageInterval = 0.25f;

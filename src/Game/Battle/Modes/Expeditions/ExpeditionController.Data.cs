@@ -53,7 +53,7 @@ public sealed partial class ExpeditionController
         /// <summary>Whether the player has seen this tower.</summary>
         public bool expeditionSeen;
 
-        /// <summary>The records of other towers; and, in such a record, which rewards the player has fetched there.</summary>
+        /// <summary>The records of other towers. In such a record, <see cref="fetched"/> tells which rewards the player has fetched.</summary>
         public List<Data>? others;
         public ExpeditionPanel.Data? fetched;
     }
