@@ -22,7 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>What an enemy of each category costs a miniboss that calls for help. Seeded draws depend on the order.</summary>
+    /// <summary>What an enemy of each category takes from a miniboss's budget for calling help. Seeded draws depend on the order.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),

@@ -11,7 +11,7 @@ public static partial class Utils
     /// <summary>A random whole number between the bounds, both included.</summary>
     public static int RandomRange(MersenneTwister mt, int min, int max) => (int)(min + mt.GenrandInt31() % ((long)max - min + 1));
 
-    /// <summary>From 0 up to, but not, 1.</summary>
+    /// <summary>A random number from 0 to just below 1.</summary>
     public static float RandomExclusive(MersenneTwister mt) =>
         MathF.Min((float)mt.GenrandReal2(), MathF.BitDecrement(1));     // the largest draws round up to 1
 

@@ -30,7 +30,7 @@ public sealed partial class StageScenery
     }
 
     /// <summary>Builds the scenery, asleep. The caller sets its parent and wakes it.</summary>
-    /// <param name="isAlone">false for a stage that lies on the ground around another one</param>
+    /// <param name="isAlone">false for the picture of the next stage, which stands on the ground of the present one</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
     /// <summary>One thing that stands in a stage: its model, its shadow, its light. Also asleep.</summary>

@@ -47,11 +47,11 @@ public static partial class GameUtils
             new() { identifier = new() { category = category, rarity = rarity, type = type }, amount = amount };
     }
 
-    /// <summary>All weapon categories. Chests give scrap and parts of each, or a category's weapons could hardly be improved.</summary>
+    /// <summary>All weapon categories. Chests give scrap and parts for each, because all weapons need them to be improved.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>The categories among which "any" draws scrap and parts: all but machine guns.</summary>
+    /// <summary>The categories that scrap and parts may have where none is asked for: all but machine guns.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
@@ -64,7 +64,7 @@ public static partial class GameUtils
         return new() { category = category, rarity = rarity, type = type };
     }
 
-    /// <summary>All parts that match. UNSET and type 0 stand for any, but any rarity means up to EPIC only.</summary>
+    /// <summary>All parts that match. UNSET stands for all material categories, or all rarities up to EPIC; type 0 for all types.</summary>
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();

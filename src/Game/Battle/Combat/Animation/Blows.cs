@@ -11,7 +11,7 @@ public sealed class Blows : Component
     /// <summary>How long a weapon swings on after its hit: in seconds, and at most this share of the time until the next blow.</summary>
     const float FollowThrough = 0.1f, FollowThroughShare = 0.4f;
 
-    /// <summary>Metres from a fighter to the middle of the farthest body that its fist can hit, and how much a wider build adds.</summary>
+    /// <summary>The greatest distance in metres, from middle to middle, at which a fist hits, and how much a wider build adds.</summary>
     const float Reach = 1.1f, Girth = 0.5f;
 
     /// <summary>The longest lunge in metres, and the seconds that such a lunge and the step back take.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Three sizes of one theme side by side, each as high as its contents.</summary>
+/// <summary>The three packs of a triple offer side by side, each as high as its contents.</summary>
 public sealed class LimitedOfferTriple : LimitedOfferPopupBase
 {
     const float ColumnGap = 30, Foot = 300, NarrowScale = 0.72f, Width = 1740;
@@ -43,7 +43,7 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
         foreach (var column in Columns) column.price.ShowStorePrice(ProductIds.GetTripleOffer(Offer.offerConfigId, column.Size));
     }
 
-    /// <summary>Buys a pack of the column's size. The column is filled again while packs of this size are left.</summary>
+    /// <summary>Buys a pack of the column's size. Then the popup shows what is left, or closes if the offer is over.</summary>
     public void OnBuyButton(TripleOfferColumn column)
     {
         var rewards = Offer.GetRewards(column.Size)!;
