@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An object that lies in the stage, flies to a player who comes near, and belongs to the player when it arrives.</summary>
+/// <summary>An object that lies in the stage, flies to the player nearby, and belongs to the player when it arrives.</summary>
 public abstract class Drop : Component
 {
     const float START_FLY_RANGE = 5;

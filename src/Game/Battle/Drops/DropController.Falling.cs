@@ -86,7 +86,7 @@ public sealed partial class DropController
         };
     }
 
-    /// <summary>For developers who skip a stage: gives the player at once what its enemies and boxes would have dropped.</summary>
+    /// <summary>Gives the player at once what the enemies and boxes of a skipped stage would have dropped; for developers.</summary>
     public void GrantLootOf(Stage stage)
     {
         var loot = new LootList();

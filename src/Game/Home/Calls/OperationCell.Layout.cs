@@ -42,7 +42,7 @@ public sealed partial class OperationCell
 
     public Image chestIcon;
 
-    /// <summary>One bell for each step of difficulty, for players who can't tell the colours apart.</summary>
+    /// <summary>One bell for each step of difficulty, for colour-blind players.</summary>
     public List<SceneObject> bells = [];
 
     /// <summary>The power of the enemies.</summary>

@@ -16,7 +16,7 @@ public sealed partial class RaidStartPopup
     public Button buttonLeft;
     public Button buttonRight;
 
-    /// <summary>The recommended combat power, with a warning for a player who is too weak.</summary>
+    /// <summary>The recommended combat power, with a warning when the player is too weak.</summary>
     public Label raidRecommendedCp;
     public Image skull;
 

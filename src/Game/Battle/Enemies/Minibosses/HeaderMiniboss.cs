@@ -105,7 +105,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         openAnimation.RealTime();
     }
 
-    /// <summary>Opens at once, for a player who has met the miniboss before.</summary>
+    /// <summary>Opens at once, when the player has met the miniboss before.</summary>
     public void InstantIn()
     {
         AnimateIn();

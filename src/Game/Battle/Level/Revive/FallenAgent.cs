@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows the fallen agent, who sits alone in warm light while everything else stands still and blue. The camera comes near, and a clock lies round
+/// Shows the fallen agent alone in warm light, while everything else stands still and blue. The camera comes near, and a clock lies round
 /// the agent. At a revival the clock bursts, the agent leaps up, and the colours come back.
 /// </summary>
 public sealed class FallenAgent

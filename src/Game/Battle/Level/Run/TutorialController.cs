@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells a newcomer in the tutorial the controls: run, stand still to shoot, open a box and leave through the gate. A player who falls
-/// in the tutorial wakes up at the beginning of the same stage.
+/// Tells a newcomer in the tutorial the controls: run, stand still to shoot, open a box and leave through the gate. After a
+/// fall in the tutorial the player wakes up at the beginning of the same stage.
 /// </summary>
 public sealed partial class TutorialController : Component
 {

@@ -8,7 +8,7 @@ public sealed partial class MenuViewStartGame
     const float BelowPass = 132;
 
     /// <summary>
-    /// The start button ignores keys until none was pressed for this many seconds: a player who skips a chest's cards by key must not start a level.
+    /// The start button ignores keys until none was pressed for this many seconds: skipping a chest's cards by key must not start a level.
     /// </summary>
     const float CalmBeforeStart = 0.7f;
 

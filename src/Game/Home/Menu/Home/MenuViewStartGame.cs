@@ -182,7 +182,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     // ---- Buttons
 
-    /// <summary>Warns a player who has no room for weapons. When the story is over, the button leads to the raids.</summary>
+    /// <summary>Warns the player when there is no room for weapons. When the story is over, the button leads to the raids.</summary>
     public void OnStartButton()
     {
         if (CampaignProgress.IsCampaignCompleted())

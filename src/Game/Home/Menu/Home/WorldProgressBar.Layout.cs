@@ -16,7 +16,7 @@ public sealed partial class WorldProgressBar
     /// <summary>Shows the area.</summary>
     public Label levelText;
 
-    /// <summary>The recommended combat power, with a warning for a player who is too weak.</summary>
+    /// <summary>The recommended combat power, with a warning when the player is too weak.</summary>
     public Label recommendedCPText;
     public Image skull;
 

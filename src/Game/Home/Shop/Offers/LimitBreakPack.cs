@@ -69,7 +69,7 @@ public sealed class LimitBreakPack : TimedPack
         return place;
     }
 
-    /// <summary>How useful a part is to the player; 0 for a player who has enough of it.</summary>
+    /// <summary>How useful a part is to the player; 0 when the player has enough of it.</summary>
     static (int Use, int Power) GetUse(GameUtils.WeaponPartIdentifier part)
     {
         var weapon = ItemController.Instance!.inventory.GetWeapons()

@@ -17,7 +17,7 @@ public sealed class SpinAgain : Component
     /// <summary>For analytics: the screen that offers the spin, and what the gems are paid for.</summary>
     public string screen = "", source = "spin_again";
 
-    /// <summary>A player who lacks gems may buy some here, without a visit to the shop.</summary>
+    /// <summary>Whether missing gems are sold on this screen, without a visit to the shop.</summary>
     public bool staysHere;
 
     string placement = "";

@@ -21,7 +21,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         director.PrependPopup<BuyAgentNowPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>The price in gems for all missing shards; 0 for a player who has enough.</summary>
+    /// <summary>The price in gems for all missing shards; 0 when the player has enough.</summary>
     public static int GetPrice(AgentId id) =>
         ShopController.GetConfig().agentShardsSinglePrice * Math.Max(AgentUtils.GetShardsToUnlock(id) - CurrencyWallet.GetAgentShards(id), 0);
 
