@@ -13,7 +13,7 @@ public sealed partial class Animator
         /// <summary>How long the state has lasted, in clip lengths.</summary>
         public float time;
 
-        /// <summary>Events up to this second of the present round of the clip have been raised.</summary>
+        /// <summary>The second of the clip up to which the events of the present round have been raised.</summary>
         public float told;
 
         /// <summary>The state from which the pose blends; -1 when it does not blend.</summary>
@@ -195,7 +195,7 @@ public sealed partial class Animator
         for (var layer = 0; layer < layers.Length && plan == stopped; layer++) Leave(layer, layers[layer].visit = ++visits);
     }
 
-    /// <summary>Whether the called code changed the state or the controller.</summary>
+    /// <summary>Whether code called during this visit to a state has changed the state or the controller.</summary>
     bool IsOver(int layer, int visit) => layer >= layers.Length || layers[layer].visit != visit;
 
     AnimatorMoment MomentOf(int layer, int state, float time) => state < 0 ? default

@@ -95,7 +95,8 @@ public sealed partial class Animator : Component
     }
 
     /// <summary>
-    /// Whether the object was switched off after the animator has run. Parameters set now are ignored: the next run must not find them.
+    /// Whether the object was switched off after the animator had run. Then parameters can't be set, so that the next run starts from the record's
+    /// values.
     /// </summary>
     bool IsAsleep => hasLived && !Object.ActiveInTree;
 

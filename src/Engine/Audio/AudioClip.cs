@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class AudioClip
 {
-    /// <summary>Fills the samples of a whole clip; all are 0 before.</summary>
+    /// <summary>Fills in the samples of a whole clip, which are all 0 at first.</summary>
     public delegate void Maker(Span<float> samples);
 
     public const int SampleRate = 48000;

@@ -34,7 +34,7 @@ public sealed class AudioSource : Component
 
     public MixerGroup? Group;
 
-    /// <summary>How much the object's place matters: 0 sounds the same everywhere, 1 comes fully from the place.</summary>
+    /// <summary>How much the object's place matters: at 0 the clip sounds the same everywhere, at 1 it comes fully from that place.</summary>
     public float SpatialBlend;
 
     /// <summary>How much the source's movement changes the pitch.</summary>
@@ -43,7 +43,7 @@ public sealed class AudioSource : Component
     /// <summary>How wide the source sounds: 0 comes from one point, 180 from both sides alike.</summary>
     public float Spread;
 
-    /// <summary>Full volume up to this distance; silence from <see cref="MaxDistance"/> on, and evenly less between.</summary>
+    /// <summary>Up to this distance the clip has its full volume. From there it fades evenly to silence at <see cref="MaxDistance"/>.</summary>
     public float MinDistance = 1;
     public float MaxDistance = 500;
 

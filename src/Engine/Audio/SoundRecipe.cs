@@ -39,7 +39,7 @@ public sealed class SoundRecipe
     public SoundRecipe With(SoundRecipe family) => new(family.tones.Concat(tones), this);
 
     /// <summary>
-    /// The same sound made once more: other noise, a little higher or deeper, and no tone quite as strong as before. Take 0 is as written.
+    /// The same sound made once more: other noise, a little higher or deeper, and no tone quite as strong as before. Take 0 is the sound as written.
     /// </summary>
     public SoundRecipe Take(int take)
     {

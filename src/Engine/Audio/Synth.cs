@@ -7,7 +7,7 @@ public static class Synth
 {
     const float SampleRate = AudioClip.SampleRate;
 
-    /// <summary>Overtones as multiples of the pitch, each with its strength and how fast it fades beside the first.</summary>
+    /// <summary>The overtones of bell and vibraphone. Pitch, strength and speed of fading are multiples of the first tone's.</summary>
     static readonly (float Pitch, float Level, float Fading)[]
         bell = [(1, 1, 1), (2.76f, 0.55f, 1.8f), (5.4f, 0.3f, 3.2f), (8.93f, 0.14f, 5)],
         vibes = [(1, 1, 1), (4, 0.22f, 2.6f), (9.9f, 0.07f, 6)],
@@ -139,7 +139,7 @@ public static class Synth
         }
     }
 
-    /// <summary>Filters, envelope, drive and level.</summary>
+    /// <summary>Applies the tone's filters, envelope, drive and level.</summary>
     static void Shape(Span<float> samples, Tone tone)
     {
         var (low1, low2, high) = (0f, 0f, 0f);
@@ -177,7 +177,7 @@ public static class Synth
 
     static float ShareOf(float cutoff) => 1 - MathF.Exp(-MathF.Tau * MathF.Min(cutoff, SampleRate * 0.45f) / SampleRate);
 
-    /// <summary>The factor of each sample for a fade to a thousandth in 1 / speed seconds.</summary>
+    /// <summary>The factor by which the level falls at each sample, to fade to a thousandth in 1 / speed seconds.</summary>
     static float FadeStep(float speed) => MathF.Exp(-6.9f * speed / SampleRate);
 
     struct Noise(Tone tone)

@@ -45,7 +45,7 @@ public sealed record Tone
     /// <summary>Everything below this cutoff is weakened, in Hz.</summary>
     public float High = 20;
 
-    /// <summary>Seconds in which pitch and cutoff go most of their way; a quarter of the length when it is not set.</summary>
+    /// <summary>Seconds in which pitch and cutoff go most of their way; when not set, a quarter of the tone's length.</summary>
     public float Bend;
 
     /// <summary>1 is clean; more makes the tone rough and dense.</summary>

@@ -7,8 +7,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// The form of authored records. It is strict: a field or a value that does not exist is a fault, told with its file and line.
-/// Enumerations stand as their names, colours as "#RRGGBB", vectors as lists of numbers, other records as the names of their files.
+/// The form of authored records. It is strict: an unknown field or value is a fault, reported with its file and line. Enumerations stand as their
+/// names, colours as "#RRGGBB", vectors as lists of numbers, other records as the names of their files.
 /// </summary>
 /// <param name="problems">Collects the faults; reading goes on, so that all are found at once.</param>
 /// <param name="library">Finds the records that other records name.</param>
@@ -19,7 +19,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Sets the fields of an object from a section of a record that was kept unread.</summary>
+    /// <summary>Sets the fields of an object from a section that was left unread when its record was read.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
     /// <summary>
@@ -103,7 +103,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     static bool IsNumber(ContentSection token) => token.Kind == JsonValueKind.Number;
 
-    /// <summary>Flags may stand as a list of names.</summary>
+    /// <summary>Reads a value of an enumeration by its name; flags may be a list of names.</summary>
     object? ReadName(ContentSection token, Type type)
     {
         var names = token.Kind == JsonValueKind.Array ? string.Join(',', token.Items) : token.Kind == JsonValueKind.String ? token.Value.GetString()!

@@ -68,7 +68,7 @@ public sealed partial class ContentLibrary
         return made;
     }
 
-    /// <summary>Sets fields from a section of a record that was kept unread.</summary>
+    /// <summary>Sets fields from a section that was left unread when its record was read.</summary>
     internal void FillLater(object target, ContentSection section)
     {
         var faults = new List<ContentProblem>();

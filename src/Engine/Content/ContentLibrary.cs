@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// The authored records of a folder. All records of a kind are read when the first is asked for, together with the records that they name.
-/// Every run of the game shares them and never changes them.
+/// The authored records of a folder. All records of a kind are read when the first is asked for, together with the records that they name. All runs
+/// of the game share the records and never change them.
 /// </summary>
 /// <param name="root">The folder "content".</param>
 public sealed partial class ContentLibrary(string root)
@@ -60,7 +60,7 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>The record of a file that stands alone.</summary>
+    /// <summary>The only record of a kind that has a single file.</summary>
     public T One<T>() where T : class, new() => All<T>()[0];
 
     /// <summary>The text of a file that holds no record; null when the file does not exist.</summary>
@@ -78,7 +78,7 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>A record that another one names. It may still be empty while the content is being read.</summary>
+    /// <summary>The record with this name. While the content is being read, the record may still be empty.</summary>
     internal object? Find(Type type, string name) => Open(type).byName.GetValueOrDefault(name);
 
     void ReadNamed()

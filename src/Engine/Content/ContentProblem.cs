@@ -8,7 +8,7 @@ public sealed record ContentProblem(string File, int Line, string Text)
     public override string ToString() => Line > 0 ? $"{File}({Line}): {Text}" : $"{File}: {Text}";
 }
 
-/// <summary>The content cannot be used; the message names every fault that was found.</summary>
+/// <summary>Thrown when the content cannot be used; the message names every fault that was found.</summary>
 public sealed class ContentException(IReadOnlyList<ContentProblem> problems) : Exception(string.Join('\n', problems))
 {
     public IReadOnlyList<ContentProblem> Problems => problems;

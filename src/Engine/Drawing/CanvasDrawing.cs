@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// All that the interface shows in one frame, in the order in which it is drawn: quads, and 3D things between them. The interface writes it
-/// again for every picture; without a window it is never written.
+/// All that the interface shows in one frame, in the order in which it is drawn: quads, and 3D things between them. The interface writes this list
+/// anew for every picture.
 /// </summary>
 public sealed class CanvasDrawing
 {
@@ -43,7 +43,8 @@ public sealed class CanvasDrawing
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
     /// <summary>
-    /// Adds a clip and returns its number for quads and visuals. Each has only one clip: for nested clips, add the part that they share.
+    /// Adds a clip and returns its number for quads and visuals. Each quad or visual has only one clip: for nested clips, add the part that they
+    /// share.
     /// </summary>
     public int AddMask(in CanvasMask mask)
     {

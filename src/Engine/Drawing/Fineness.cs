@@ -16,7 +16,7 @@ public sealed class Fineness
     const float LongestWatch = 0.8f;
 
     /// <summary>
-    /// The resolution rises after this many smooth rounds in a row. If the machine is then too slow, the next rise needs twice as many.
+    /// The resolution rises after this many smooth rounds in a row. If the machine is then too slow, the next rise needs twice as many rounds.
     /// </summary>
     const int LeastPatience = 6, MostPatience = 96;
 

@@ -80,7 +80,7 @@ public static class Input
     }
 
     /// <summary>
-    /// Gives the letter that the player's keyboard shows on a key: <see cref="Key"/> names keys by their place. The window sets it.
+    /// Gives the letter that the player's keyboard shows on a key: <see cref="Key"/> names keys by their place. The window sets this function.
     /// </summary>
     public static Func<Key, string> Letters
     {

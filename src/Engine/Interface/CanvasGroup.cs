@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Sets for an element and all below it how visible they are, and whether they answer the pointer.</summary>
+/// <summary>Sets how visible an element and all elements below it are, and whether they answer the pointer.</summary>
 public sealed class CanvasGroup : Component
 {
     /// <summary>0 is invisible; an invisible group still answers the pointer.</summary>

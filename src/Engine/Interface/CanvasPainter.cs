@@ -89,7 +89,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 
     protected override int NumberMask(in CanvasMask wanted) => drawing.AddMask(wanted);
 
-    /// <summary>Adds last the visuals of the interface that belong to no canvas, such as flying rewards.</summary>
+    /// <summary>Adds, on top of all canvases, the visuals of the interface that belong to no canvas, such as flying rewards.</summary>
     void PaintLoose()
     {
         for (var i = 0; i < Visual.All.Count; i++)

@@ -68,7 +68,7 @@ sealed class TextBlock
             var (end, next) = FindEnd(start, width);
             isWhole &= end < next || next == letters.Count;
             lines.Add(new(start, end - start, Place(start, end)));
-            // A break at the very end still begins a line.
+            // A line break at the end of the text still begins a new line.
             goesOn = next < letters.Count || (end < next && letters[end].Letter == '\n');
             start = next;
         }

@@ -10,7 +10,7 @@ public static class JsonChange
     // An element of a stored list is identified by its "uuid"; a stack, which has none, by all its members but the amount.
     const string Name = "uuid", Amount = "amount";
 
-    /// <summary>The stored text, changed by the differences between the other two texts. Amounts change by the same number.</summary>
+    /// <summary>Applies the differences between the other two texts to the stored text. An amount changes by its difference.</summary>
     public static string Apply(string stored, string before, string after) =>
         (Merge(Parse(stored), Parse(before), Parse(after)) ?? new JObject()).ToString(Newtonsoft.Json.Formatting.None);
 
@@ -59,7 +59,7 @@ public static class JsonChange
     static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // A stack that was not stored begins empty; a thing that was not stored is not changed.
+        // A changed stack that the stored text lacks begins empty; any other changed thing that the text lacks stays out.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

@@ -59,7 +59,7 @@ public sealed partial class GameProcess : IDisposable
 
     public ProcessLog Log { get; } = new();
 
-    /// <summary>See <see cref="Engine.CrashMetadata"/>. The thread that crashes reads it.</summary>
+    /// <summary>The texts of <see cref="Engine.CrashMetadata"/>. A thread that crashes reads them.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
     /// <summary>Crash reports that earlier runs wrote, to be sent.</summary>

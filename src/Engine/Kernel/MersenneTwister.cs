@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The generator MT19937, for draws that must come out the same on every machine: the same seed and the same calls give the same
-/// numbers for ever. Its operations carry the names of the published algorithm. For chance that need not repeat, see <c>RandomSource</c>.
+/// The generator MT19937, for draws that must come out the same on every machine: the same seed and the same calls give the same numbers for ever.
+/// Its operations carry the names of the published algorithm. For draws that need not repeat, use <c>RandomSource</c>.
 /// </summary>
 public sealed class MersenneTwister
 {
@@ -34,7 +34,7 @@ public sealed class MersenneTwister
     /// <summary>From 0 to 2147483647.</summary>
     public int GenrandInt31() => (int)(GenrandInt32() >> 1);
 
-    /// <summary>From 0 up to, but not, 1.</summary>
+    /// <summary>At least 0 and less than 1.</summary>
     public double GenrandReal2() => GenrandInt32() * (1.0 / 4294967296.0);
 
     void Refill()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Chance that need not repeat. Draws that must come out the same again use <c>MersenneTwister</c>.</summary>
+/// <summary>Random numbers for draws that need not repeat. For draws that must come out the same again, use <c>MersenneTwister</c>.</summary>
 public static class RandomSource
 {
     static Random Source => GameProcess.Current.Random;
@@ -10,7 +10,9 @@ public static class RandomSource
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => Source.Next(0x1000001) / (float)0x1000000;
 
-    /// <summary>A whole number from <paramref name="from"/> up to, but not, <paramref name="end"/>; equal bounds give that number.</summary>
+    /// <summary>
+    /// A whole number between the bounds, <paramref name="from"/> included and <paramref name="end"/> not; equal bounds give that number.
+    /// </summary>
     public static int Range(int from, int end) => from == end ? from : from < end ? Source.Next(from, end) : Source.Next(end + 1, from + 1);
 
     /// <summary>A random number between the bounds, both included.</summary>

@@ -41,7 +41,7 @@ public sealed class TaskQueue : SynchronizationContext
             }, next);
     }
 
-    /// <summary>The call's answer. A call that throws is logged, and counts as done.</summary>
+    /// <summary>Runs the call and returns its answer. An exception is logged, and the call counts as done.</summary>
     static bool Try(Func<object?, bool> call, object? argument)
     {
         try

@@ -6,7 +6,7 @@ namespace Engine;
 /// Makes meshes out of a handful of rounded solids. Every solid is made round the origin, standing along y, and then put where <c>place</c>
 /// says. A mirroring place keeps the outside of a solid outside.
 /// </summary>
-/// <param name="detail">1 for the battle's crowd; 2 gives round bodies twice as many sides, for what stands near the eye.</param>
+/// <param name="detail">1 for the battle's crowd; 2 gives round bodies twice as many sides, for things near the eye.</param>
 public sealed class MeshBuilder(float detail = 1)
 {
     readonly List<Vector3> positions = [];
@@ -347,7 +347,7 @@ public sealed class MeshBuilder(float detail = 1)
         ? (Along((axis + 1) % 3, 1), Along((axis + 2) % 3, 1))
         : (Along((axis + 2) % 3, 1), Along((axis + 1) % 3, 1));
 
-    // A number between -1 and 1, by chance, but the same for a corner in every run.
+    // A random number between -1 and 1, the same for a corner in every run.
     static float Wander(int corner, int seed)
     {
         var bits = (uint)(corner * 374761393 + seed * 668265263);

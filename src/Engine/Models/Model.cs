@@ -14,7 +14,7 @@ public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionar
     public string Name => name;
     public IReadOnlyDictionary<string, Mesh> Parts => parts;
 
-    /// <summary>The whole of a model that has one part.</summary>
+    /// <summary>The mesh of a model that has only one part.</summary>
     public Mesh Mesh => Part(Body);
 
     public Mesh Part(string part) => parts.TryGetValue(part, out var mesh) ? mesh

@@ -23,7 +23,7 @@ public sealed class ModelLibrary
 
     public bool Has(string name) => models.ContainsKey(name);
 
-    /// <param name="detail">1 for the battle's crowd; 2 for what stands near the eye.</param>
+    /// <param name="detail">1 for the battle's crowd; 2 for things near the eye.</param>
     public Model Get(string name, float detail = 1) => built.GetOrAdd((name, detail), key => Build(key.Item1, key.Item2));
 
     /// <summary>

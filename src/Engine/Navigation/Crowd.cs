@@ -18,11 +18,12 @@ sealed class Crowd
     const float PatienceTime = 0.15f;
 
     /// <summary>
-    /// Walkers keep a little more room than they need. A walker that is blocked for this many seconds gives this up, which opens most jams.
+    /// Walkers keep a little more room than they need. A walker that is blocked for this many seconds takes only the room that it needs, which opens
+    /// most jams.
     /// </summary>
     const float Comfort = 1.12f, SqueezeTime = 0.25f;
 
-    /// <summary>Metres of free ground behind a walker that is to back off.</summary>
+    /// <summary>Metres of free ground that a walker needs behind it to back off.</summary>
     const float StepBack = 0.25f;
 
     readonly List<Pedestrian> members = [];
@@ -91,7 +92,9 @@ sealed class Crowd
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
     }
 
-    /// <summary>Moves a walker a short way, round others. The walker stays, and the answer is false, if it would end inside another one.</summary>
+    /// <summary>
+    /// Moves a walker a short way, round others. Returns false, and leaves the walker in its place, if it would end inside another one.
+    /// </summary>
     bool TakeRoom(Pedestrian member, Vector2 offset, float seconds)
     {
         var grid = member.Grid!;
@@ -114,7 +117,7 @@ sealed class Crowd
             }
             if (isFree) break;
         }
-        // Farther away there may be walkers that are not in the list.
+        // Beyond this distance the list of near walkers is not complete.
         if (Vector2.Distance(from, to) is var far && far > WayOf(member)) to = grid.Move(from, (to - from) * (WayOf(member) / far));
         foreach (var other in near)
         {

@@ -78,7 +78,9 @@ sealed class PathSearch(WalkGrid grid)
         return true;
     }
 
-    /// <summary>Spreads from the reached cells, the shortest way first, until it reaches the goal; without a goal it spreads everywhere.</summary>
+    /// <summary>
+    /// Spreads the search from the reached cells, the shortest way first, until it reaches the goal; without a goal, to all cells in reach.
+    /// </summary>
     void Spread(int goal)
     {
         while (open.TryDequeue(out var cell, out _))

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The floor of a stage and what stands on it. Ground is laid in rectangles and goes on below walls; the surface ends where the ground
-/// does. Things that come and go, such as doors and crates, cut it under a key of their own.
+/// The floor of a stage and what stands on it. Ground is laid in rectangles and goes on below walls; the surface ends where the ground does. Things
+/// that come and go, such as doors and crates, each cut a piece out of the surface.
 /// </summary>
 /// <param name="from">The corner with the smallest x and z.</param>
 /// <param name="height">The height of the floor.</param>

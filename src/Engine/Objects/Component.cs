@@ -31,7 +31,7 @@ public abstract partial class Component
         }
     }
 
-    /// <summary>Switched on, on an object that lives.</summary>
+    /// <summary>Whether the component, its object and all parents are switched on.</summary>
     public bool IsActive => enabled && !IsDestroyed && Object.ActiveInTree;
 
     /// <summary>Called once, when the object first becomes active. The whole tree is built, and its authored fields are set.</summary>
@@ -64,10 +64,10 @@ public abstract partial class Component
 
     protected virtual void Destroyed() { }
 
-    /// <summary>After all frame steps and tweens: behaviours, transitions, clip events.</summary>
+    /// <summary>Called after all frame steps and tweens, for an animator's behaviours, transitions and clip events.</summary>
     internal virtual void Animate() { }
 
-    /// <summary>After all animators, so that late steps find every figure in its pose.</summary>
+    /// <summary>Called after all animators, so that late steps find every figure in its pose.</summary>
     internal virtual void TakePose() { }
 
     public T? Get<T>() where T : class => Object.Get<T>();

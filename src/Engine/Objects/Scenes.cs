@@ -26,7 +26,7 @@ public static class Scenes
     public static void Keep(SceneObject root) => List.Kept.Add(root);
 }
 
-/// <summary>A scene on its way. Its task is done when the scene has been entered.</summary>
+/// <summary>A scene that is being loaded. Its task is done when the scene has been entered.</summary>
 public sealed class SceneLoad(string name)
 {
     readonly TaskCompletionSource entered = new();
@@ -114,7 +114,7 @@ public sealed class SceneList
         if (load.Scene.IsBuilt) load.Progress = Built;
     }
 
-    /// <summary>Plays a scene at once, for a start and for tests that build their own.</summary>
+    /// <summary>Plays a scene at once, for the game's start and for tests that build their own scenes.</summary>
     public void Enter(Scene scene)
     {
         if (Active is { } before)

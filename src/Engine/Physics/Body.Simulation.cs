@@ -224,7 +224,7 @@ public sealed partial class Body
         }
         else if (rigid is { IsActive: true })
         {
-            // Set directly: the properties would keep it awake.
+            // Set directly: the properties would keep the body awake.
             rigid.Data.Velocity *= 1 / (1 + drag * seconds);
             rigid.Data.AngularVelocity *= 1 / (1 + angularDrag * seconds);
         }

@@ -56,8 +56,8 @@ public sealed partial class Body : Component
     public bool IsContinuous { get => isContinuous; set => Set(ref isContinuous, value); }
 
     /// <summary>
-    /// Moves as a sphere that is swept through every step, so that nothing is ever passed: bullets. It pushes nothing. The sphere has the
-    /// smallest radius of its first collider. Set it before the object wakes.
+    /// Whether the body is a bullet: a sphere that is swept through every step, so that it misses nothing on its way. A bullet pushes nothing, and
+    /// has the smallest radius of its first collider. Set this before the object wakes.
     /// </summary>
     public bool IsSwept { get => isSwept; set => isSwept = value; }
 
@@ -156,7 +156,7 @@ public sealed partial class Body : Component
     /// <summary>A push that lasts for this physics step, in newtons. Call it in every step.</summary>
     public void AddForce(Vector3 force) => Velocity += force * (Time.FixedDelta / mass);
 
-    /// <summary>The same in m/s², independent of the body's mass.</summary>
+    /// <summary>An acceleration that lasts for this physics step, in m/s², independent of the body's mass.</summary>
     public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Time.FixedDelta;
 
     /// <summary>Changes the velocity at once, independent of the body's mass.</summary>

@@ -6,8 +6,8 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// The solid form of an object or, as a trigger, a space that notices other colliders in it. It belongs to the nearest <see
-/// cref="Engine.Body"/> on its object or above; without one it stands still, and moving its object puts it elsewhere.
+/// The solid form of an object or, as a trigger, a space that notices other colliders in it. A collider belongs to the nearest <see
+/// cref="Engine.Body"/> on its object or above. Without a body it stands still until its object is moved.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -16,7 +16,7 @@ public abstract class Collider : Component
     Vector3 seenPosition, seenScale;
     Quaternion seenRotation;
 
-    /// <summary>Nothing bumps into a trigger; the listeners of both colliders hear when one enters, stays and leaves.</summary>
+    /// <summary>Nothing bumps into a trigger. When a collider enters it, stays in it or leaves it, the listeners of both are told.</summary>
     public bool IsTrigger
     {
         get => isTrigger;

@@ -13,9 +13,8 @@ public readonly record struct Contact(Collider Own, Collider Other, Vector3 Poin
 }
 
 /// <summary>
-/// A component that is told what the colliders of its object touch and, if its object has a body, all colliders of that body. This happens
-/// after a physics step, when all bodies stand at their new places; a velocity that the listener changes stays so. Implement only the methods
-/// that are needed.
+/// A component that is told what the colliders of its object touch and, if its object has a body, all colliders of that body. This happens after a
+/// physics step, when all bodies stand at their new places, so the listener may change their velocities. Implement only the methods that are needed.
 /// </summary>
 public interface ITouchListener
 {

@@ -16,7 +16,7 @@ public sealed class Joint : Component
     /// <summary>The body that this one hangs on. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>Where the bone, which lies along its own -y, points in the middle of its swing, in the space of the body that it hangs on.</summary>
+    /// <summary>The bone's direction in the middle of its swing, in the space of the body that it hangs on. The bone lies along its own -y.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
     /// <summary>How far the bone may swing to every side, in degrees.</summary>
@@ -56,7 +56,7 @@ public sealed class Joint : Component
     {
         Untie();
         if (body is not { IsKinematic: false, Rigid: { } bone } || holder is not { IsKinematic: false, Rigid: { } other }) return;
-        // The library counts angles from where the bodies stand when they are joined: turn the bone alike for that moment.
+        // The library counts angles from the rotations that the bodies have when they are joined, so both get the same rotation for that moment.
         var (place, turn) = (bone.Data.Position, bone.Data.Orientation);
         var anchor = (JVector)body.Position;
         bone.Data.Orientation = other.Data.Orientation;

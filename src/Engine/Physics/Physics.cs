@@ -39,14 +39,14 @@ public static class Physics
     public static int CastSphere(Vector3 from, float radius, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, hits, layers, triggers);
 
-    /// <summary>Fills a list with every collider that a sphere touches; a body with several colliders is there several times.</summary>
+    /// <summary>Fills a list with every collider that a sphere touches; a body with several colliders is in the list several times.</summary>
     public static void Overlap(Vector3 centre, float radius, List<Collider> found, int layers = AllLayers, bool triggers = true) =>
         World.Overlap(centre, radius, found, layers, triggers);
 
     /// <summary>The layers whose colliders meet those of this one.</summary>
     public static int MaskOf(int layer) => World.MaskOf(layer);
 
-    /// <summary>Whether the colliders of two layers meet; at first all do.</summary>
+    /// <summary>Sets whether the colliders of two layers meet; at first all do.</summary>
     public static void SetMeeting(int layer, int other, bool meet) => World.SetMeeting(layer, other, meet);
 
     /// <summary>Lets two colliders pass through each other; with <paramref name="ignore"/> false they meet again.</summary>

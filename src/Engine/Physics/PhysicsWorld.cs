@@ -48,7 +48,7 @@ sealed partial class PhysicsWorld
         set => Simulation.Gravity = value;
     }
 
-    /// <summary>Code that moves bodies by its own rules does so here, just before the simulation: walkers, then the player.</summary>
+    /// <summary>Raised just before the simulation, for code that moves bodies by its own rules: walkers, then the player.</summary>
     public event Action<float>? Moving;
 
     public int NextNumber() => ++numbers;

@@ -78,7 +78,7 @@ public sealed class KeyValueStore : IDisposable
 
     public void Dispose() => file?.Dispose();
 
-    /// <summary>The run ends well: the last changes are saved, and the copy is made anew.</summary>
+    /// <summary>Called when the run ends normally: saves the last changes and makes the copy anew.</summary>
     internal void Finish()
     {
         if (changed.Count > 0) Save(0);

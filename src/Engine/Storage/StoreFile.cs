@@ -72,7 +72,7 @@ sealed class StoreFile : IDisposable
     };
 
     /// <summary>
-    /// The library reports this for a write-protected file, and also for a damaged one whose header names an unknown format.
+    /// Whether the library calls the file read-only: a write-protected file, or a damaged one whose header names an unknown format.
     /// </summary>
     static bool IsReadOnly(Exception error) => error is SqliteException { SqliteExtendedErrorCode: raw.SQLITE_READONLY };
 
@@ -183,7 +183,7 @@ sealed class StoreFile : IDisposable
         var other => throw new InvalidCastException($"{row.GetString(0)} holds a {other.GetType().Name}."),
     };
 
-    /// <summary>Every row of a damaged file that can still be read: from both ends, then one by one by the names that are known.</summary>
+    /// <summary>Reads the rows of a damaged file that are still readable: first from both ends, then one by one by their known names.</summary>
     static Dictionary<string, object> ReadRest(string path, IReadOnlyCollection<string> known)
     {
         var values = new Dictionary<string, object>();

@@ -53,7 +53,7 @@ sealed class TweenCourse
         for (var i = 0; i < swings - 1; i++)
         {
             Points.Add(new(direction * strength * (fading ? 1 - i / (float)swings : 1), 0));
-            // Back through the middle, turned off the straight way by chance.
+            // The value swings back through the middle, turned off the straight way by a random angle.
             var aside = RandomDirection(axes);
             aside -= direction * Vector3.Dot(aside, direction);
             if (aside.LengthSquared() > 1e-6f) aside = Vector3.Normalize(aside);

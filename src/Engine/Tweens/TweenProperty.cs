@@ -38,7 +38,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>Along a smooth curve from the value found at the start through all points.</summary>
+    /// <summary>Moves along a smooth curve, from the value found at the start through all points.</summary>
     public Tween Along(TOwner owner, ReadOnlySpan<TValue> points, float seconds)
     {
         var tween = Start(owner, seconds, TweenWay.Curve, Pack(points[^1]));

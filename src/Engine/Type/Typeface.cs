@@ -72,7 +72,7 @@ public sealed unsafe class Typeface
     /// <summary>The distance from this letter's start to the next one's.</summary>
     public float Advance(char letter) => advances[IndexOf(letter)];
 
-    /// <summary>How much closer (below 0) or further two neighbours stand.</summary>
+    /// <summary>How much further apart two neighbouring letters stand; below 0, how much closer.</summary>
     public float Kerning(char before, char letter)
     {
         // Read from the font when a pair is first used. 0 means not read yet, so a true 0 is kept as a tiny number. Two threads may both

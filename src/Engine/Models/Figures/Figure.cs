@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A person. Its bones are objects below it, so that weapons, effects and falling bodies hang on them with and without a window.
-/// The pose comes from the animator above or beside it, the legs from how fast it really moves, and the rest from its weight:
-/// it leans into a start, sways at a stop and gives way to a push.
+/// A person. Its bones are objects below it, so that weapons, effects and falling bodies hang on them with and without a window. The pose comes from
+/// the animator above or beside the figure, the steps from its real speed, and the rest from its weight: the figure leans into a start, sways at a
+/// stop and gives way to a push.
 /// </summary>
 public sealed class Figure : MeshVisual
 {

@@ -14,14 +14,14 @@ public struct Pose()
     /// <summary>The middle of the hips; standing straight they are 0.74 high.</summary>
     public Vector3 Hips = new(0, 0.72f, 0);
 
-    /// <summary>The chest: forwards, to the right, and sideways to the right.</summary>
+    /// <summary>How far the chest leans forwards, turns to the right and tilts to the right.</summary>
     public float Lean, Twist, Tilt;
 
-    /// <summary>The hips turn with the legs, apart from the chest.</summary>
+    /// <summary>How far the hips turn to the right while the chest stays.</summary>
     public float Sway;
 
     /// <summary>
-    /// Where the eyes look: to the right, down, and the head laid to the side. 0 is straight ahead, also when the chest turns.
+    /// How far the eyes look to the right and down, and how far the head leans to the side. 0 is straight ahead, also when the chest turns.
     /// </summary>
     public float Look, Nod, Slant;
 
@@ -39,12 +39,12 @@ public struct Pose()
     public float WeaponYaw, WeaponPitch, WeaponRoll;
 
     /// <summary>
-    /// Places of the hands, used as far as <see cref="LeftFree"/> and <see cref="RightFree"/> say; otherwise the hand holds the weapon.
+    /// The places of free hands. <see cref="LeftFree"/> and <see cref="RightFree"/> say how free each hand is: 0 is on the weapon, 1 is here.
     /// </summary>
     public Vector3 LeftHand = new(-0.3f, -0.05f, 0.1f), RightHand = new(0.3f, -0.05f, 0.1f);
     public float LeftFree, RightFree;
 
-    /// <summary>The whole body: turned head over heels round its hips, turned to the side, and raised into the air.</summary>
+    /// <summary>How far the whole body is turned head over heels round its hips, turned to the side, and raised into the air.</summary>
     public float Tumble, Fall, Height;
 
     /// <summary>Above 0 broad and low, below 0 tall and thin.</summary>

@@ -8,7 +8,7 @@ public readonly record struct BonePlace(Vector3 Position, Quaternion Rotation)
     public Vector3 Transform(Vector3 local) => Position + Vector3.Transform(local, Rotation);
 }
 
-/// <summary>Works out the bones from a pose. All places are relative to the figure's own, before its size.</summary>
+/// <summary>Works out the bones from a pose. All places are relative to the figure's place, before its size is applied.</summary>
 public static class Skeleton
 {
     public const int BoneCount = 19;
@@ -72,7 +72,7 @@ public static class Skeleton
         return new(middle + new Vector3(0, pose.Height, 0) - Vector3.Transform(middle, turn), turn);
     }
 
-    // Two bones that reach for a place, bent towards the pole. Gives the place they reach.
+    // Places two bones that reach for a place, bent towards the pole. Returns the place that they reach.
     static Vector3 Limb(Vector3 start, Vector3 end, float upper, float lower, Vector3 pole, Vector3 right,
         Span<BonePlace> bones, int first, int second)
     {

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>A value that is drawn to its goal, runs past it and comes back.</summary>
 /// <param name="stiffness">how hard the value is drawn to its goal</param>
-/// <param name="damping">how soon it rests; below twice the root of the stiffness it swings</param>
+/// <param name="damping">how soon the value rests; below twice the root of the stiffness the value swings</param>
 struct Spring(float stiffness, float damping)
 {
     const float LongestStep = 1 / 60f;      // with longer steps the value would swing wildly
