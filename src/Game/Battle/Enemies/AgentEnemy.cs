@@ -43,7 +43,7 @@ public abstract class AgentEnemy : Enemy
 
         public bool IsDone => remaining <= 0;
 
-        /// <summary>The way that the enemy is pushed in this step: long at first, then shorter.</summary>
+        /// <summary>How far the enemy moves in this step of the push: far at first, then less.</summary>
         public Vector3 Step(float seconds)
         {
             var before = Progress;
@@ -142,7 +142,7 @@ public abstract class AgentEnemy : Enemy
     // ---- Walking
 
     /// <param name="position">ignored if the enemy can't reach it</param>
-    /// <param name="asGoal">whether this is the enemy's real goal, and not a step aside for others</param>
+    /// <param name="asGoal">false if the position only replaces a goal at which another enemy stands</param>
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
         if (!canAct || staysPut || !IsDestinationReachable(position)) return;

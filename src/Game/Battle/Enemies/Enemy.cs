@@ -7,7 +7,7 @@ public partial class Enemy : Actor
     const float TooStrong = 0.8f;
     const float TooStrongDamage = 1.25f;
 
-    /// <summary>Between these ratios of the player's power to the enemy's, the factor on the enemy's health falls from most to least.</summary>
+    /// <summary>The stronger the player, the less health the enemy has: from most to least between these ratios of their powers.</summary>
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
@@ -27,7 +27,7 @@ public partial class Enemy : Actor
     /// <summary>The damage of one hit.</summary>
     public int damage = 10;
 
-    /// <summary>Whether each enemy draws at random, from the range below, how far it aims ahead of a running player.</summary>
+    /// <summary>Whether the enemy aims a random way ahead of a running player, from the range below.</summary>
     public bool randomAimAhead;
     public Vector2 aimAheadRange;
 
@@ -50,7 +50,7 @@ public partial class Enemy : Actor
     /// <summary>Changes the amount of a healing, for minibosses.</summary>
     public Func<float, float>? ModifyHeal;
 
-    /// <summary>Raised when the enemy has got its weapon, which may still be changed.</summary>
+    /// <summary>Raised when the enemy has got its weapon. Listeners may still change the weapon.</summary>
     public event Action? OnAttackModuleSetup;
 
     /// <summary>The factor by which the enemy's health was adjusted to the player's power.</summary>
@@ -165,7 +165,7 @@ public partial class Enemy : Actor
     /// <summary>Called for a loud event, such as an explosion or another enemy's alarm, that can be heard within the given metres.</summary>
     public virtual void OnReceiveAnnouncement(Vector3 place, float loudness) { }
 
-    /// <summary>Alerts the other enemies of the stage. Each checks whether it was near enough to hear.</summary>
+    /// <summary>Alerts the other enemies of the stage that are near enough to hear.</summary>
     public void Announce(float loudness)
     {
         if (!alive || SceneReferences.LevelController?.currentStage is not { } stage) return;

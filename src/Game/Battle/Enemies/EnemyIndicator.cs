@@ -8,7 +8,7 @@ public sealed class EnemyIndicator : Component
     public Color gray = Color.Hex("#C4CAFF").WithAlpha(0.35f);
     public Color targeted = SignalColors.Agency;
 
-    /// <summary>Pops when the enemy becomes the target.</summary>
+    /// <summary>The object that pops when the enemy becomes the target.</summary>
     public SceneObject? animTransform;
 
     public List<Entry> entries = [];

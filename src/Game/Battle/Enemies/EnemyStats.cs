@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>How strong every kind of enemy is at every level.</summary>
 public static class EnemyStats
 {
-    /// <summary>The rows of the balance. If its table can't be read, the game's own table takes its place.</summary>
+    /// <summary>One row for each kind of enemy, from the balance; from the game's own table if that of the balance can't be read.</summary>
     static readonly FromBalance<Dictionary<EnemyType, Row>> rows = new(
         static balance => Read(balance.enemy_base_data) is { Count: > 0 } read ? read : Read(new CorvaneGameConfig().enemy_base_data));
 
@@ -22,7 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>What an enemy of each category takes from a miniboss's budget for calling help. Seeded draws depend on the order.</summary>
+    /// <summary>What a miniboss spends from its budget to call an enemy of each category. Seeded draws depend on this order.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),

@@ -65,7 +65,8 @@ public static class EnemyTemplates
     }
 
     /// <summary>
-    /// Keeps only the last special attack: that of the kind's own record, or else the inherited one. Some attacks are only for elites and minibosses.
+    /// Keeps one special attack, the kind's own or else the inherited one, or all if the enemy has a <see cref="MultiSpecial"/>. Then
+    /// removes from ordinary enemies the attacks that are only for elites and minibosses.
     /// </summary>
     static void ChooseSpecial(Enemy enemy)
     {
@@ -105,7 +106,7 @@ public static class EnemyTemplates
         enemy.targetIndicator = BuildIndicator(root, radius + MarkBeyond);
     }
 
-    /// <summary>Signs of an enemy's arrival, attention, health and death.</summary>
+    /// <summary>Adds the signs of the enemy's arrival, attention and health.</summary>
     static void GiveSigns(Enemy enemy, float headHeight)
     {
         var root = enemy.Object;
@@ -118,11 +119,11 @@ public static class EnemyTemplates
         }
         else root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
-        // Rolling balls and machine bosses don't climb out of a hoop.
+        // All enemies but rolling balls and machine bosses arrive by climbing out of a hoop.
         if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 
-    /// <summary>Gives the enemy the weapon of the first rank that has one. If none has, the enemy keeps its own.</summary>
+    /// <summary>Replaces the enemy's weapon by the first better version that exists for one of these ranks.</summary>
     static void GiveBetterWeapon(Enemy enemy, params ReadOnlySpan<string> ranks)
     {
         if (enemy.weapon?.id.ToString() is not { } own) return;

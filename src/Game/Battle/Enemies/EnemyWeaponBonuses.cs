@@ -11,7 +11,7 @@ public sealed class EnemyWeaponBonuses : Component
         public BonusType type;
         public float value;
 
-        /// <summary>The value is a share of the enemy's damage, and so grows with its level.</summary>
+        /// <summary>Whether the value is a share of the enemy's damage, which grows with the enemy's level.</summary>
         public bool valueIsDamageMultiplier;
     }
 

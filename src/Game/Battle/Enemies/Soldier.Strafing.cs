@@ -1,6 +1,6 @@
 namespace Game;
 
-// The step to the side, while the weapon reloads.
+// The soldier's step to the side while its weapon reloads.
 public partial class Soldier
 {
     const int Tries = 30;

@@ -183,7 +183,7 @@ public partial class Soldier : AgentEnemy
             TurnTo(attackTarget!.targetPoint.Position, ReactionTurnTime);
             reactionTimer += Time.Delta;
         }
-        // A fallen target is looked at, no longer shot at.
+        // The soldier still looks at a fallen target, but no longer shoots.
         if (reactionTimer < reactionInterval || !attackTarget!.alive) return;
         attackModule!.TryAttacking(attackTarget);
         TurnTo(attackModule.GetAimPosition(), AimTurnTime);

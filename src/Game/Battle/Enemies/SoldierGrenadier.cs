@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A soldier that throws over walls. When the agent comes near it runs to hide, less often as the fight goes on.</summary>
+/// <summary>A soldier that throws over walls. It runs to a hiding place when the agent comes near, less often as the fight goes on.</summary>
 public sealed class SoldierGrenadier : Soldier
 {
     const float KiteDistanceFactor = 0.6f;
@@ -37,7 +37,7 @@ public sealed class SoldierGrenadier : Soldier
 
     public override float GetSqrShootDistance() => GetAttackRange() * GetAttackRange();
 
-    /// <summary>The soldier finishes its run to a hiding place at any distance from the agent.</summary>
+    /// <summary>A soldier that runs to a hiding place is busy until the run ends.</summary>
     protected override bool IsBusy => kiteLocation != null || base.IsBusy;
 
     protected override void DoChase()

@@ -8,7 +8,7 @@ public sealed partial class Audio : Component
 {
     const float MuffledCutoff = 400, MuffleSeconds = 0.3f, UnmuffleSeconds = 1;
     const float HurtCutoff = 10000, ExplosionCutoff = 7500, ExplosionSeconds = 0.15f;
-    /// <summary>Seconds in which the fight's layer of the music enters and leaves. It does not leave before it has played for some bars.</summary>
+    /// <summary>Seconds in which the fight's layer of the music fades in and out. The layer plays for some bars at least.</summary>
     const float BackSeconds = 0.25f, CalmSeconds = 3;
     const int FightBars = 4;
 
@@ -91,7 +91,7 @@ public sealed partial class Audio : Component
 
     public void UpdateMuffle(float cutoff) => Master.Set(GameMixer.HealthMuffleFreq, cutoff);
 
-    /// <summary>Plays a world's music. If it is playing already, it goes on.</summary>
+    /// <summary>Plays a world's music, unless this music is playing already.</summary>
     public void ApplyWorldMusic(Score? score)
     {
         if (sourceIdle == null || score == null || music == score && sourceIdle.IsPlaying) return;

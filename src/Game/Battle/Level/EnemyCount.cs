@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How many enemies a stage has: at least <see cref="min"/>, and one more on each further spot with this chance.</summary>
+/// <summary>The number of enemies in a stage: <see cref="min"/>, and on each further spot one more with this <see cref="chance"/>.</summary>
 public struct EnemyCount
 {
     public int min;

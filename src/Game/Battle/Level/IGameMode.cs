@@ -88,7 +88,7 @@ public interface IGameMode
     /// <summary>Names the level in reports.</summary>
     string GetAnalyticsContext();
 
-    /// <summary>The level's number in the whole campaign, from 1; 0 outside of it.</summary>
+    /// <summary>The level's number in the whole campaign, from 1; 0 outside the campaign.</summary>
     int GetNumber() => 0;
 
     void Describe(ref LevelController.TrackingData report, LevelController.RunData run)

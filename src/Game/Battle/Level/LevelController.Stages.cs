@@ -39,7 +39,7 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>The number of the stage that comes next. The camera flies there before the stage begins; nothing is recorded yet.</summary>
+    /// <summary>The number of the next stage. The choice is not recorded yet, but the camera already flies to that stage.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What happens in a level, counted and reported.
+// Counts and reports the events of a level.
 public sealed partial class LevelController
 {
     /// <summary>Figures for the reports of a level. They are saved with the level, so that an interrupted run goes on counting.</summary>
@@ -12,13 +12,13 @@ public sealed partial class LevelController
         /// <summary>1 won, 0 fallen, -1 left.</summary>
         public int completed;
 
-        /// <summary>Episodes count from <see cref="IStoryMode.FirstEpisode"/>.</summary>
+        /// <summary>The number of the world. The numbers of episodes begin at <see cref="IStoryMode.FirstEpisode"/>.</summary>
         public int worldID;
 
-        /// <summary>A story's area, an operation's difficulty.</summary>
+        /// <summary>The area of the story, or the difficulty of an operation.</summary>
         public int challengeID;
 
-        /// <summary>A raid's difficulty.</summary>
+        /// <summary>The level of the story, or the difficulty of a raid.</summary>
         public int levelIndex;
 
         /// <summary>The stage that was played last.</summary>
@@ -119,7 +119,7 @@ public sealed partial class LevelController
         gameMode.ReportStart(data.tracking, data.stageIndex);
     }
 
-    /// <param name="damage">at most the enemy's health, from which it is not subtracted yet</param>
+    /// <param name="damage">at most the enemy's health; not yet subtracted from that health</param>
     void OnEnemyDamaged(Enemy enemy, float damage, HitInfo hit)
     {
         OnEnemyTakenClampedDamage?.Invoke(enemy, damage);

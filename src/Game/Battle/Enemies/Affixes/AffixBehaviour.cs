@@ -22,7 +22,7 @@ public abstract class AffixBehaviour
     /// <summary>Gives the enemy an effect for as long as it lives.</summary>
     protected static void Give(Enemy owner, ModificationType effect, float value) => owner.mods.Add(effect, value, float.MaxValue, owner);
 
-    /// <summary>Heals the enemy, with an effect that shows it.</summary>
+    /// <summary>Heals the enemy, with an effect that shows the healing.</summary>
     protected static void Heal(Enemy healed, float share)
     {
         if (AffixReferences.Loaded.healingUp is { } template)
@@ -71,17 +71,17 @@ public abstract class IntervalAffix : AffixBehaviour
     {
         if (template == null) return;
         var aura = template.Create(owner.Object);
-        // In world units: the edge is right for an enemy of any size.
+        // In world units, so that the aura of a large enemy has the same radius.
         aura.Scale = new(radius);
     }
 
     protected List<Actor> ActorsWithin(float radius) => GameUtils.GetActorsInSphere(owner.Object.Position, radius, actor => actor != owner);
 }
 
-/// <summary>An interval trait that begins when the enemy first has a target, and goes on until it falls.</summary>
+/// <summary>A trait that acts at intervals, from the moment when the enemy first has a target until the enemy falls.</summary>
 public abstract class FightAffix : IntervalAffix
 {
-    /// <summary>The damage of what the trait creates. It grows with the enemy's level.</summary>
+    /// <summary>The damage of the trait's puddles, rays or shells, which grows with the enemy's level.</summary>
     protected float DamageOf(float factor) => EnemyStats.GetDamageMultiplier(owner.level) * factor;
 
     public override void Setup(Enemy owner)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the traits of elites look like. A template that is not set is left out.</summary>
+/// <summary>The templates for the traits of elites. If a template is not set, its effect is left out.</summary>
 [ContentOf("catalogues/affix-references.json")]
 public sealed class AffixReferences
 {
@@ -12,7 +12,7 @@ public sealed class AffixReferences
 
     public Template? healingUp;
 
-    /// <summary>Runs from the target of a Lifesteal hit to the enemy; carries a <see cref="LightningRenderer"/>.</summary>
+    /// <summary>The bolt from the target of a Lifesteal hit to the enemy; carries a <see cref="LightningRenderer"/>.</summary>
     public Template? lifeThread;
 
     public Template? barrier;
@@ -27,7 +27,7 @@ public sealed class AffixReferences
     public Template<DamagingZone>? toxicPool;
     public Template<DamagingLine>? arcaneBeams;
 
-    /// <summary>What each trait adds to the body of its enemy.</summary>
+    /// <summary>The object that each trait adds to the body of its enemy.</summary>
     public Dictionary<AffixType, Template> looks = [];
 
     public static AffixReferences Loaded => ContentLibrary.Game.One<AffixReferences>();

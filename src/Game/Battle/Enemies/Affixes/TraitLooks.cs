@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>What a trait adds to the enemy's body.</summary>
+/// <summary>The recipes of the things and effects that traits add to an enemy's body.</summary>
 [Recipes]
 public static class TraitRecipes
 {
-    /// <summary>An empty object: the record adds what the enemy wears or how it looks.</summary>
+    /// <summary>An empty object, to which the trait's record adds components.</summary>
     public static SceneObject Trait() => new();
 
     /// <summary>Particles that come off a body all the time: steam, sparks or drops, as the record says.</summary>

@@ -20,7 +20,7 @@ public sealed class Boss : AgentEnemy
         (walker.Speed, walker.Acceleration) = (runSpeed * mods.GetMoveSpeedFactor(), acceleration);
     }
 
-    /// <summary>A random place near the boss. The caller checks whether it can be reached.</summary>
+    /// <summary>A random place near the boss. The caller checks whether the boss can reach this place.</summary>
     public Vector3 GetWalkableLocationInRange(float range)
     {
         var distance = RandomSource.Range(1, Math.Max(range, 1));

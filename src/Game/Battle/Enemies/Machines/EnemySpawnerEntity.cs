@@ -11,7 +11,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     public EnemyType enemyType = EnemyType.RollerRobot;
     public EnemyCategory category;
 
-    /// <summary>Creates the enemy at once; otherwise a call of <see cref="Spawn"/> does.</summary>
+    /// <summary>Whether the shot creates the enemy at once, without a call of <see cref="Spawn"/>.</summary>
     public bool spawnOnSetup = true;
     public SoundEffect? spawnSfx;
 
@@ -58,7 +58,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>Creates the ball when its carrier has put the two halves together, unless the carrier is stunned or killed before.</summary>
+/// <summary>Creates a ball-shaped enemy when the carrier has joined its two halves, unless the carrier is stunned or killed before.</summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {

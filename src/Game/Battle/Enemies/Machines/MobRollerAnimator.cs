@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The balls in the hands of a Dog Walker. At the moments of its clip it takes out two halves, joins them, and lets the whole ball go.
+/// The balls in the hands of a Dog Walker. At set moments of a clip this enemy takes out two halves, joins them and releases the ball.
 /// </summary>
 public sealed class MobRollerAnimator : Component, IClipEvents
 {
@@ -12,7 +12,7 @@ public sealed class MobRollerAnimator : Component, IClipEvents
 
     public SceneObject partLeft = null!, partRight = null!, partFull = null!;
 
-    /// <summary>Shown where the ball leaves the hands.</summary>
+    /// <summary>The effect at the place where the ball leaves the hands.</summary>
     public Template spawnFxTemplate = ContentLibrary.Game.Template("Dust");
 
     public event Action? OnSpawn;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sends a salvo of rockets into the sky. They come down on a line through the agent's place, which is marked first.</summary>
+/// <summary>A turret that fires salvos into the sky. The rockets come down on a line through the agent's place, which is marked first.</summary>
 public sealed class RocketTurret : Turret
 {
     /// <summary>The pipes stand upright for a near target, and lean for a target this many metres away or more. Angles in degrees.</summary>
@@ -22,7 +22,7 @@ public sealed class RocketTurret : Turret
     public SoundEffect? fireRocketSfx;
     public Template? muzzleFlash;
 
-    /// <summary>Where the pipes end, around the middle of the launcher.</summary>
+    /// <summary>The pipes end on a circle around the middle of the launcher: its radius and its height in metres.</summary>
     public float pipesRadius = 0.3f, pipesHeight = 0.9f;
     public int pipes = 6;
 

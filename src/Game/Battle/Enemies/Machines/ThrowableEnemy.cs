@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets an enemy be thrown by another one: it is carried in the hand, flies, and begins to fight where it lands.</summary>
+/// <summary>Lets an enemy be thrown by another enemy. The thrown enemy is carried in the hand, flies, and begins to fight where it lands.</summary>
 [AddOn]
 public sealed class ThrowableEnemy : Component, ITouchListener
 {
@@ -56,7 +56,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<Healthbar>()?.IsEnabled = false;
         // While the enemy is carried or flies, it stops no shot.
         enemy.hitbox?.Active = false;
-        // This enemy is thrown: it does not climb out of a hoop.
+        // A thrown enemy does not climb out of a hoop.
         Get<EnemyArrival>()?.Remove();
         Object.LocalScale = new(startScale);
     }
@@ -93,7 +93,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     {
         if (!flying) return;
         flying = false;
-        // If all other enemies have fallen meanwhile, the fight is over, and this one does not join it.
+        // If all other enemies have fallen meanwhile, the fight is over, and the thrown enemy disappears.
         if (SceneReferences.LevelController!.currentStage!.AreAllEnemiesDead())
         {
             ShowLanding();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A mark on the bar of a miniboss: when the health falls to it, the miniboss calls for help.</summary>
+/// <summary>A mark on the bar of a miniboss: when the health falls to this mark, the miniboss calls for help.</summary>
 public sealed partial class BreakpointItem : Component
 {
     const float Size = 44, FadedAlpha = 0.4f, FadeTime = 0.4f;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Brings an enemy that a miniboss has called: a small hoop flies in a high arc to a free spot and lies down, and the enemy climbs out. The
-/// hoop disappears if the miniboss falls before it arrives.
+/// Brings an enemy that a miniboss has called: a small hoop flies in a high arc to a free spot and lies down, and the enemy climbs out. If
+/// the miniboss falls before the hoop arrives, the hoop disappears.
 /// </summary>
 public sealed class EnemySoul : Component
 {

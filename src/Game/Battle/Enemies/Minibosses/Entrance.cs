@@ -19,8 +19,7 @@ public sealed class Entrance : Component
     public List<Moment> moments = [];
 
     /// <summary>
-    /// For a ball: the share of the act in which it rolls in, how far it sinks as it sits, how often it pants, and how far it turns in a
-    /// metre.
+    /// For a ball-shaped miniboss: the share of the act in which it rolls in, how deep it sits, how often it pants, and its turn for each metre.
     /// </summary>
     const float Rolls = 0.45f, Sits = 0.16f, Pants = 3, DegreesAMetre = 55;
 

@@ -5,10 +5,10 @@ public sealed partial class HeaderMiniboss
     const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292;
     const float FaceSize = 200, BarTop = 130, BarHeight = 80, TraitHeight = 72;
 
-    /// <summary>In a narrower window there is no room for the header beside the agent's plate.</summary>
+    /// <summary>In a narrower window the wide header has no room beside the agent's plate.</summary>
     const float LeastWindowWidth = 3816;
 
-    /// <summary>In an upright window the header leaves room for the button beside it.</summary>
+    /// <summary>In a narrower window the header stands at the left, to make room for the pause button.</summary>
     const float UprightWindowWidth = 1600;
 
     static readonly Color traitTop = Color.Hex("#8C2F55"), traitFoot = Color.Hex("#5E1E44"), traitEdge = Color.Hex("#E58AB0");

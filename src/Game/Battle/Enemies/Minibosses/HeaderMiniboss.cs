@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Names the miniboss of the stage, and its traits, over a bar of its health. It opens while the camera is on the miniboss: the name lands,
+/// Names the miniboss of the stage, and its traits, over a bar of its health. The header opens while the camera is on the miniboss: the name lands,
 /// one trait after the other drops beside it, and the bar fills.
 /// </summary>
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
@@ -105,7 +105,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         openAnimation.RealTime();
     }
 
-    /// <summary>Opens at once, when the player has met the miniboss before.</summary>
+    /// <summary>Opens the header at once, when a setting for testers skips the introduction.</summary>
     public void InstantIn()
     {
         AnimateIn();

@@ -10,12 +10,12 @@ public sealed class MinibossBar : Graphic
     static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
     static readonly Color shieldedTop = Color.Hex("#FFE9B8"), shieldedFoot = Color.Hex("#C9A468");
 
-    /// <summary>The lost share of the health, and the part of it that is no longer shown white.</summary>
+    /// <summary>The lost share of the health, with and without the loss that is still shown white.</summary>
     public float fill, whiteFill;
 
     public int parts = 1;
 
-    /// <summary>The miniboss can't lose health at present.</summary>
+    /// <summary>Whether the miniboss is invulnerable at present.</summary>
     public bool isShielded;
 
     public MinibossBar() => TakesPointer = false;

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class MinibossHealthbar : HealthbarBase
 {
-    /// <summary>Slow motion at the fall of a miniboss: its pace, and real seconds.</summary>
+    /// <summary>Slow motion at the fall of a miniboss: its pace, and the real seconds for which it lasts and in which it ends.</summary>
     const float FallPace = 0.15f, FallHold = 1.25f, FallReturn = 1.5f;
 
     /// <summary>The other enemies fall one after the other, the nearest first: real seconds for each metre.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The effects on a miniboss besides its body.</summary>
+/// <summary>The recipes of effects around minibosses and elites.</summary>
 [Recipes]
 public static class MinibossRecipes
 {
@@ -17,7 +17,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>A ring on the ground around an enemy, one metre in radius, which goes along.</summary>
+    /// <summary>A ring on the ground that moves with its enemy, one metre in radius.</summary>
     public static SceneObject Aura()
     {
         var root = new SceneObject();

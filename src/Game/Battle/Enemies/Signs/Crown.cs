@@ -18,8 +18,7 @@ public sealed class Crown : Component
     const float SeenThrough = 0.8f, DirectorSeenThrough = 0.5f, FadeSeconds = 0.2f;
 
     /// <summary>
-    /// Metres around the middle of the crown and of the director in which they cover the agent, and the height of the middle of the agent
-    /// and of the director.
+    /// The radius within which the crown and the director cover the agent, and the heights of the agent's and the director's middle (metres).
     /// </summary>
     const float Reach = 0.75f, DirectorReach = 0.62f, AgentMiddle = 0.9f, DirectorMiddle = 1.25f;
 

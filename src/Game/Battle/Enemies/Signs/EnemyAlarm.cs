@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows how attentive an enemy is. An enemy without a target glances about. When it notices the agent it looks at them and lifts a hand,
-/// and a small "!" appears over its head: yellow while the enemy is not sure, orange when it is.
+/// Shows how attentive an enemy is. An enemy without a target glances about. When the enemy notices the agent, it watches the agent and
+/// lifts a hand, and a small "!" appears over its head: yellow while the enemy is not sure, orange when it is.
 /// </summary>
 public sealed class EnemyAlarm : Component
 {

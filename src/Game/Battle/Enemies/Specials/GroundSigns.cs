@@ -9,16 +9,16 @@ public sealed class GroundSigns(Actor owner)
 
     readonly List<Sign> signs = [];
 
-    /// <param name="Mark">on the ground</param>
+    /// <param name="Mark">the mark on the ground</param>
     /// <param name="Turn">degrees from the fighter's direction</param>
-    /// <param name="Reach">metres, if no wall is nearer; 0 for a mark with a size of its own</param>
+    /// <param name="Reach">the length of a lane in metres, if no wall is nearer; 0 for other marks</param>
     sealed record Sign(GroundMark Mark, float Turn, float Reach)
     {
         public bool Follows = true;
     }
 
-    /// <summary>A circle where something will happen.</summary>
-    /// <param name="follows">moves along with the enemy; otherwise stays</param>
+    /// <summary>Shows a circle around the place of an attack.</summary>
+    /// <param name="follows">whether the circle moves along with the fighter</param>
     public DangerMark ShowCircle(Vector3 place, float radius, float left, bool follows = false)
     {
         var mark = Show<DangerMark>(place, left);

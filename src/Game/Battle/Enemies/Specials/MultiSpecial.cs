@@ -10,7 +10,7 @@ public sealed class MultiSpecial : Component, ISpecial
 
     public void AddSpecial(ISpecial special) => specials.Add(special);
 
-    /// <summary>Each special has registered itself with the soldier by now: this one takes their place.</summary>
+    /// <summary>Takes the place of the soldier's special attacks, which have registered themselves by now.</summary>
     protected override void Started()
     {
         owner = Get<Soldier>()!;

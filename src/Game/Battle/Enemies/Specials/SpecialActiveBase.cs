@@ -4,7 +4,7 @@ public enum SpecialPhase
 {
     None = 0,
 
-    /// <summary>The enemy holds a pose, and the ground shows what will happen.</summary>
+    /// <summary>The enemy holds a pose, and marks on the ground announce the attack.</summary>
     Preparing = 1,
 
     Active = 2,
@@ -13,8 +13,8 @@ public enum SpecialPhase
     Recovering = 3,
 }
 
-/// <summary>Something that is seen on a soldier while its special attack is ready.</summary>
-/// <param name="visual">what is switched on</param>
+/// <summary>An object that is shown on a soldier while its special attack is ready.</summary>
+/// <param name="visual">the object to show</param>
 /// <param name="scale">whether the object grows and shrinks</param>
 public sealed record ReadyVisualEntry(SceneObject visual, bool scale);
 
@@ -58,7 +58,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     public AnimationController.SpecialKind animationSet;
 
-    /// <summary>The movements of the two phases, if they are not the usual ones: a pose, or a clip that differs by weapon.</summary>
+    /// <summary>Replace the usual poses while the soldier prepares and attacks: the name of a pose, or of a clip that differs by weapon.</summary>
     public string preparePose = "", actPose = "";
 
     /// <summary>The part of the body that glows while the attack is ready.</summary>
@@ -97,7 +97,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     protected override void Destroyed() => signs.Hide();
 
-    /// <summary>A frozen enemy delays the special.</summary>
+    /// <summary>Delays the attack and its marks while the soldier can't act.</summary>
     protected override void Frame()
     {
         if (phase != SpecialPhase.None && !owner.canAct) signs.Wait(Time.Delta);
@@ -115,7 +115,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
             && (GoesOverWalls || owner.HasFreeWayTo(owner.attackTarget));
     }
 
-    /// <summary>Whether the attack goes over walls. If not, it waits until no wall protects the target.</summary>
+    /// <summary>Whether the attack goes over walls. Other attacks wait until no wall protects the target.</summary>
     protected virtual bool GoesOverWalls => false;
 
     public virtual void Process()
@@ -191,7 +191,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     // ---- Common means
 
-    /// <summary>Runs an action a little later. It waits while the soldier is frozen, and a stun cancels it.</summary>
+    /// <summary>Runs an action a little later. The action waits while the soldier is frozen, and a stun cancels the action.</summary>
     protected void DoAfter(float seconds, Action act) => coming.Add(After(seconds, act));
 
     protected void PlayAct() => animator.Play(AnimationController.GetSpecial(animationSet, second: true));
@@ -292,7 +292,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     void DrawInterval() => nextInterval = RandomSource.Range(specialInterval.X, specialInterval.Y);
 
-    /// <summary>Several specials of one soldier share the states of its animator, each with its own poses.</summary>
+    /// <summary>Sets this attack's poses: all special attacks of a soldier share the same states of its animator.</summary>
     void TakeOwnPoses()
     {
         if (GetInChildren<Figure>() is not { } figure) return;

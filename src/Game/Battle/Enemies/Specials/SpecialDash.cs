@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Runs through its target in a straight line. A player beside the lane is safe.</summary>
+/// <summary>The soldier runs through its target in a straight line. Beside the marked lane the agent is safe.</summary>
 public sealed class SpecialDash : SpecialActiveBase
 {
     const float MostHeightDifference = 0.5f, MostAngle = 10;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Leaps to where the target is going. A circle marks the landing.</summary>
+/// <summary>The soldier leaps to the place to which its target is going. A circle marks the landing.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
     /// <summary>How near the expected landing must be to a place where the enemy can stand.</summary>
@@ -104,7 +104,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         base.Finish();
     }
 
-    /// <summary>The place to which the target runs, or its present place; a wall that is too high to jump over ends the jump before it.</summary>
+    /// <summary>Where the target is going, or else where it is. If a wall on the way is too high, the soldier lands in front of the wall.</summary>
     Vector3 FindLanding()
     {
         if (!owner.attackTarget.Exists()) return Object.Position;
@@ -122,7 +122,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     /// <summary>The nearest place where the soldier can stand.</summary>
     Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, FarPlace, out var free, walker.WorldRadius) ? free : place;
 
-    /// <summary>An enemy that is frozen in the air stays there, and goes on once it has thawed.</summary>
+    /// <summary>Stops a soldier that is frozen in the air, and lets it fly on when it has thawed.</summary>
     void Hang(bool hangs)
     {
         if (hangs) heldVelocity = body.Velocity;

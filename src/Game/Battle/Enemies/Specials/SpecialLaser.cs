@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sweeps a ray across the place where its target was. Walls stop it.</summary>
+/// <summary>The soldier sweeps a ray across the place where its target was. Walls stop the ray.</summary>
 public sealed class SpecialLaser : SpecialActiveBase
 {
     const float LineWidth = 0.25f;
@@ -8,7 +8,7 @@ public sealed class SpecialLaser : SpecialActiveBase
     /// <summary>How fast the soldier turns after its ray, in degrees a second.</summary>
     const float FollowSpeed = 400;
 
-    /// <summary>Grows with the enemy's level.</summary>
+    /// <summary>The damage at level 1, which grows with the enemy's level.</summary>
     public float damagePerSecond = 200;
 
     /// <summary>Metres that the ray reaches.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Advances with several blows, each at its moment of the clip.</summary>
+/// <summary>The soldier advances with several blows, each at a set moment of the clip.</summary>
 public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry
@@ -14,7 +14,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 
     public float animationSpeedMultiplier = 1;
 
-    /// <summary>The speed in metres a second, and a factor on it for each share of the clip.</summary>
+    /// <summary>The soldier's speed in metres a second, and the factor on this speed at each share of the clip.</summary>
     public float moveSpeed = 7;
     public Curve speedCurve =
         new(new(0, 0), new(0.12f, 0.15f), new(0.25f, 0.9f), new(0.36f, 0.1f), new(0.52f, 0.9f), new(0.62f, 0.1f), new(0.8f, 0.9f), new(0.9f, 0));

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Empties its weapon in one go, along a line or over a part of a circle.</summary>
+/// <summary>The soldier fires many shots in one go, along a line or over a part of a circle.</summary>
 public sealed class SpecialShoot : SpecialActiveBase
 {
     const float LineWidth = 0.7f;
@@ -22,7 +22,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     /// <summary>Degrees that all shots are turned aside.</summary>
     public float angleOffset;
 
-    /// <summary>Metres around the aimed place.</summary>
+    /// <summary>How far a shot may miss the aimed place, in metres.</summary>
     public float inaccuracyRadius;
 
     /// <summary>Fired in place of the weapon's own projectile.</summary>

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Fires one large projectile at its target, with a damage of its own.</summary>
+/// <summary>The soldier fires one large projectile, which has a damage of its own.</summary>
 public sealed class SpecialBasicProjectile : SpecialActiveBase
 {
     public Template<BasicProjectile>? basicProjectile;
 
-    /// <summary>The projectile starts at the weapon; otherwise at the part of the body that glows.</summary>
+    /// <summary>Whether the projectile starts at the weapon, and not at the glowing part of the body.</summary>
     public bool spawnFromSpawnPoint = true;
 
     /// <summary>Multiplies the enemy's own damage.</summary>
@@ -38,7 +38,7 @@ public sealed class SpecialBasicProjectile : SpecialActiveBase
     }
 }
 
-/// <summary>Throws something that a weapon could also fire: a parcel, or a whole hand of cards.</summary>
+/// <summary>The soldier throws something that a weapon could also fire, such as a parcel or a whole hand of cards.</summary>
 public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
 {
     public Template<WeaponDamageEntity>? weaponDamageEntity;
@@ -90,7 +90,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     }
 }
 
-/// <summary>Sends a salvo into the sky. The rockets come down around the target, with gaps between them.</summary>
+/// <summary>The soldier sends a salvo of rockets into the sky. The rockets come down around the target, with gaps between them.</summary>
 public sealed class SpecialVerticalRocket : SpecialActiveBase
 {
     const int Tries = 15;
@@ -104,7 +104,7 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
     /// <summary>Seconds from one rocket to the next.</summary>
     public float projectileDelay = 0.05f;
 
-    /// <summary>Metres around the target.</summary>
+    /// <summary>The rockets fall within this many metres of the target.</summary>
     public float areaRadius = 10;
 
     public Template<VerticalRocket>? rocketTemplate;
@@ -146,7 +146,7 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
     }
 }
 
-/// <summary>Releases three sparks that run over the ground, with gaps between them.</summary>
+/// <summary>The soldier releases three sparks that run over the ground, with gaps between them.</summary>
 public sealed class SpecialElectric : SpecialActiveBase
 {
     const float Delay = 0.2f, LaneWidth = 0.9f, LaneLength = 10;

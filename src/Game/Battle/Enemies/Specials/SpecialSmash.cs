@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Strikes the ground. A wave runs forwards from the blow; the ground behind the soldier is safe.</summary>
+/// <summary>The soldier strikes the ground, and a wave runs forwards from the blow. The ground behind the soldier is safe.</summary>
 public sealed class SpecialSmash : SpecialActiveBase
 {
     /// <summary>Metres from one ring of the wave to the next.</summary>
@@ -9,7 +9,7 @@ public sealed class SpecialSmash : SpecialActiveBase
     /// <summary>Seconds from the swing to the blow.</summary>
     public float damageDelay = 0.5f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The angle of the wave in degrees.</summary>
     public float damageAngle = 90;
 
     public float damageMultiplier = 1.5f;

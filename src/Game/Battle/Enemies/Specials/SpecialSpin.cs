@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Whirls after its target, faster than the enemy usually runs, and hurts all fighters that it touches.</summary>
+/// <summary>The soldier whirls after its target, faster than it usually runs, and hurts all opponents that it touches.</summary>
 public sealed class SpecialSpin : SpecialActiveBase
 {
     const float TurnSpeed = 1080;

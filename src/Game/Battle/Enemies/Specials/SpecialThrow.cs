@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Throws an enemy, which fights where it lands.</summary>
+/// <summary>The soldier throws another enemy, which begins to fight where it lands.</summary>
 public sealed class SpecialThrow : SpecialActiveBase
 {
-    /// <summary>How far the throw may miss the foreseen place, and how near to it an enemy must be able to stand, in metres.</summary>
+    /// <summary>How far the landing may be from the foreseen place, and how near to the landing an enemy must be able to stand, in metres.</summary>
     const float Scatter = 2, OnGround = 0.5f;
 
     /// <summary>Radius in metres of the mark where the thrown enemy lands.</summary>
@@ -17,7 +17,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>Metres of room that a throw needs; and where the hand lets go, ahead of the thrower and above the ground.</summary>
     const float Room = 0.6f, HandAhead = 0.5f, HandHeight = 0.8f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The attack ends after this many seconds, even if the thrown enemy has not landed.</summary>
     const float LongestFlight = 4;
 
     /// <summary>How many landing places are tried until nothing is in the way.</summary>

@@ -69,7 +69,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>Kinds of enemies in finished worlds that the player has never defeated count as defeated once.</summary>
+    /// <summary>If the player has never defeated a kind of enemy from a finished world, that kind now counts as defeated once.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

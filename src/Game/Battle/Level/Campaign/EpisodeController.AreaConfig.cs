@@ -41,8 +41,8 @@ public sealed partial class EpisodeController
         /// Chooses the next stage of a level: the next one in order, or a random one that was not played yet. The draw depends only on the
         /// seed and on the stages that were played.
         /// </summary>
-        /// <param name="played">in earlier levels</param>
-        /// <param name="playedNow">in this run of the level</param>
+        /// <param name="played">the stages that were played in earlier levels</param>
+        /// <param name="playedNow">the stages that were played in this run of the level</param>
         /// <param name="startOver">called when all stages were played, so that all can come again</param>
         public int ChooseStage(int level, int stageIndex, List<int>? played, List<int>? playedNow, uint seed, Action startOver)
         {

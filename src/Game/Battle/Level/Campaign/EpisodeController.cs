@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The story after its last world: episodes of three areas each. The class keeps the player's progress in them; in the game scene
+/// The story after its last world: episodes of three areas each. The class keeps the player's progress in the episodes; in the game scene
 /// it is also the game mode of their levels.
 /// </summary>
 public sealed partial class EpisodeController : Component, IStoryMode

@@ -24,7 +24,7 @@ public sealed partial class WorldController
         /// <summary>How many of the world's promised weapons were found.</summary>
         public int guaranteedWeaponsReceived;
 
-        /// <summary>Whether the player has not yet been shown that the world is open.</summary>
+        /// <summary>Whether the menu still has to show the player that the world is open.</summary>
         public bool newlyUnlocked;
 
         public int area;
@@ -35,7 +35,7 @@ public sealed partial class WorldController
 
         public bool completed;
 
-        /// <summary>Progress as old versions kept it.</summary>
+        /// <summary>The player's progress in records of old versions.</summary>
         public List<ChallengeData>? challenges;
 
         /// <summary>Goes to the next level; at the end of the world nothing changes.</summary>
@@ -53,7 +53,7 @@ public sealed partial class WorldController
             level = area > 0 ? GetSelectedWorldConfig().areas[--area].levels.Length - 1 : 0;
         }
 
-        /// <param name="index">Counts all levels of the world.</param>
+        /// <param name="index">the level's index among all levels of the world</param>
         public bool IsLevelIndexCompleted(int index) =>
             completed || index < (GetWorldConfig(type)?.areas.Take(area).Sum(before => before.levels.Length) ?? 0) + level;
     }

@@ -82,7 +82,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     // ---- Where the player is
 
-    /// <summary>The player's progress in a world. If it has no entry yet, a new one is added.</summary>
+    /// <summary>The player's progress in a world. Adds a new entry if the world has none yet.</summary>
     public static WorldProgress GetWorldProgress(WorldType type)
     {
         var data = GetData();
@@ -174,7 +174,7 @@ public sealed partial class WorldController : Component, IStoryMode
     public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) =>
         [.. (GetWorldConfig(type)?.areas ?? []).SelectMany(static area => area.GetAllEnemyTypes())];
 
-    /// <summary>Old records count the levels of a world from 0, without areas.</summary>
+    /// <summary>Finds the area and level for a level of an old record, which counts all levels of a world from 0.</summary>
     public static (int Area, int Level) GetAreaAndLevelFromOldLevel(int oldLevel, WorldType type)
     {
         var areas = GetWorldConfig(type)!.areas;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One reward at the end of a run. It springs in, and can add the amount of another cell of its kind to its own.</summary>
+/// <summary>Shows one reward at the end of a run. The cell can take over the amount of another cell with the same kind of reward.</summary>
 public sealed class CellGameOver : Component
 {
     const float RoomSeconds = 0.225f, SpringDelay = 0.125f, SpringSeconds = 0.4f, SpringPeriod = 2.3f, LeaveSeconds = 0.35f;

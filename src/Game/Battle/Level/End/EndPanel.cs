@@ -45,7 +45,7 @@ public abstract class EndPanel : UIPanel
             return;
         }
         base.Show(withAnimation);
-        // The enemies' health no longer matters.
+        // Hides the health bars and signs over the enemies.
         SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, LabelsFade);
         activeInternal.Setup();
     }

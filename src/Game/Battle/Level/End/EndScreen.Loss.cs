@@ -3,7 +3,7 @@ namespace Game;
 // What every loss has in common: the bench outside the gate, where the run ended, and a kind word.
 public abstract partial class EndScreen
 {
-    /// <summary>In a narrower window the counters stand below the level's plate.</summary>
+    /// <summary>In a narrower window the counters of cash and gems stand below the level's plate.</summary>
     const float LeastWidthForPlate = 1600;
 
     public Label kindWord = null!;

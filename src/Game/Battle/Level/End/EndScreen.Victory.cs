@@ -10,12 +10,12 @@ public abstract partial class EndScreen
     /// <summary>Seconds until the picture of the place is built, while the white flash still hides it.</summary>
     const float PlaceComes = 0.03f;
 
-    /// <summary>In a narrower window the counters stand above the title, and the agent's face right below it.</summary>
+    /// <summary>In a narrower window the counters of cash and gems stand above the title, and the agent's face right below the title.</summary>
     const float LeastWidthForComment = 1600;
 
     static readonly TextLook pillText = TextLook.Small with { Size = 54 };
 
-    /// <summary>Hides the change from the battle to the picture.</summary>
+    /// <summary>The white flash that hides the change from the battle to the picture.</summary>
     public Image flash = null!;
 
     public Label labelPlayTitle = null!;
@@ -66,8 +66,8 @@ public abstract partial class EndScreen
         }
     }
 
-    /// <param name="title">names the won level or mission</param>
-    /// <param name="experience">for the account</param>
+    /// <param name="title">the name of the won level or mission</param>
+    /// <param name="experience">the experience that the account gains</param>
     protected void ShowVictory(string title, int experience)
     {
         AfterReal(PlaceComes, EndPicture.ShowVictory);

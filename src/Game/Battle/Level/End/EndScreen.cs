@@ -38,7 +38,7 @@ public abstract partial class EndScreen : Component
         part.Object.GrowIn(seconds, after);
     }
 
-    /// <summary>One of ten sentences, by chance.</summary>
+    /// <summary>A random one of the ten sentences for this ending.</summary>
     protected static string Comment(string ending)
     {
         const int number = 10;

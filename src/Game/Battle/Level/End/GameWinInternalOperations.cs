@@ -7,7 +7,7 @@ public sealed partial class GameWinInternalOperations : EndScreen
 {
     const string ScreenName = "gamewin_operations";
 
-    /// <summary>Seconds after the loot has been seen.</summary>
+    /// <summary>After the loot: the seconds in which the wheel grows, until its pointer moves, and until the spin button comes.</summary>
     const float WheelSeconds = 0.35f, PointerComes = 1, SpinComes = 1.1f;
 
     public override void Attach(EndPanel panel)

@@ -34,7 +34,7 @@ public sealed class LayoutGameOver : Component
     /// <summary>Seconds until a further cell would appear.</summary>
     public float totalDelay { get; private set; }
 
-    /// <param name="shelf">shows the cells</param>
+    /// <param name="shelf">the shelf that shows the cells</param>
     /// <param name="whole">the part that opens and closes as a whole; null for the cells alone</param>
     public static LayoutGameOver AddTo(LootShelf shelf, Rect? whole = null)
     {

@@ -22,8 +22,8 @@ public abstract class LockedBoxScreen : EndScreen
         owner.ExitScreen();
     }
 
-    /// <param name="root">of the screen</param>
-    /// <param name="look">of the box</param>
+    /// <param name="root">the root of the screen</param>
+    /// <param name="look">the name of the box's icon</param>
     protected void AddBox(Rect root, string look)
     {
         AddLoss(root);

@@ -25,10 +25,10 @@ public sealed partial class RunLoot
     public Button buttonClaimGems;
     public AdFetchSpinner claimSpinner;
 
-    /// <param name="screen">on which the loot is shown</param>
+    /// <param name="screen">the screen on which the loot is shown</param>
     /// <param name="top">canvas units from the screen's upper edge</param>
-    /// <param name="placement">of the ad that pays for the loot left behind</param>
-    /// <param name="source">names a payment in gems in reports</param>
+    /// <param name="placement">the placement of the ad that pays for the loot left behind</param>
+    /// <param name="source">the name of a payment in gems in reports</param>
     public static RunLoot AddTo(Rect screen, float top, string placement, string source)
     {
         var block = screen.Child(nameof(RunLoot)).Pin(Align.Top, 0, top).Wide(Theme.WindowMargin);
@@ -59,7 +59,7 @@ public sealed partial class RunLoot
         return shelf.Object.Add<LootShelf>();
     }
 
-    /// <summary>Adds the buttons that take the loot left behind, of which one is shown at a time, and the button that leaves it.</summary>
+    /// <summary>Adds the buttons that take the loot left behind, of which one is shown at a time, and the button that leaves this loot.</summary>
     void AddButtons(Rect card)
     {
         var ways = card.Child("Ways").Stretch(0, Sides, UnderWord, Sides);

@@ -8,7 +8,7 @@ public sealed class FallenAgent
 {
     const float EyeDistance = 9.5f, ComesNear = 0.5f, ClockRadius = 1.6f, LightReach = 4;
 
-    /// <summary>In degrees: the agent looks past the camera, not into it.</summary>
+    /// <summary>The agent's direction in degrees: the agent looks past the camera.</summary>
     const float Facing = 222;
 
     /// <summary>In metres. At a stage's near edge the agent sits up to this much further in, so that the clock has ground to lie on.</summary>
@@ -20,7 +20,7 @@ public sealed class FallenAgent
     /// <summary>The times and distances of a revival, in seconds and metres.</summary>
     const float Leap = 0.45f, LeapHeight = 1.1f, Burst = 0.55f, BurstRadius = 9, ColoursReturn = 0.6f;
 
-    /// <summary>The agent keeps its colours while all others are blue.</summary>
+    /// <summary>The agent's own light, which keeps the agent's colours while the surroundings are blue.</summary>
     const float OwnLight = 0.4f;
 
     static readonly Color light = Color.Hex("#FFD9A0");

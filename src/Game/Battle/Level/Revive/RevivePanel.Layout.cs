@@ -5,7 +5,7 @@ public sealed partial class RevivePanel
     const float ButtonHeight = 250, BadgeSize = 260;
 
     /// <summary>
-    /// Real seconds without a key before the buttons answer to one: when the agent falls, the player is still pressing the keys of the fight.
+    /// The buttons answer to keys only after this many real seconds without a key press, because the player is still pressing the keys of the fight.
     /// </summary>
     const float CalmBeforeGetUp = 0.7f;
 

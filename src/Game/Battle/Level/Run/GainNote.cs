@@ -31,7 +31,7 @@ public sealed class GainNote : Component
         label.FadeTo(0, Fade).After(Seconds).Then(() => gained = 0);
     }
 
-    /// <summary>Gains from before a pause are not shown after it.</summary>
+    /// <summary>After a pause the gains from before the pause are no longer shown.</summary>
     protected override void Disabled()
     {
         gained = 0;

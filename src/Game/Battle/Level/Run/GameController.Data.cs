@@ -30,7 +30,7 @@ public sealed partial class GameController
         public int extraLivesUsed;
         public PlayType playType;
 
-        /// <summary>A run whose player had fallen is not continued.</summary>
+        /// <summary>False if the agent had fallen: then the run is not continued.</summary>
         public bool playerWasAlive = true;
     }
 

@@ -58,7 +58,7 @@ public sealed partial class GameController
         else After(BeforeLoss, Enter<GameLose>);
     }
 
-    /// <param name="byAd">uses up one of the revivals by ad of this period</param>
+    /// <param name="byAd">whether the revival uses up one of the period's revivals by ad</param>
     public void RevivePlayer(bool byAd)
     {
         var run = GetData();

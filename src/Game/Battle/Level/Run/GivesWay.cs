@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A part of the battle's screen that turns see-through while the agent, the target, the director or the open gate is behind it.</summary>
+/// <summary>A part of the battle's screen that fades while the agent, the target, the miniboss or the open gate is behind it.</summary>
 public sealed class GivesWay : Component
 {
     const float Seen = 0.3f, FadeSeconds = 0.2f, Margin = 60;

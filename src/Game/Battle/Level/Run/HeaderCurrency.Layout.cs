@@ -4,10 +4,10 @@ public sealed partial class HeaderCurrency
 {
     const float CashWidth = 450, GemsWidth = 360, Gap = 60, BelowPause = 264, BelowPlate = 550, BelowLevel = 300;
 
-    /// <summary>In a narrower window there is no room beside the level's header.</summary>
+    /// <summary>In a narrower window the counters have no room beside the level's header.</summary>
     const float LeastWindowWidth = 3400;
 
-    /// <summary>In a narrower window there is no room beside the agent's plate.</summary>
+    /// <summary>In a narrower window the counters have no room beside the agent's plate.</summary>
     const float LeastWidthBesidePlate = 2300;
 
     public Rect counters;

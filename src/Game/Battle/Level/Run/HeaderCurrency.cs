@@ -17,7 +17,7 @@ public sealed partial class HeaderCurrency : UIHeader
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
 
-    /// <summary>Shows or hides the cash. It is hidden where the player can spend only gems.</summary>
+    /// <summary>Shows the cash, or hides it where the player can spend only gems.</summary>
     public void ShowCash(bool shown) => cashText.Rect.Parent!.Object.Active = shown;
 
     public void UpdateAllValues(bool animated)

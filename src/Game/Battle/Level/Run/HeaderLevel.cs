@@ -33,7 +33,7 @@ public sealed partial class HeaderLevel : UIHeader
         level.OnFirstStageLoaded += LevelController_OnFirstStageLoaded;
     }
 
-    /// <summary>The code name of a call is stamped over the first stage, and gone a moment later.</summary>
+    /// <summary>Stamps the code name of a call over the first stage for a moment.</summary>
     void LevelController_OnFirstStageLoaded()
     {
         if (SceneReferences.LevelController!.gameMode.GetStamp() is not var (title, line)) return;
@@ -49,7 +49,7 @@ public sealed partial class HeaderLevel : UIHeader
         SceneReferences.Audio?.UiMuffleDip(DipCutoff, OpenCutoff, DipSeconds, DipBackSeconds, hold: 0);
     }
 
-    /// <summary>The header shows the next stage already while the agent is on its way there.</summary>
+    /// <summary>Marks the next stage in the header while the agent is still on the way to that stage.</summary>
     void LevelController_OnStageCompleted()
     {
         var done = SceneReferences.LevelController!.data.stageIndex - 1;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What happens before every new run.</summary>
+/// <summary>Prepares every new run.</summary>
 public static class NewGamePreparation
 {
     public static void PrepareNewGame(PlayType playType)
@@ -9,7 +9,7 @@ public static class NewGamePreparation
         WorldController.SaveData();
         LevelController.ClearData();
         GameStorage.DeleteKey(DropController.KEY);
-        // A player without room for weapons finds none.
+        // No weapons drop in the run if the player has no room for them.
         LootGenerator.SetWeaponDropsAllowed(playType is PlayType.STORY or PlayType.RAID
             && !(ItemController.Instance?.inventory.IsFull(ItemKind.WEAPONS) ?? false));
         LootGenerator.Save();

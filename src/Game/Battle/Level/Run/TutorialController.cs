@@ -54,7 +54,7 @@ public sealed partial class TutorialController : Component
         release.ScaleTo(1, Pop).With(Theme.Spring);
     }
 
-    /// <summary>Called when the player has done what the card explains.</summary>
+    /// <summary>Hides the hint about shooting a little after all enemies have fallen.</summary>
     void EndRelease()
     {
         if (!release.Active || isReleaseOver) return;

@@ -108,7 +108,7 @@ public class EnemySpot : Component
     }
 
     /// <summary>
-    /// With a miniboss there are no other enemies. Otherwise the least number of enemies comes for certain, and the rest by chance.
+    /// A stage with a miniboss begins without other enemies. In others the least number of enemies comes for certain, the rest by chance.
     /// </summary>
     bool IsWanted(MersenneTwister random, EnemySpot[] spots)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something that moves to its goal while its plate in the floor is pressed, and moves back afterwards.</summary>
+/// <summary>A piece of wall that moves to its goal while its plate in the floor is pressed, and moves back afterwards.</summary>
 public abstract class Activatable : Component
 {
     /// <summary>The room that the broadest fighter needs, in metres.</summary>

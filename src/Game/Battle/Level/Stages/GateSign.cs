@@ -10,7 +10,7 @@ public sealed class GateSign : Component
     /// </summary>
     const float PlatesHeight = 360;
 
-    /// <summary>Beside the bars, where no fighter stands.</summary>
+    /// <summary>The place of the sign: beside the gate's bars, where no fighter stands.</summary>
     static readonly Vector3 place = new(1.95f, 1.75f, -0.6f);
 
     static readonly Template template = new(nameof(GateSign), static () =>

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A coil that sends thrown things back the way they came, and pushes away things that lie or roll near it, harder the nearer they are.
-/// </summary>
+/// <summary>A coil that sends flying grenades back. The coil pushes away things that lie or roll near it, the nearest ones hardest.</summary>
 public sealed class Repulsor : Component, ITouchListener
 {
     const float Strength = 1000;
@@ -26,7 +24,7 @@ public sealed class Repulsor : Component, ITouchListener
     {
         if (other.Body is not { } body || (layerMask & 1 << body.Object.Layer) == 0) return;
         var way = (other.Bounds.Center - Object.Position).WithY(0);
-        // Whatever lies exactly in the middle has nowhere to go.
+        // For a thing exactly in the middle there is no direction in which to push.
         if (way.LengthSquared() > 0) body.AddForce(way * (force * Strength * Time.Delta / way.LengthSquared()));
     }
 }

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Makes parts of a stage see-through while they hide the agent, its target, the director, the open gate or what else the camera shows.
-/// </summary>
+/// <summary>Makes parts of a stage see-through while they hide the agent, its target, the miniboss, the open gate or another place on show.</summary>
 public sealed class SeeThrough : Component
 {
     const float Seen = 0.72f, FadeSeconds = 0.2f;

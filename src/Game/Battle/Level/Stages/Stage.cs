@@ -10,8 +10,8 @@ public enum StageState
 }
 
 /// <summary>
-/// One arena of a level, with its enemies, boxes and exit. Its seed decides its enemies. It opens its exit when no enemy is left, and
-/// tells the level controller how it ended.
+/// One arena of a level, with its enemies, boxes and exit. A seed decides which enemies come. When no enemy is left, the exit opens. The
+/// stage tells the level controller whether it was won or lost.
 /// </summary>
 public sealed partial class Stage : Component
 {
@@ -163,7 +163,7 @@ public sealed partial class Stage : Component
 
     public void OnRevive() => state = StageState.STARTED;
 
-    /// <summary>Time slows down while the last enemy falls, so that the player sees it and the open gate.</summary>
+    /// <summary>Opens the exit. Time slows down while the last enemy falls, so that the player sees the fall and the open gate.</summary>
     void AllowFinish()
     {
         finishOpen = true;

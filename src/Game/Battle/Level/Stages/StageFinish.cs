@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The way out: a gate that opens when no enemy is left in the stage. Going through the gate completes the stage.</summary>
 public sealed class StageFinish : Component, ITouchListener
 {
-    /// <summary>Metres that the agent runs on behind the gate, out of sight, and the seconds that it takes.</summary>
+    /// <summary>How far and how long the agent runs on behind the gate, out of sight, in metres and seconds.</summary>
     const float RunOn = 5, RunsOn = 0.8f;
 
     const float VictoryDistance = 9.5f, ComesNear = 2, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
@@ -27,7 +27,7 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Notices the agent. It is off until the gate opens, because at first the agent still stands at the place of the last exit.</summary>
     public BoxCollider passage = null!;
 
-    /// <summary>Where the player ends up behind the gate.</summary>
+    /// <summary>The place behind the gate to which the agent runs.</summary>
     public SceneObject playerPosition = null!;
 
     public WalkSurface navigation = null!;
@@ -64,7 +64,7 @@ public sealed class StageFinish : Component, ITouchListener
         line.Color = line.StartColor.WithAlpha(spread <= 0.1f ? RingSeen * spread * 10 : RingSeen * (1 - spread));
     }
 
-    /// <summary>Completes the stage when the player goes through, unless the agent has fallen.</summary>
+    /// <summary>Completes the stage when the agent goes through the gate, unless the agent has fallen.</summary>
     public void Entered(Collider other)
     {
         if (Player.Of(other) is not { } player) return;

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class StageJourney : Component
 {
-    /// <summary>The height of the camera: from there both stages can be seen.</summary>
+    /// <summary>The height from which the camera sees both stages.</summary>
     public const float Height = 36;
 
     const int UnderTheScreens = -10;
@@ -73,7 +73,7 @@ public sealed class StageJourney : Component
         Fade(0, CloudGoes).RealTime();
     }
 
-    /// <summary>Lays a picture of the next stage behind the last one, with its start at the last gate, and moves the camera there.</summary>
+    /// <summary>Lays a picture of the next stage behind the last gate, and moves the camera to this picture.</summary>
     async Task FlyTo(int next, Stage left)
     {
         var building = StageRecipe.BuildPictureAside(next, VisualController.GetCurrentVisual().world);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What moves in a stage: pieces of wall, the plates that open them, and coils.
+// Adds the doors of a stage, the plates that open them, and the coils.
 public static partial class StageRecipe
 {
     const float PlateSize = 1.2f;

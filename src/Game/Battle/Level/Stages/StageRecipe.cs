@@ -6,7 +6,8 @@ public static partial class StageRecipe
     const float WallHeight = 4, WallWidth = 1;
 
     /// <summary>
-    /// Metres, just below the line between two fighters' chests. Fighters see each other over low cover, but bullets, which have a width, hit it.
+    /// The height of low cover in metres, just below the line between two fighters' chests. Fighters see each other over the cover, but their
+    /// bullets, which have a width, hit the cover.
     /// </summary>
     const float LowCover = 1.02f;
 
@@ -28,7 +29,7 @@ public static partial class StageRecipe
     /// <summary>Builds the whole tree of the stage, asleep.</summary>
     public static SceneObject Build(int id, WorldType world)
     {
-        // The first models of a place take as long to read as the stage's text.
+        // Reads the first models of the place at the same time as the stage's text, because both take equally long.
         _ = Task.Run(() => PlaceModels.ReadUsual(world));
         var text = StageLibrary.Get(id);
         var root = new SceneObject($"{id}");
@@ -52,7 +53,7 @@ public static partial class StageRecipe
         return root;
     }
 
-    /// <summary>Builds only the looks of a stage, to be seen from afar: no enemies, and no ground around it. Also asleep.</summary>
+    /// <summary>Builds only the looks of a stage, asleep, to be seen from afar: no enemies, and no ground around the stage.</summary>
     public static Task<SceneObject> BuildPictureAside(int id, WorldType world) => Task.Run(() => BuildPicture(id, world));
 
     static SceneObject BuildPicture(int id, WorldType world)
@@ -82,7 +83,7 @@ public static partial class StageRecipe
         }
     }
 
-    /// <summary>The parts of a line across the stage that are inside it. The border is open at the exit, which lies in one straight wall.</summary>
+    /// <summary>The parts of a line across the stage that lie inside the border. The gap of the exit counts as border.</summary>
     static List<(float from, float to)> SpansAt(IReadOnlyList<Vector3> border, float z)
     {
         var crossed = new List<float>();

@@ -30,10 +30,10 @@ public sealed class StageStart : Component
     /// <summary>Where the player stands when the fight begins.</summary>
     public SceneObject spawnPoint = null!;
 
-    /// <summary>Outside, where the agent comes from.</summary>
+    /// <summary>The place outside the stage from which the agent comes.</summary>
     public SceneObject playerLiftLocation = null!;
 
-    /// <summary>Carries the agent in.</summary>
+    /// <summary>Carries the agent into the stage.</summary>
     public SceneObject playerMover = null!;
 
     StartMode mode;

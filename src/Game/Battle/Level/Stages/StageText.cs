@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class StageText
 {
-    /// <summary>The way out is a gap of this width in the outer wall; its letter marks the middle.</summary>
+    /// <summary>The width of the exit, which is a gap in the outer wall. The exit's letter marks the middle of the gap.</summary>
     public const float ExitWidth = 2;
 
     public int Id { get; internal set; }

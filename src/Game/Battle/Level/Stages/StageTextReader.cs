@@ -28,7 +28,7 @@ sealed class StageTextReader(string text, string file)
         ['b'] = new(default, EnemyCategory.Melee | EnemyCategory.Ranged | EnemyCategory.Heavy) { CanBeElite = true, CanBeMiniboss = true },
     }.ToFrozenDictionary();
 
-    // How far the camera stays inside the border: at both sides, at the near edge, at the far one.
+    // How far the camera stays inside the border: at both sides, at the near edge and at the far edge.
     const float CameraSideMargin = 5.8f, CameraNearMargin = 6, CameraFarMargin = 3;
 
     readonly StageText stage = new();
@@ -131,7 +131,7 @@ sealed class StageTextReader(string text, string file)
         }
     }
 
-    /// <summary>A blank that the stage surrounds is solid: it can't be reached.</summary>
+    /// <summary>Turns blank cells inside the stage into wall, because they can't be reached.</summary>
     void FillEnclosedBlanks()
     {
         // The search may go round the map, one cell beyond its edges.
@@ -150,7 +150,7 @@ sealed class StageTextReader(string text, string file)
                     throw Fault(mapLine + row, $"The outer wall is open at column {column + 1}.");
     }
 
-    /// <summary>Walks round the stage along the edge of its cells, half a metre further in.</summary>
+    /// <summary>Draws the border: it runs round the stage, half a metre inside the edge of the outer cells.</summary>
     void DrawBorder()
     {
         var (exitColumn, exitRow) = TheOnly(Exit, "exit");
@@ -239,7 +239,7 @@ sealed class StageTextReader(string text, string file)
         }
     }
 
-    /// <summary>The inner walls, joined to few large boxes. The outer ones stand along the border.</summary>
+    /// <summary>Joins the inner walls to few large boxes. The outer walls follow from the border.</summary>
     void PlaceWalls()
     {
         var walls = new List<StageArea>();

@@ -8,7 +8,7 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
     /// <summary>x is the width, y the depth.</summary>
     public Vector2 Size => new(MaxX - MinX, MaxZ - MinZ);
 
-    /// <summary>The nearest place inside.</summary>
+    /// <summary>The place in this area that is nearest to the given place.</summary>
     public Vector3 Clamp(Vector3 place) => new(Math.Clamp(place.X, MinX, MaxX), place.Y, Math.Clamp(place.Z, MinZ, MaxZ));
 }
 
@@ -30,7 +30,7 @@ public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 
     public float Facing { get; init; }
 
-    /// <summary>What the enemy does, over and over, until it is disturbed.</summary>
+    /// <summary>The steps that the enemy repeats until it is disturbed.</summary>
     public IReadOnlyList<PatrolStep> Patrol { get; init; } = [];
 }
 
@@ -51,5 +51,5 @@ public sealed record StageDoor(StageArea Area, Vector3 Slide, float Turn);
 /// <summary>A plate in the floor. Its door is open while the player stands on it.</summary>
 public sealed record StagePlate(Vector3 Position, StageDoor Door);
 
-/// <summary>A coil that pushes away what is thrown near it.</summary>
+/// <summary>A coil that pushes away things that are thrown near it.</summary>
 public readonly record struct StageRepulsor(Vector3 Position, float Force, float Radius);

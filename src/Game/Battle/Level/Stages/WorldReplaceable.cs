@@ -7,7 +7,7 @@ public enum SurfaceType
     None = 1,
     Stone = 2,
 
-    /// <summary>Foliage shows no holes.</summary>
+    /// <summary>Shots leave no holes in foliage.</summary>
     Foliage = 3,
     Metal = 4,
     Wood = 5,

@@ -2,8 +2,8 @@ namespace Game;
 
 /// <summary>
 /// Expeditions, which the player knows as the tower. Every few days another tower takes its place. A floor costs a keycard and pays when it
-/// is won; the next one is a little harder. This class keeps the player's progress; in the game scene it is the game mode of the floor that
-/// is played.
+/// is won; the next floor is a little harder. This class keeps the player's progress; in the game scene it is the game mode of the floor
+/// that is played.
 /// </summary>
 public sealed partial class ExpeditionController : Component, IGameMode
 {
@@ -177,7 +177,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     /// <summary>Whether there are won floors with chests or wheels that the player has not fetched yet.</summary>
     public static bool HasUnclaimedFloors() => GetCurrentLevel() > ExpeditionPanel.Data.OfThisTower().lastLevel;
 
-    /// <summary>Whether there is something to do in the tower.</summary>
+    /// <summary>Whether the tower has floors to play or rewards to fetch.</summary>
     public static bool CanEnterTower() => IsAvailable() && (!IsCompleted() || HasUnclaimedFloors());
 
     // ---- The menu begins in the tower after a floor

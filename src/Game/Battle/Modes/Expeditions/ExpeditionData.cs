@@ -4,13 +4,13 @@ namespace Game;
 [ContentOf("expeditions")]
 public sealed partial class ExpeditionData
 {
-    /// <summary>Stored with the player's progress, so it must never change.</summary>
+    /// <summary>The tower's number. Saves hold this number, so it must never change.</summary>
     public int id = -1;
 
     /// <summary>The model of the reward on the roof.</summary>
     public string rewardIcon = "";
 
-    /// <summary>The lowest first.</summary>
+    /// <summary>The floors, the lowest first.</summary>
     public List<ExpeditionLevel> levels = [];
 
     /// <summary>The floor with this index, or the nearest floor if the tower has no such floor.</summary>
@@ -31,7 +31,7 @@ public sealed partial class ExpeditionData
     {
         public List<ExpeditionRewardSingle>? rewards;
 
-        /// <summary>A miniboss waits in its last stage.</summary>
+        /// <summary>Whether a miniboss waits in the floor's last stage.</summary>
         public bool boss;
 
         public int stageCount;
@@ -50,7 +50,7 @@ public sealed partial class ExpeditionData
         /// <summary>The kind of wheel, if the reward is a wheel.</summary>
         public ExpeditionRandomType randomType;
 
-        /// <summary>What the player gets. For a random reward it is drawn when the floor begins.</summary>
+        /// <summary>The loot that the player gets. The loot of a random reward is drawn when the floor begins.</summary>
         public LootElement loot;
 
         /// <summary>The agents whose shards the player may choose.</summary>
@@ -124,7 +124,7 @@ public sealed partial class Reference
 
 public sealed partial class Database
 {
-    /// <summary>A player in a tower that no longer exists goes on in the first one.</summary>
+    /// <summary>The tower with this number, or the first tower if the game no longer has that one.</summary>
     public static ExpeditionData? GetExpeditionDataForId(int id) =>
         Reference.expeditionRewards.Find(tower => tower.id == id) ?? Reference.expeditionRewards.FirstOrDefault();
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's keycards in a row, with an empty place for each one that is missing.</summary>
+/// <summary>The player's keycards in a row, with an empty place for each missing card.</summary>
 public sealed class Keycards : Component
 {
     const float CardWidth = 0.82f, CardHeight = 0.62f;

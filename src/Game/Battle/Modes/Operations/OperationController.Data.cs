@@ -67,7 +67,7 @@ public sealed partial class OperationController
     {
         public LootElement reward;
 
-        /// <summary>The greater, the likelier.</summary>
+        /// <summary>The greater the weight, the likelier the prize.</summary>
         public int weight;
     }
 

@@ -46,7 +46,7 @@ public sealed partial class OperationController
 
     // ---- Stages
 
-    /// <summary>Spends the difficulty's points; the easiest stage comes first.</summary>
+    /// <summary>Chooses stages for the difficulty's points, the easiest first.</summary>
     /// <param name="difficulty">of the operation</param>
     /// <param name="record">whether the stages count as used</param>
     internal static int[] GenerateStagesForDifficulty(OperationDifficulty difficulty, bool record)
@@ -98,7 +98,7 @@ public sealed partial class OperationController
         return (tier, balance.Value.operation.easyStages.RandomElement());
     }
 
-    /// <summary>Allows the stages that were used longest ago again, this many of each tier.</summary>
+    /// <summary>Makes the stages that were used longest ago available again, this many of each tier.</summary>
     static void ResetPlayedStages(int count)
     {
         var (config, used) = (balance.Value.operation, Loaded.data!.previousStages!);

@@ -72,7 +72,9 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
 
-    /// <summary>Replaces the calls when it is time. The record of the answered call is kept. Needs the chest controller to draw rewards.</summary>
+    /// <summary>
+    /// Replaces the calls when their time is over. The record of the answered call is kept. Needs the chest controller to draw rewards.
+    /// </summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;

@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/operation-rewards.json")]
 public class OperationRewardData
 {
-    /// <summary>One for each difficulty.</summary>
+    /// <summary>The prizes for each difficulty.</summary>
     public List<GambleRewardData> gamble = [];
 
     public int gambleRewardCount;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The enemy level from which on each miniboss may come in raids and towers, and the traits that it may have.</summary>
+/// <summary>The lowest enemy level at which each kind of miniboss, and each trait of minibosses, may come in raids and towers.</summary>
 [ContentOf("catalogues/minibosses.json")]
 public sealed class MinibossLevels
 {

@@ -62,7 +62,7 @@ public sealed partial class RaidController
             return null;
         }
 
-        /// <summary>A step of the ladder of difficulties, identified by its place there.</summary>
+        /// <summary>A step of the ladder of difficulties, identified by its place on the ladder.</summary>
         public struct Difficulty
         {
             public RaidDifficultyType type;

@@ -43,7 +43,7 @@ public sealed partial class RaidController
     /// <summary>A stage that was not played lately.</summary>
     public int GenerateNewStageId(int stageIndex)
     {
-        // The decision about the miniboss is kept, because the stage must fit it: if the agent heals later, still no miniboss comes.
+        // The stage is chosen to fit the miniboss, so this decision is final: if the agent heals later, still no miniboss comes.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);

@@ -7,10 +7,10 @@ public sealed partial class RaidController
 
     public static bool IsBonusLootActive() => GetData().instance is { doubleBonuses: true };
 
-    /// <summary>The additional share of cash that falls: 1 doubles it. Neither the level nor a ticket changes it.</summary>
+    /// <summary>The additional share of cash that drops: 1 doubles the cash. Neither the level nor a ticket changes this share.</summary>
     public static float GetBonusMultiplierCash(int enemyLevel, bool boosted) => 1;
 
-    /// <summary>The additional share of weapons.</summary>
+    /// <summary>The additional share of weapons that drop.</summary>
     public static float GetBonusMultiplierGuns(int enemyLevel, bool boosted) => 1;
 
     public static float GetCurrentBonusMultiplierCash() =>

@@ -13,7 +13,7 @@ public sealed class RaidGuards : Component
 
     Rect? trio;
 
-    /// <param name="difficulty">its place on the ladder; each difficulty has guards of its own</param>
+    /// <param name="difficulty">the difficulty's place on the ladder; each difficulty has guards of its own</param>
     /// <param name="from">the side from which the new guards slide in: 1 for right, -1 for left; 0 shows them at once</param>
     public void Show(int difficulty, int from)
     {

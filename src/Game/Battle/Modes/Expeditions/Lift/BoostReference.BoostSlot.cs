@@ -7,7 +7,7 @@ public sealed partial class BoostReference
     {
         public BoostType type;
 
-        /// <summary>How good it is, from 0 up.</summary>
+        /// <summary>How good the boost is, from 0 up.</summary>
         public int rarity;
     }
 }

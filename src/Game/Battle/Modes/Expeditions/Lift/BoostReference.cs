@@ -7,14 +7,14 @@ public sealed partial class BoostReference
     /// <summary>One for each <see cref="BoostType"/>.</summary>
     public List<BoostConfig> boosts = [];
 
-    /// <summary>One for each spin.</summary>
+    /// <summary>A wheel for each spin.</summary>
     public List<BoostWheel.WheelConfig> wheelConfigs = [];
 
     public struct BoostConfig
     {
         public BoostType type;
 
-        /// <summary>A model.</summary>
+        /// <summary>The name of the model that shows the boost.</summary>
         public string icon;
 
         /// <summary>The values of the boost, one for each rarity.</summary>
@@ -26,7 +26,7 @@ public sealed partial class BoostReference
         /// <summary>A factor, the share of a chance, or a number of lives, depending on the boost.</summary>
         public float value;
 
-        /// <summary>The boost does not exist in this rarity.</summary>
+        /// <summary>Whether the boost is missing in this rarity.</summary>
         public bool disabled;
     }
 

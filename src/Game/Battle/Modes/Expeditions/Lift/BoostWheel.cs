@@ -3,8 +3,8 @@ using BoostSlot = Game.BoostReference.BoostSlot;
 namespace Game;
 
 /// <summary>
-/// The lift on the way to a floor of the tower has a wheel. It gives a boost for this floor, and a second one for an ad or for gems. The
-/// player gets the boost before the wheel turns. The fight begins when the player leaves the lift.
+/// The wheel in the lift of the tower. The wheel gives a boost for the coming floor, and a second boost for an ad or for gems. The player
+/// gets the boost before the wheel turns. The fight begins when the player leaves the lift.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class BoostWheel : UIPanel
@@ -15,7 +15,7 @@ public sealed partial class BoostWheel : UIPanel
     const float ChoiceComes = 0.75f, WheelGoes = 0.5f, HubSmall = 0.85f, HubSeconds = 0.7f;
     const float TickTilt = 16, TickSeconds = 0.16f;
 
-    /// <summary>The pointer stays off the rods between the slices.</summary>
+    /// <summary>The part of a slice on which the pointer may stop, in shares: it stays off the rods between the slices.</summary>
     static readonly Vector2 spinAccuracyRange = new(0.1f, 0.9f);
 
     static readonly Ease spring = Ease.OutElastic.Swing(1, 2.3f), hubSpring = Ease.OutElastic.Swing(1.5f, 0.3f);

@@ -95,10 +95,10 @@ public sealed class BonusFace : Graphic
 
     static readonly Color next = Color.Hex("#FFE27A"), shine = Color.Hex("#FFB8EC");
 
-    /// <summary>The boost that is shown here; null while the place is empty.</summary>
+    /// <summary>The colours of the shown boost; null while the card is empty.</summary>
     public BoostLook? Look;
 
-    /// <summary>The next boost will come here: the edge glows.</summary>
+    /// <summary>Whether the card gets the next boost. Then its edge glows.</summary>
     public bool IsNext;
     public bool HasRays;
 

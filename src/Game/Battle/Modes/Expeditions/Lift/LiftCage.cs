@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The cage of the tower's lift, in which the wheel hangs: the agent on one side of it, a lever on the other, and a dial that tells the
-/// floor. The camera looks along z.
+/// The cage of the tower's lift. The wheel hangs between the agent and a lever, and a dial shows the floor. The camera looks along z.
 /// </summary>
 public sealed class LiftCage : Component
 {
@@ -24,7 +23,7 @@ public sealed class LiftCage : Component
     SceneObject agentPlace = null!, lever = null!, leverPlace = null!, dial = null!, cat = null!;
 
     /// <param name="floor">from 0</param>
-    /// <param name="floors">of the whole tower</param>
+    /// <param name="floors">the number of floors in the tower</param>
     public static LiftCage Open(int floor, int floors)
     {
         var root = new SceneObject("Lift cage");

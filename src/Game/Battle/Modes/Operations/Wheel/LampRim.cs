@@ -31,7 +31,7 @@ public sealed class LampRim : Graphic
         for (var i = 0; i < count; i++)
         {
             var at = Along(i, across, down) * way;
-            // Lamps in the corners would stand on the edge, so they are left out.
+            // A lamp in a corner is moved inwards, because the corners of the rim are round.
             if (MathF.Abs(at.X) > way.X / 2 - 1 && MathF.Abs(at.Y) > way.Y / 2 - 1) at *= (way - new Vector2(Corner * 0.5f)) / way;
             if (IsLit(i)) painter.Glow(at, LampSize * 3.2f, Tone(lit.WithAlpha(0.75f)));
             painter.Box(at, new(LampSize * 2), Tone(IsLit(i) ? lit : dark), Tone(IsLit(i) ? lit : dark), LampSize);

@@ -18,7 +18,7 @@ public sealed partial class OperationGamble
     public Rect arrowBot = null!;
     public SparkBurst stars = null!;
 
-    /// <summary>A tap on a prize explains it.</summary>
+    /// <summary>Whether a tap on a prize explains this prize.</summary>
     public bool clickableCells;
 
     /// <summary>The wheel is as wide as its parent, and the prizes are as large as fits.</summary>

@@ -95,7 +95,7 @@ public sealed partial class OperationGamble : Component
 
     // ---- A spin
 
-    /// <summary>Draws a prize, gives it to the player, and then shows the spin that ends at it.</summary>
+    /// <summary>Draws a prize, gives it to the player, and then shows the spin that ends at this prize.</summary>
     /// <param name="done">called when the player has seen the prize; at once when there is nothing to win</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
