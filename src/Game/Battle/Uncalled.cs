@@ -63,7 +63,7 @@ public partial class Grenade
 
 public sealed partial class Modifications
 {
-    /// <summary>Adds an effect, or refreshes the one with the same identifier.</summary>
+    /// <summary>Adds an effect, or refreshes the effect with the same identifier.</summary>
     public void AddWithIdentifier(ModificationType type, float value, float duration, Actor? source, int identifier)
     {
         if (applyModes[(int)type] != ModificationApplyMode.STACK_WITH_IDENTIFIER)
@@ -156,12 +156,12 @@ public sealed partial class ExpeditionData
     }
 }
 
-/// <summary>Keeps an object on another one, at once or with a little delay.</summary>
+/// <summary>Keeps its object at the place of another object, at once or with a little delay.</summary>
 public sealed class FollowTransform : Component
 {
     public bool instant = true;
 
-    /// <summary>The share of the way that it goes in a second.</summary>
+    /// <summary>The share of the way that the object goes in a second.</summary>
     public float speed = 8;
 
     public bool forceZ;
@@ -170,7 +170,7 @@ public sealed class FollowTransform : Component
 
     SceneObject? target;
 
-    /// <summary>The object to follow. Setting it moves this one there at once.</summary>
+    /// <summary>The object to follow. When this is set, the follower jumps there at once.</summary>
     public SceneObject? attachedTo
     {
         get => target;
@@ -200,7 +200,7 @@ public sealed class FollowTransform : Component
     }
 }
 
-/// <summary>Plays a sound whenever its object is switched on, and muffles others for it.</summary>
+/// <summary>Plays a sound whenever its object is switched on, and muffles other sounds meanwhile.</summary>
 public sealed class SfxOnEnable : Component
 {
     public SoundEffect? onEnableSfx;

@@ -9,7 +9,7 @@ public sealed class EffectsReferences
     public Template? zapElectricityOnKill;
     public Template? explodingBullets;
 
-    /// <summary>One of the shots that fly off in all directions.</summary>
+    /// <summary>A killed fighter may burst into several of these shots, which fly to all sides.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
     /// <summary>Effects for enemies that a miniboss calls: on their way, at their arrival, and the wave that runs from the miniboss.</summary>

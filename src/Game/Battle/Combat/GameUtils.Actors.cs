@@ -8,7 +8,7 @@ public static partial class GameUtils
     public static IEnumerable<Enemy> GetLivingEnemies() =>
         SceneReferences.LevelController?.currentStage?.enemies.Where(static enemy => enemy.Exists() && enemy.alive) ?? [];
 
-    /// <summary>All fighters whose hit boxes reach into the sphere. A fighter comes once for each of these hit boxes.</summary>
+    /// <summary>All fighters whose hit boxes reach into the sphere. A fighter is listed once for each of these hit boxes.</summary>
     public static List<Actor> GetActorsInSphere(Vector3 centre, float radius, Predicate<Actor>? filter = null)
     {
         var colliders = overlapping.Value;
@@ -46,14 +46,14 @@ public static partial class GameUtils
         if (hitbox.GetInParents<Actor>() is { } actor && !found.Contains(actor)) found.Add(actor);
     }
 
-    /// <summary>Room for this many hits on the way: fighters behind them are not found.</summary>
+    /// <summary>Only this many of the nearest hits on the way are found.</summary>
     [System.Runtime.CompilerServices.InlineArray(20)]
     struct HitsOnAWay
     {
         CastHit first;
     }
 
-    /// <summary>The charge that an ultimate gets for damage to an enemy, measured by the health of a pistol man of the enemy's level.</summary>
+    /// <summary>The charge that an ultimate gains from damage to an enemy, relative to the health of a pistol soldier of the same level.</summary>
     public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
         damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
 }

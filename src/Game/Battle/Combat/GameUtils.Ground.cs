@@ -16,7 +16,7 @@ public static partial class GameUtils
     public static Vector3 GetGroundPoint(Vector3 point) =>
         Physics.CastRay(point, -Vector3.UnitY, GroundReach, out var hit, Layers.EnvironmentMask) ? hit.Point : point;
 
-    /// <summary>The ground below a point that may itself have sunk into the ground.</summary>
+    /// <summary>The ground at a point that may have sunk into the ground.</summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
 
     /// <summary>Whether a ball of this size would touch something solid at the place.</summary>
@@ -29,8 +29,8 @@ public static partial class GameUtils
     }
 
     /// <summary>
-    /// The speed at which something thrown upwards at an angle (in radians) lands on a point. Not a number when the point lies above
-    /// that angle's line, and infinite when it is right above or below: callers guard against both.
+    /// The speed at which a thing thrown upwards at an angle (in radians) lands on a point. The result is not finite if the point lies too high for
+    /// this angle: callers guard against that.
     /// </summary>
     /// <param name="gravityFactor">additional gravity, as a factor of the usual one</param>
     public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)

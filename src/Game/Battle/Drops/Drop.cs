@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>An object that lies in the stage, flies to the player nearby, and belongs to the player when it arrives.</summary>
+/// <summary>
+/// An object that lies in the stage until the player comes near. Then it flies to the player, and belongs to the player on arrival.
+/// </summary>
 public abstract class Drop : Component
 {
     const float START_FLY_RANGE = 5;
@@ -37,13 +39,13 @@ public abstract class Drop : Component
 
     protected override void Disabled() => SceneReferences.DropController?.lying.Remove(this);
 
-    /// <summary>Lets the drop lie some seconds longer.</summary>
+    /// <summary>Lets the drop lie some seconds longer before the player can pick it up.</summary>
     public void AddToPickupDelay(float seconds) => pickupDelay += seconds;
 
     /// <summary>Gives the reward to the player, and records it as picked up.</summary>
     protected abstract void GiveReward(DropController.DropsCollection picked);
 
-    /// <summary>Adds the reward to those that were not picked up.</summary>
+    /// <summary>Records the reward as not picked up.</summary>
     protected abstract void SaveReward(DropController.DropsCollection unpicked);
 
     protected virtual bool CanBePicked() => Player is { alive: true };
@@ -85,7 +87,7 @@ public abstract class Drop : Component
     }
 
     /// <summary>
-    /// Called at the end of the stage. A drop that flies to the player, or was about to, is picked up now; any other counts as left behind.
+    /// Called at the end of the stage. The player gets a drop that flies to the player or is in reach. Any other drop counts as left behind.
     /// </summary>
     public void Settle(DropController run)
     {

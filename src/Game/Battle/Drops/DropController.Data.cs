@@ -22,7 +22,7 @@ public sealed partial class DropController
         public void Add(LootElement loot)
         {
             if (loot.type == LootType.WEAPON) GetItems().Add(loot.weapon!);
-            // A run brings no agents.
+            // Agents never drop in a run.
             else if (loot.type != LootType.AGENT && !currencyData.Add(loot))
                 Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
         }

@@ -29,7 +29,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // If the level is won by now, all other loot is already counted.
+            // If the level is won by now, only this loot is not settled yet.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);
@@ -39,7 +39,7 @@ public sealed partial class DropController
     LootList RollLoot(Enemy enemy) =>
         enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), killLoot);
 
-    /// <summary>The stronger the kind, the likelier it leaves a heart.</summary>
+    /// <summary>Drops a heart by chance: the stronger the kind of enemy, the likelier.</summary>
     static void TryDropHeal(Enemy enemy)
     {
         var strength = EnemyStats.GetCombatPower(enemy.type, 1, 0) / (float)EnemyStats.GetCombatPower(EnemyType.Bat, 1, 0);
@@ -112,9 +112,9 @@ public sealed partial class DropController
         return loot;
     }
 
-    /// <param name="loot">what drops</param>
+    /// <param name="loot">the thing that drops</param>
     /// <param name="place">the place where it drops</param>
-    /// <param name="delay">additional seconds before the player can pick it up</param>
+    /// <param name="delay">additional seconds before the player can pick up the drop</param>
     void DropLootElement(LootElement loot, Vector3 place, float delay)
     {
         switch (loot.type)
@@ -135,7 +135,7 @@ public sealed partial class DropController
         }
     }
 
-    /// <summary>The piles come one after the other and add up to the amount.</summary>
+    /// <summary>Drops cash in piles, one after the other, which add up to the amount.</summary>
     void DropCash(int amount, int piles, Vector3 place, float delay = 0)
     {
         piles = Math.Min(piles, amount);

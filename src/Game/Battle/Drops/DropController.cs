@@ -10,7 +10,7 @@ public sealed partial class DropController : Component
     /// <summary>Loot that the player has picked up and already owns.</summary>
     public DropsCollection Picked => data.picked ??= new();
 
-    /// <summary>Loot that was left lying. The player only gets it by claiming it.</summary>
+    /// <summary>Loot that was left lying. The player gets this loot only by claiming it.</summary>
     public DropsCollection Unpicked => data.unpicked ??= new();
 
     /// <summary>All drops that lie in the stage or fly to the player.</summary>
@@ -45,21 +45,21 @@ public sealed partial class DropController : Component
 
     public void SaveData() => GameStorage.Save(data);
 
-    /// <summary>Ends the stage's loot: the player gets drops that are flying or in reach, and all others count as left behind.</summary>
+    /// <summary>Settles the stage's loot: the player gets all drops that are flying or in reach, and the others count as left lying.</summary>
     public void SaveUnpickedLoot()
     {
         foreach (var pickup in lying.ToArray()) pickup.Settle(this);
         SaveData();
     }
 
-    /// <summary>Gives the player the loot that was left behind.</summary>
+    /// <summary>Gives the player the loot that was left lying.</summary>
     public void AddUnpickedLootToInventory()
     {
         AddDropCollectionToInventory(Unpicked);
         MoveUnpickedLootToPicked();
     }
 
-    /// <summary>Changes only what is shown as picked up; the player gets nothing here.</summary>
+    /// <summary>Shows the loot that was left lying as picked up. The player gets nothing here.</summary>
     public void MoveUnpickedLootToPicked()
     {
         Picked.Append(Unpicked);
@@ -78,7 +78,7 @@ public sealed partial class DropController : Component
         SaveData();
     }
 
-    /// <summary>Deletes only the stored record. The open screen still shows the loot, but the next start does not.</summary>
+    /// <summary>Deletes only the stored record. The open screen still shows the loot, but the next start of the game does not.</summary>
     public void ClearSavedDataOnly() => GameStorage.DeleteKey(KEY);
 
     public static void AddDropCollectionToInventory(DropsCollection loot)

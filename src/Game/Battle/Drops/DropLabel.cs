@@ -23,7 +23,7 @@ public sealed class DropLabel : Component
     public Label name = null!;
     public Image ground = null!;
 
-    /// <summary>The rarity of a weapon; hidden for other things.</summary>
+    /// <summary>Show the rarity of a weapon; hidden for other things.</summary>
     public RaritySigns signs = null!;
     public Label level = null!;
     public SceneObject weaponLine = null!;
@@ -68,7 +68,7 @@ public sealed class DropLabel : Component
 
     /// <param name="text">the name of the drop</param>
     /// <param name="rarity">sets the colours of the label</param>
-    /// <param name="weapon">a weapon, whose rarity signs and level stand below the name</param>
+    /// <param name="weapon">if set, the weapon's rarity signs and level stand below the name</param>
     public void Show(string text, Rarity rarity, ItemWeapon? weapon = null)
     {
         name.Text = text;

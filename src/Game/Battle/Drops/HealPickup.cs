@@ -38,7 +38,7 @@ public sealed class HealPickup : RigidbodyDrop
         Player.incomingHealing += healAmount;
     }
 
-    /// <summary>The agent no longer expects this health, whether the heart has arrived or the agent has fallen before.</summary>
+    /// <summary>The heart no longer counts as healing on its way, whether it has arrived or the agent has fallen.</summary>
     protected override void Disabled()
     {
         base.Disabled();

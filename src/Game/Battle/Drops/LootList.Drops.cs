@@ -1,6 +1,6 @@
 namespace Game;
 
-// Turns a list into the stored loot of a run and back, and gives it to the player.
+// Converts a list to the stored loot of a run and back, and gives a list's loot to the player.
 public sealed partial class LootList
 {
     static readonly WeaponCategory[] carriedScrap =
@@ -33,7 +33,7 @@ public sealed partial class LootList
 
     /// <summary>Gives all loot of a list to the player. The list stays as it is: a second claim gives the same loot again.</summary>
     /// <param name="list">what the player gets</param>
-    /// <param name="saveNow">saves at once, even in the middle of a stage: the player has paid for the loot</param>
+    /// <param name="saveNow">saves at once, even in the middle of a stage, because the player has paid for the loot</param>
     public static void Claim(LootList list, bool saveNow)
     {
         if (saveNow) GameController.WithSaving(GiveAll);

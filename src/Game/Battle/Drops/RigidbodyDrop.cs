@@ -3,10 +3,12 @@ namespace Game;
 /// <summary>A drop that leaps out of its source, tumbles, and lies on the floor.</summary>
 public abstract class RigidbodyDrop : Drop, ITouchListener
 {
-    /// <summary>Gravity is stronger for loot: a drop is thrown hard and comes down fast, so that the player need not wait.</summary>
+    /// <summary>Multiplies gravity for loot: a drop is thrown hard and comes down fast, so that the player need not wait.</summary>
     const float GRAVITY_MULTIPLIER = 3;
 
-    /// <summary>The lowest and highest starting speeds: upwards as factors of the increased gravity, sideways of the usual gravity.</summary>
+    /// <summary>
+    /// The lowest and the highest starting speed: upwards as factors of this stronger gravity, sideways as factors of the usual gravity.
+    /// </summary>
     static readonly Vector2 up = new(0.3f, 0.5f), aside = new(0.1f, 0.4f);
 
     const float LoudTouch = 1, Spin = 8;
@@ -50,7 +52,7 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
     {
         if (IsFlying) return;
         rb.AddAcceleration(GetGravity());
-        // The loot of a tall enemy flies higher than the wall. Beyond the wall no player could fetch it.
+        // The loot of a tall enemy could fly over the wall, where the player cannot fetch it.
         if (!IsInside(rb.Position + rb.Velocity * LooksAhead)) rb.Velocity = new(0, rb.Velocity.Y, 0);
     }
 

@@ -104,7 +104,7 @@ public class Lootbox : Component
         }
     }
 
-    /// <summary>Plays ticks that rise with the progress. Called in every frame: the sound itself limits how often it is heard.</summary>
+    /// <summary>Plays ticks whose pitch rises with the progress. Called in every frame: the sound itself limits how often it is heard.</summary>
     protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
 
     protected void Tick(SoundEffect? sound, float highest)

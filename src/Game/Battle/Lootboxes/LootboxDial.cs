@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A dial that rises over a box while the agent is beside it, and shows how far the opening has got.</summary>
+/// <summary>A dial that rises over a box while the agent stands beside the box, and shows how far the opening has got.</summary>
 public sealed class LootboxDial : Component
 {
-    /// <summary>The dial has appeared completely at this progress.</summary>
+    /// <summary>The progress at which the dial has appeared completely.</summary>
     public const float RisenAt = 0.1f;
 
     const float Size = 100, Thickness = 15, Shown = 0.001f, VanishSeconds = 0.15f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A soft beam over a box that was not opened yet.</summary>
+/// <summary>A soft beam over a box that the agent can open.</summary>
 public sealed class LootboxBeam : Visual
 {
     const float Height = 3.4f, Width = 0.6f, Breath = 0.12f;
@@ -56,7 +56,7 @@ public sealed class LootboxRing : Visual
     }
 }
 
-/// <summary>Opens the lid with a swing: a little too far, and back.</summary>
+/// <summary>Swings the lid open, a little too far at first.</summary>
 public sealed class LootboxLid : Component
 {
     const float Yawn = -112, Seconds = 0.55f;
@@ -69,7 +69,7 @@ public sealed class LootboxLid : Component
     }
 }
 
-/// <summary>Gold light out of the open box; a glow stays.</summary>
+/// <summary>A flash of gold light from the opening box. A faint glow stays.</summary>
 public sealed class LootboxFlare : Visual
 {
     const float Seconds = 1.4f, Stays = 0.2f;

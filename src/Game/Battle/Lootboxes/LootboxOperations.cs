@@ -5,7 +5,7 @@ public sealed class LootboxOperations : Lootbox
 {
     const float HighestTick = 2.5f;
 
-    /// <summary>In operations this box takes the place of all others.</summary>
+    /// <summary>Whether this box takes the place of all other boxes, as it does in operations.</summary>
     public static bool ShouldReplace() => SceneReferences.LevelController!.gameMode.IsForLoot;
 
     protected override bool IsLocked() => SceneReferences.LevelController?.currentStage is { } stage && !stage.AreAllEnemiesDead();

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A place in a stage where a box may stand. The record of the run decides when the next box comes, and the kinds of the first ones.
-/// </summary>
+/// <summary>A place in a stage where a box may stand. The record of the run decides when the next box comes.</summary>
 public sealed class LootboxSpot : Component
 {
     static readonly int[] KIND_WEIGHTS = [75, 7, 3, 15];
@@ -21,7 +19,7 @@ public sealed class LootboxSpot : Component
             : level.gameMode.PaysOnTheWay && (GameController.GetData().lootboxCooldown == 0 || TutorialFlow.IsInTutorialLevel()));
     }
 
-    /// <param name="random">the stage's own random numbers, so that a stage that is played again has the same box</param>
+    /// <param name="random">the stage's own random numbers: when the stage is played again, it has the same box</param>
     public Lootbox Create(MersenneTwister random)
     {
         var isOperation = LootboxOperations.ShouldReplace();
@@ -35,7 +33,7 @@ public sealed class LootboxSpot : Component
         return createdLootbox = box.Wake().Get<Lootbox>()!;
     }
 
-    /// <summary>The first boxes come in a fixed order, the others by chance.</summary>
+    /// <summary>The kinds of the first boxes have a fixed order; later kinds are random.</summary>
     static LootboxKind ChooseKind(MersenneTwister random)
     {
         var order = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.lc_lootbox_order);

@@ -164,7 +164,7 @@ public abstract partial class Actor
         ObjectPool.Show(bodyHitFX!, place, Rotations.Look(direction));
     }
 
-    /// <summary>The sound tells the player whether a hit was on a shield, a critical one, or an ordinary one.</summary>
+    /// <summary>Hits on a shield, critical hits and ordinary hits sound different.</summary>
     SoundEffect? SoundOf(HitInfo hit, bool isShielded) =>
         isShielded ? SceneReferences.Sounds.hitShield : hit.isCrit ? SceneReferences.Sounds.hitCritical : sfxBodyHit;
 

@@ -15,7 +15,7 @@ public abstract partial class Actor : Component, IHittable
 
     public AttackModule? attackModule;
 
-    /// <summary>The point that others aim at, and where effects appear.</summary>
+    /// <summary>The point that attackers aim at. Effects appear there too.</summary>
     public SceneObject targetPoint = null!;
 
     /// <summary>Carries the colliders that hits land on.</summary>
@@ -25,7 +25,7 @@ public abstract partial class Actor : Component, IHittable
     public SoundEffect? sfxHurt;
     public SoundEffect? gotKilled;
 
-    /// <summary>Whether this death muffles the interface for a moment.</summary>
+    /// <summary>Whether the fighter's death muffles the interface's sounds for a moment.</summary>
     public bool killedSfxDip;
 
     /// <summary>Shows the status effects of this actor.</summary>
@@ -34,12 +34,12 @@ public abstract partial class Actor : Component, IHittable
     public Template? bodyHitFX;
     public Template? reviveVFX;
 
-    // What changes in a fight.
+    // The fighter's state, which changes in a fight.
 
     public bool alive = true;
     public bool absorbingBullets;
 
-    /// <summary>Spent before the health.</summary>
+    /// <summary>Damage uses up the shield before the health.</summary>
     public float shield;
 
     public float maxHealth;
@@ -51,16 +51,16 @@ public abstract partial class Actor : Component, IHittable
 
     public Actor? attackTarget;
 
-    /// <summary>Read by the animation.</summary>
+    /// <summary>The animation shows the fighter turning or rolling while these are set.</summary>
     public bool turning;
     public bool rolling;
 
     public readonly List<IPreHitHandler> preHitHandlers = [];
 
-    /// <summary>The change of health: below 0 for damage, above 0 for healing; 0 when a shield took all damage.</summary>
+    /// <summary>Raised with the change of health: below 0 for damage, above 0 for healing; 0 when a shield took all damage.</summary>
     public event Action<float>? OnHealthChanged;
 
-    /// <summary>The damage, which is at most the health that was left; the hit; and this actor.</summary>
+    /// <summary>Raised with the damage (at most the health that was left), the hit, and this actor.</summary>
     public event Action<float, HitInfo, Actor>? OnClampedDamageTaken;
 
     public event Action? OnAttackTargetFound;
@@ -69,7 +69,7 @@ public abstract partial class Actor : Component, IHittable
     public event Action? OnDied;
     public event Action? OnRevived;
 
-    /// <summary>The value is true when the actor glides to its new place, so that its trails go on.</summary>
+    /// <summary>Raised with true when the actor glides to its new place, so that its trails go on.</summary>
     public event Action<bool>? OnTeleported;
 
     protected Actor()
@@ -100,11 +100,11 @@ public abstract partial class Actor : Component, IHittable
     /// <summary>Collects the actor's improvements; an enemy has none.</summary>
     public virtual void InitImprovements() { }
 
-    /// <summary>Where the next shot leaves: the weapon's muzzle, or the middle of the body.</summary>
+    /// <summary>The point from which the next shot flies: the weapon's muzzle, or the middle of the body.</summary>
     public virtual SceneObject GetBulletSpawnTransform(int shotIndex) =>
         attackModule?.weapon?.GetBulletSpawnPoint(shotIndex) ?? targetPoint;
 
-    /// <summary>The present speed as a share of the full one.</summary>
+    /// <summary>The present speed as a share of the full speed.</summary>
     public virtual float GetNormalizedSpeed() => 0;
 
     public virtual bool IsGrounded() => true;

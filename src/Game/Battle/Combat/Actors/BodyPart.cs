@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A part of the body that multiplies the damage of hits on it, such as the head. It comes off when the fighter dies.</summary>
+/// <summary>A part of the body, such as the head, that multiplies the damage of its hits. The part comes off when the fighter dies.</summary>
 public sealed class BodyPart : Component, IHittable
 {
     const float Mass = 0.4f, Lift = 4.2f, Carried = 2.6f, Scatter = 0.8f, Spin = 9;
@@ -19,7 +19,7 @@ public sealed class BodyPart : Component, IHittable
         if (actor != null) actor.OnDied += Actor_OnDied;
     }
 
-    /// <summary>Passes the hit on to the fighter, unless it is an explosion, which hits the whole fighter by itself.</summary>
+    /// <summary>Passes the hit on to the fighter. Explosions are ignored here: they hit the whole fighter directly.</summary>
     public bool Hit(HitInfo hit)
     {
         if (hit.damageKind == DamageKind.Explosive || actor == null) return false;

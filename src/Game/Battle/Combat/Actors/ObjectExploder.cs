@@ -6,7 +6,7 @@ public sealed class ObjectExploder : Component
 {
     const float PieceMass = 10;
 
-    /// <summary>Radians a second at the most.</summary>
+    /// <summary>The fastest spin of a piece, in radians a second.</summary>
     const float Spin = 10;
     const float Shake = 0.5f;
 
@@ -18,7 +18,7 @@ public sealed class ObjectExploder : Component
     public Template? explosionPartFx;
     public float explosionPartChance = 0.5f;
 
-    /// <summary>Metres a second: upwards for every piece, and to any side by chance.</summary>
+    /// <summary>The speed of the pieces in metres a second: upwards, and at random to any side.</summary>
     public float verticalForce = 5, horizontalForce = 4;
 
     /// <summary>The names of the parts that disappear in the explosion.</summary>
@@ -29,7 +29,7 @@ public sealed class ObjectExploder : Component
         if (Get<Machine>() == null && GetInParents<Actor>() is { } actor) actor.OnDied += () => Explode(Vector3.UnitY * verticalForce);
     }
 
-    /// <summary>Every visible part becomes a body of its own.</summary>
+    /// <summary>Turns every visible part into a piece that flies off.</summary>
     /// <param name="velocity">the velocity that all pieces share</param>
     public void Explode(Vector3 velocity)
     {

@@ -1,19 +1,17 @@
 namespace Game;
 
-/// <summary>How a fighter falls: the body keeps its speed, the weapon drops, and further hits push the body about.</summary>
+/// <summary>Lets a dead fighter fall: the body keeps its speed, the weapon drops, and further hits push the body about.</summary>
 public sealed class Ragdoll : Component
 {
     const float PushMultiplier = 20;
 
     /// <summary>
-    /// The highest speed of the body in metres a second, however many bullets hit it, and how much faster the part that was hit may fly.
+    /// The highest speed to which hits can push the body, in metres a second, and how many times as fast the part that was hit may fly.
     /// </summary>
     const float MostSpeed = 5.8f, HitPartSpeed = 1.4f;
     const float LeastPush = 0.1f;
 
-    /// <summary>
-    /// How fast the thighs move forwards at the death, in metres a second, so that even a fighter killed by a weak shot falls at once.
-    /// </summary>
+    /// <summary>How fast the thighs move forwards at the death, in metres a second. So even a fighter killed by a weak shot falls at once.</summary>
     const float KneeSpeed = 0.8f;
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third push half
     const float SettleTime = 5;

@@ -14,12 +14,14 @@ public sealed class AnimationController : Component
     /// <summary>How far up and down the poses aim, in degrees.</summary>
     const float PlayerAimReach = 60, UsualAimReach = 45;
 
-    /// <summary>The recoil for each newton with which a shot pushes its target, and the strongest recoil.</summary>
+    /// <summary>The figure's recoil for each newton of the shot's push, and the strongest recoil.</summary>
     const float Recoil = 0.2f, MostRecoil = 0.9f;
 
     // Set by the template.
 
-    /// <summary>Replaces the fighter's own movement, for a figure that is carried or shown outside a fight.</summary>
+    /// <summary>
+    /// Shows <see cref="forcedSpeedValue"/> in place of the fighter's real speed, for a figure that is carried or shown outside a fight.
+    /// </summary>
     public bool forceSpeed;
     public float forcedSpeedValue;
     public bool forceGrounded;
@@ -29,7 +31,7 @@ public sealed class AnimationController : Component
     Animator? animator;
     Actor? actor;
 
-    /// <summary>Frames without animation after a fighter was placed: otherwise it would seem to fly to its place.</summary>
+    /// <summary>How many frames the animation waits after the fighter was placed. Otherwise the fighter would seem to fly to this place.</summary>
     int skipFrames = 1;
 
     AttackModule Module => actor!.attackModule!;
@@ -38,7 +40,7 @@ public sealed class AnimationController : Component
 
     WeaponData Data => Module.weaponData!;
 
-    /// <summary>The trigger that plays a special attack.</summary>
+    /// <summary>The name of the animator's trigger for a special attack.</summary>
     public static string GetSpecial(SpecialKind kind, bool second) => (kind, second) switch
     {
         (SpecialKind.B, true) => "SpecialB_2",
@@ -84,7 +86,7 @@ public sealed class AnimationController : Component
         module.OnStopReloading -= AttackModule_OnStopReloading;
     }
 
-    /// <summary>Reads the lengths of the weapon's clips again, after the animator was given another record.</summary>
+    /// <summary>Reads the lengths of the weapon's clips again, after the animator got other clips.</summary>
     public void RecalculateAnimationSpeeds()
     {
         foreach (var (name, clip) in animator?.Controller?.clips ?? [])
@@ -102,7 +104,7 @@ public sealed class AnimationController : Component
 
     public bool IsRolling() => animator?.IsInState("Roll Blends") ?? false;
 
-    /// <summary>A look at the magazine, for the entrance into a level and for the menu.</summary>
+    /// <summary>The fighter checks the magazine. Shown in the menu, and when a miniboss appears.</summary>
     public void ShowcaseReload() => animator?.Play("Reload Showcase");
 
     /// <summary>The fighter raises the weapon again and again.</summary>

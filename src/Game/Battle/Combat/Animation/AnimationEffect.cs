@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Plays the sound of a fighter's steps, and shows a little dust when the fighter runs.</summary>
 public sealed class AnimationEffect : Component
 {
-    /// <summary>Metres a second, below which a step raises no dust.</summary>
+    /// <summary>The speed in metres a second below which a step raises no dust.</summary>
     const float DustySpeed = 3;
 
     public SceneObject? footLeft;
@@ -11,7 +11,7 @@ public sealed class AnimationEffect : Component
 
     public Template? walkEffect;
 
-    /// <summary>Only set for the player's agent: the steps of others are silent.</summary>
+    /// <summary>Set only for the player's agent: all other fighters walk silently.</summary>
     public SoundEffect? stepSound;
 
     protected override void Created()

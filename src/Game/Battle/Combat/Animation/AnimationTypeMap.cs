@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Which movements belong to which way of holding a weapon.</summary>
+/// <summary>The movements for each way of holding a weapon.</summary>
 [ContentOf("catalogues/animation-types.json")]
 public sealed class AnimationTypeMap
 {
@@ -15,7 +15,7 @@ public sealed class AnimationTypeMap
 
     public static AnimationTypeMap Loaded => ContentLibrary.Game.One<AnimationTypeMap>();
 
-    /// <summary>For a fighter without a weapon.</summary>
+    /// <summary>The movements of a fighter without a weapon.</summary>
     public static AnimatorController Unarmed => ContentLibrary.Game.Get<AnimatorController>("Fighter")!;
 
     /// <summary>Null for a weapon without movements of its own; then the fighter keeps its former movements.</summary>

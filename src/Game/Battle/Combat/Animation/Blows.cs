@@ -11,7 +11,7 @@ public sealed class Blows : Component
     /// <summary>How long a weapon swings on after its hit: in seconds, and at most this share of the time until the next blow.</summary>
     const float FollowThrough = 0.1f, FollowThroughShare = 0.4f;
 
-    /// <summary>The greatest distance in metres, from middle to middle, at which a fist hits, and how much a wider build adds.</summary>
+    /// <summary>How far a fist reaches, in metres between the middles of both fighters, and how much farther a wider fighter reaches.</summary>
     const float Reach = 1.1f, Girth = 0.5f;
 
     /// <summary>The longest lunge in metres, and the seconds that such a lunge and the step back take.</summary>
@@ -56,7 +56,7 @@ public sealed class Blows : Component
         else Pace(time, hits);
     }
 
-    /// <summary>How far the figure lunges forwards, from just before the first blow hits until the last one is over.</summary>
+    /// <summary>How far the figure lunges forwards now. The lunge lasts from just before the first blow hits until the last blow is over.</summary>
     float FindLunge()
     {
         if (blow < 0 || module!.weaponData!.meleeHitTimings is not { Length: > 0 } hits || module.GetTargetActor() is not { } target) return 0;

@@ -8,11 +8,11 @@ public static class FighterFigure
     static readonly Color shadow = Color.Hex("#080820").WithAlpha(0.55f);
 
     /// <summary>
-    /// Builds the figure asleep. Hang it on a child "Visual" of the fighter, whose <see cref="Actor.attackModule"/> must be set before the
+    /// Builds a sleeping figure. Hang the figure on a child "Visual" of the fighter, whose <see cref="Actor.attackModule"/> must be set before the
     /// figure wakes.
     /// </summary>
     /// <param name="look">The name of the person's model.</param>
-    /// <param name="detail">1 in the battle; 2 near the eye</param>
+    /// <param name="detail">1 in the battle; 2 near the camera</param>
     public static SceneObject Build(string look, float detail = 1) => Build(look, figure => People.Dress(figure, look, detail: detail));
 
     public static SceneObject Build(EnemyType kind) => Build(kind.ToString(), figure => People.Dress(figure, kind));

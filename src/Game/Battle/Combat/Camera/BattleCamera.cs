@@ -6,7 +6,7 @@ public static class BattleCamera
     const float Down = 49, FieldOfView = 35, Distance = 17.4f;
 
     /// <summary>
-    /// An upright window shows at least as much at the sides as this aspect does, so that most enemies that shoot are in the picture.
+    /// A narrower window still shows as much to the sides as a window of this aspect, so that most enemies that shoot are in the picture.
     /// </summary>
     const float LeastAspect = 0.86f;
 

@@ -18,8 +18,8 @@ public sealed partial class CameraController : Component
     const float ReturnTime = 0.9f;
 
     /// <summary>
-    /// The camera's visit to a fallen director: real seconds for the way there, the stay and the way back; and the distance there, as a share
-    /// of the usual distance.
+    /// The camera's visit to a fallen miniboss: real seconds for the way there, the stay and the way back; and the camera's distance there, as a
+    /// share of the usual distance.
     /// </summary>
     const float GoesThere = 0.3f, StaysThere = 1.6f, ComesBack = 0.9f, Nearer = 0.66f;
 
@@ -33,8 +33,8 @@ public sealed partial class CameraController : Component
     const float Beside = 2;
 
     /// <summary>
-    /// While a director lives, its name covers the far side of the picture. So the camera looks this many metres farther up then, and at
-    /// most this far behind the agent.
+    /// While a miniboss lives, its name covers the top of the picture. Meanwhile the camera looks this many metres farther up, and at most so many
+    /// metres behind the agent.
     /// </summary>
     const float RoomBelowName = 1, MostBehind = 3;
 
@@ -44,7 +44,7 @@ public sealed partial class CameraController : Component
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
-    /// <summary>The follow speeds grow from the first distance to the second, in metres.</summary>
+    /// <summary>The farther the camera's goal, the faster the camera follows, between these two distances in metres.</summary>
     const float NearDistance = 2, FarDistance = 8;
 
     // Set by the scene.
@@ -55,14 +55,14 @@ public sealed partial class CameraController : Component
     public float lookAheadDistance = 5;
 
     /// <summary>
-    /// How fast the camera follows, as the share of the way in a second: while the agent has no target, while the camera follows something
-    /// else, and in a fight.
+    /// How fast the camera follows, as the share of the way in a second: while the agent has no target, while the camera follows another object, and
+    /// in a fight.
     /// </summary>
     public float lerpMultiplier = 1.15f;
     public float lerpMultiplierAlternative = 4;
     public float lerpMultiplierTarget = 1.5f;
 
-    /// <summary>Multiplies the speeds at <see cref="FarDistance"/> and beyond.</summary>
+    /// <summary>Multiplies the follow speeds at <see cref="FarDistance"/> and beyond.</summary>
     public float lerpMultiplierDistance = 1;
 
     /// <summary>A gradient over the picture, on devices that are fast enough.</summary>
@@ -87,10 +87,12 @@ public sealed partial class CameraController : Component
     /// <summary>The camera may leave the stage's box to have the alternative target in the middle of the picture.</summary>
     public bool alternativeTargetInMiddle;
 
-    /// <summary>The place that the camera shows besides the agent. Nothing should cover it.</summary>
+    /// <summary>The place of a fallen miniboss while the camera visits it. Scenery in front of this place becomes transparent.</summary>
     public Vector3? Shown;
 
-    /// <summary>How far the camera is on its way from the agent to a fallen director, 0 to 1; and where the camera would be otherwise.</summary>
+    /// <summary>
+    /// How far the camera is on its way from the agent to a fallen miniboss, 0 to 1; and the place that the camera has without this visit.
+    /// </summary>
     float away;
     Vector3 followed;
     Tween visit;
@@ -99,7 +101,7 @@ public sealed partial class CameraController : Component
     Vector3 lookAheadOffset;
     Vector3 agentVelocity;
 
-    /// <summary>The present speed, as the share of the way in a second.</summary>
+    /// <summary>How fast the camera follows now, as the share of the way in a second.</summary>
     float followSpeed = 1;
     float lastShakeTime;
     float accumulatedShake = -1;
@@ -107,7 +109,7 @@ public sealed partial class CameraController : Component
     /// <summary>The distance to which the camera returns; below 0 if no distance is saved.</summary>
     float savedDistance = -1;
 
-    /// <summary>The object of the camera. Signs that float over the fight turn towards it.</summary>
+    /// <summary>The camera's object. Texts and bars over the fight turn towards the camera.</summary>
     public static SceneObject Eye => SceneReferences.CameraController?.cam.Object ?? Camera.Main!.Object;
 
     protected override void Created()
@@ -127,11 +129,11 @@ public sealed partial class CameraController : Component
         Follow(instant: false);
         if (Shown is not { } fall || !visit.IsAlive) return;
         followed = Object.Position;
-        // The parent of the camera moves, so shaking works as usual.
+        // Only the camera's parent moves here, because shaking moves the camera itself.
         Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * Nearer + (followed - cam.Object.Position) * (1 - Nearer), away);
     }
 
-    /// <summary>Goes to where a director falls, and back to the agent.</summary>
+    /// <summary>Moves the camera to the place where a miniboss falls, and back to the agent.</summary>
     public void ShowFall(Vector3 place)
     {
         EndVisit();
@@ -141,19 +143,19 @@ public sealed partial class CameraController : Component
             .Append(Tween.Value(this, 1f, 0f, ComesBack, share => away = share).With(Ease.InOutSine)).Then(EndVisit).RealTime();
     }
 
-    /// <summary>Ends the visit to a fallen director. The way back begins where the camera is now.</summary>
+    /// <summary>Ends the visit to a fallen miniboss. The way back begins at the camera's present place.</summary>
     void EndVisit()
     {
         visit.Kill();
         (away, Shown) = (0, null);
     }
 
-    /// <summary>Moves the camera to its goal at once, also while it does not follow.</summary>
+    /// <summary>Moves the camera to its goal at once, even while following is switched off.</summary>
     public void InstantFollow() => Follow(instant: true);
 
     public float GetCameraDistance() => cam.Object.LocalPosition.Length();
 
-    /// <summary>Changes the distance of the camera, and remembers the former one.</summary>
+    /// <summary>Changes the distance of the camera, and remembers the former distance.</summary>
     public void SetCameraDistance(float distance, bool animate, float duration)
     {
         savedDistance = GetCameraDistance();
@@ -176,7 +178,7 @@ public sealed partial class CameraController : Component
         cam.Object.ShakePlace(new(strength), ShakeTime, ShakeSwings);
     }
 
-    /// <summary>For frequent events: quick shakes add up instead of each beginning anew.</summary>
+    /// <summary>Shakes the camera for frequent events: the strengths of quick shakes add up.</summary>
     public void ShakeAccumulate(float strength)
     {
         var isNew = Time.Now - lastShakeTime > shakeEvery;
@@ -216,9 +218,7 @@ public sealed partial class CameraController : Component
         Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * Time.Delta, 0, 1));
     }
 
-    /// <summary>
-    /// A camera that follows softly lags behind the running agent. This adds the lag, so that the picture rests when the agent does.
-    /// </summary>
+    /// <summary>Makes up for the camera's lag behind a running agent, so that the picture stops when the agent stops.</summary>
     void KeepUp(Player player, bool instant)
     {
         var velocity = instant ? Vector3.Zero : player.GetVelocity().WithY(0);

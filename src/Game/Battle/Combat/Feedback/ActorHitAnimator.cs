@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>Shows every hit on a fighter, which for a moment shrinks, flashes white and bends. When an enemy falls, the camera shakes.</summary>
+/// <summary>At every hit the fighter shrinks, flashes white and bends for a moment. When an enemy falls, the camera shakes.</summary>
 public sealed class ActorHitAnimator : Component
 {
     public const float HIT_ANIMATION_DURATION = 0.125f;
     const float Squeezed = 0.9f;
     const float FullFlash = 0.65f;
 
-    /// <summary>How hard the weakest and the strongest push bends the body; blows bend it more than bullets.</summary>
+    /// <summary>How far the weakest and the strongest push bend the body. Blows of melee weapons bend the body farther, by the last factor.</summary>
     const float LeastFlinch = 1.2f, MostFlinch = 1.45f, Blow = 1.2f;
 
-    /// <summary>The push that bends the body most: for enemies, and for the agent, whose attackers push less hard.</summary>
+    /// <summary>The push that bends a body most: an enemy's body, and the agent's, whose attackers push less hard.</summary>
     const float HardPush = 6, HardPushOnPlayer = 2;
 
     const float FallShake = 0.05f;

@@ -5,10 +5,10 @@ public sealed class BulletHoleBuffer : Component
 {
     public int maxBulletHoles = 20;
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The placed marks, oldest first.</summary>
     readonly List<(Template Original, SceneObject Placed)> reference = [];
 
-    /// <summary>Returns a mark, which the caller puts in its place; null without a template.</summary>
+    /// <summary>Returns a mark that the caller must place; null without a template.</summary>
     public SceneObject? GetBulletHoleInstance(Template? template)
     {
         if (template == null) return null;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows over the heads of the fighters how much health each hit took and each healing gave.</summary>
+/// <summary>Shows numbers over the fighters: the health that each hit took, or that healing gave.</summary>
 public sealed partial class DamageNumbersController : Component
 {
     public enum DamageNumberType
@@ -14,7 +14,7 @@ public sealed partial class DamageNumbersController : Component
     /// <summary>The height of the label over the target's feet, in metres.</summary>
     const float LabelHeight = 4;
 
-    /// <summary>The outline of the numbers for damage to the player. All other numbers have a dark one.</summary>
+    /// <summary>The outline of the numbers for damage to the player. All other numbers have a dark outline.</summary>
     static readonly Color woundLine = Color.Hex("#D8202E");
 
     /// <summary>The size of numbers for damage over time.</summary>
@@ -25,7 +25,7 @@ public sealed partial class DamageNumbersController : Component
     public Color colorHeal = new(0, 1, 0);
     public Color colorPoison = new(0, 1, 0);
 
-    /// <summary>All numbers made so far. Hidden ones wait for the next hit of their kind.</summary>
+    /// <summary>All numbers made so far. A hidden number waits for the next hit of its kind.</summary>
     readonly List<NumberAnimator> animators = [];
 
     public void ShowDamageNumbers(SceneObject anchor, HitInfo hit, Actor? target, bool headshotAllowed)
@@ -43,8 +43,8 @@ public sealed partial class DamageNumbersController : Component
             target is Player && value >= 0 ? woundLine : null);
     }
 
-    /// <param name="size">relative to the number of a shot</param>
-    /// <param name="line">the outline of the letters; the usual one if null</param>
+    /// <param name="size">the size relative to the number of an ordinary shot</param>
+    /// <param name="line">the outline of the letters; dark if null</param>
     public void SpawnText(SceneObject anchor, string text, DamageNumberType type = DamageNumberType.DEFAULT, float size = 1, Color? line = null)
     {
         var animator = animators.Find(animator => animator.Type == type && animator.IsFree) ?? CreateAnimator(type);

@@ -24,7 +24,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A shot hit a fighter.</summary>
+    /// <summary>The effect of a shot that hits a fighter.</summary>
     public static SceneObject BodyHit()
     {
         var root = Short(0.4f);
@@ -39,7 +39,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A shot hit a wall. The effect faces away from the wall.</summary>
+    /// <summary>The effect of a shot that hits a wall. The effect faces away from the wall.</summary>
     public static SceneObject WallHit()
     {
         var root = Short(0.7f);
@@ -62,7 +62,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Small solid pieces: wood, paper, leaves. They fall and lie for a moment.</summary>
+    /// <summary>Small solid pieces of wood, paper or leaves, which fall and lie for a moment.</summary>
     public static SceneObject PiecesHit()
     {
         var root = Short(1.2f);
@@ -83,7 +83,7 @@ public static class EffectRecipes
         Gravity = 14, Stretch = 0.03f, Cover = 0.5f,
     };
 
-    /// <summary>A club or blade hit a fighter.</summary>
+    /// <summary>The effect of a club or blade that hits a fighter.</summary>
     public static SceneObject BlowHit()
     {
         var root = Short(0.4f);
@@ -92,7 +92,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>An explosion one metre across: the caller scales it.</summary>
+    /// <summary>An explosion one metre across, which the caller scales.</summary>
     public static SceneObject Explosion()
     {
         var root = Short(1.4f);
@@ -116,7 +116,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Something breaks and spills without a bang. The effect is one metre across too.</summary>
+    /// <summary>The splash of a thing that breaks without a bang, such as a bottle. The splash is one metre across.</summary>
     public static SceneObject Splash()
     {
         var root = Short(0.9f);
@@ -135,7 +135,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A wave over the ground from a fallen fighter. It reaches one metre: the caller scales it.</summary>
+    /// <summary>A wave that runs one metre over the ground from a fallen fighter: the caller scales the wave.</summary>
     public static SceneObject Nova()
     {
         var root = Short(0.9f);
@@ -172,7 +172,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Marks where something will land. The mark is one metre across.</summary>
+    /// <summary>A circle, one metre across, that marks the place of coming damage.</summary>
     public static SceneObject DangerMark()
     {
         var root = new SceneObject();
@@ -196,7 +196,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Under the feet of a running fighter.</summary>
+    /// <summary>Dust under the feet of a running fighter.</summary>
     public static SceneObject Dust()
     {
         var root = Short(0.5f);
@@ -295,7 +295,7 @@ public static class EffectRecipes
     }
 }
 
-/// <summary>A type of its own, so that a record can colour the smoke apart from the sparks of the same effect.</summary>
+/// <summary>Smoke has a type of its own, so that a record can give smoke and sparks of one effect different colours.</summary>
 public sealed class Smoke : Particles;
 
 /// <summary>Pieces that a shot knocks out of a thing, in the colours of the thing.</summary>

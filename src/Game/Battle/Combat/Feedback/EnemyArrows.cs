@@ -1,18 +1,19 @@
 namespace Game;
 
 /// <summary>
-/// Points from the edge of the picture at enemies outside it, and at the exit once it is open: red at enemies that are after the
-/// agent, with a mark while they attack, grey at the others. Boxes and the hearts that the agent needs have arrows too.
+/// Arrows at the edge of the picture. They point at enemies, boxes, needed hearts and the open exit outside the picture. An arrow to an enemy is red
+/// if the enemy is after the agent, otherwise grey, and has a mark while the enemy attacks.
 /// </summary>
 public sealed class EnemyArrows : Component
 {
     const float Size = 150, BadgeScale = 1.33f, BadgeDrop = 75;
 
-    /// <summary>Room at the edges that the arrows leave free, as shares of the picture.</summary>
+    /// <summary>How far the arrows stay away from the edges, as shares of the picture.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
     /// <summary>
-    /// The height that headers cover at the top, where an enemy can't be seen: side by side, and one below the other in a narrow window.
+    /// How much of the picture the headers cover at the top: when they stand side by side, and when they stand one below the other in a narrow
+    /// window.
     /// </summary>
     const float Header = 290, Headers = 680, LeastWindowWidth = 3250;
 
@@ -124,7 +125,7 @@ public sealed class EnemyArrows : Component
             if (!IsOnScreen(seen)) arrow.Color = arrow.Color.WithAlpha(1);
         }
 
-        // The position of an object in the part of the picture that nothing covers.
+        // The position of an object in the part of the picture below the headers.
         Vector3 See(SceneObject target)
         {
             var seen = camera.WorldToViewport(target.Position);
@@ -177,7 +178,7 @@ public sealed class EnemyArrows : Component
             Drop(painter, radius, Color);
             if (Sign == null)
             {
-                // A hollow ring, as the Company wears it.
+                // A hollow ring, the sign of the enemy Company.
                 painter.Box(default, new(radius * 1.15f), Color.White.WithAlpha(Color.A), radius * 0.575f);
                 painter.Box(default, new(radius * 0.55f), Color, radius * 0.275f);
             }
@@ -193,7 +194,7 @@ public sealed class EnemyArrows : Component
             painter.Box(mark - new Vector2(0, 27), new(15 * BadgeScale), alert.WithAlpha(Color.A), 10);
         }
 
-        /// <summary>A disc and, half out of it, a square that stands on its corner.</summary>
+        /// <summary>Draws a disc, and the tip: a square on its corner, half hidden by the disc.</summary>
         void Drop(CanvasPainter painter, float radius, Color color)
         {
             painter.Box(default, new(2 * radius), color, radius);

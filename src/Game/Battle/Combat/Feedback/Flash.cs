@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A short light that grows and fades. Several of them on one object make an effect.</summary>
+/// <summary>A short light that grows and fades. Several flashes on one object make an effect.</summary>
 public sealed class Flash : Visual
 {
     public EffectKind kind = EffectKind.Glow;
@@ -14,10 +14,10 @@ public sealed class Flash : Visual
     /// <summary>The opacity at first, 0 to 1.</summary>
     public float strength = 1;
 
-    /// <summary>Rays of a star.</summary>
+    /// <summary>The number of rays, if the light is a star.</summary>
     public float rays = 5;
 
-    /// <summary>How many metres around the flash lights people and floor.</summary>
+    /// <summary>How far the flash lights people and floor, in metres.</summary>
     public float lightReach;
 
     float born;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Warns of a place on the ground that is about to hurt. The mark fills: when its pale front reaches the edge, the damage comes.
+/// Marks a place on the ground where damage is about to come. The mark fills: when its pale front reaches the edge, the damage comes.
 /// </summary>
 public abstract class GroundMark : Visual
 {
@@ -34,7 +34,7 @@ public abstract class GroundMark : Visual
     }
 }
 
-/// <summary>A circle, one metre across, to be scaled.</summary>
+/// <summary>A circle, one metre across: the caller scales it.</summary>
 public sealed class DangerMark : GroundMark
 {
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark
@@ -43,7 +43,7 @@ public sealed class DangerMark : GroundMark
     });
 }
 
-/// <summary>A lane that leads forwards from its object, with arrows that run along it.</summary>
+/// <summary>A lane on the ground in front of its object. Arrows run along the lane.</summary>
 public sealed class DangerLane : GroundMark
 {
     /// <summary>Metres.</summary>
@@ -56,7 +56,7 @@ public sealed class DangerLane : GroundMark
     });
 }
 
-/// <summary>A part of a circle that lies before its object.</summary>
+/// <summary>A sector of a circle on the ground in front of its object.</summary>
 public sealed class DangerSector : GroundMark
 {
     /// <summary>Metres.</summary>

@@ -26,12 +26,12 @@ public abstract class HealthbarBase : Component
 
     protected virtual void OnDeath() { }
 
-    /// <summary>Keeps the health that was just lost white for a moment.</summary>
+    /// <summary>The health that was just lost stays white for a moment.</summary>
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
     /// <summary>Moves the white part of the bar for one frame.</summary>
     /// <param name="lost">The share of the health that is gone.</param>
-    /// <param name="shown">The share that the bar shows as gone by now. The white part lies between both.</param>
+    /// <param name="shown">The share that the bar already shows as gone. The white part lies between these two shares.</param>
     protected float Follow(float lost, float shown)
     {
         if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shown;
@@ -44,8 +44,8 @@ public abstract class HealthbarBase : Component
 }
 
 /// <summary>
-/// The health bar over a fighter's head. Lost health stays white for a moment. The shield follows the health, which becomes shorter when
-/// both together are more than the full health.
+/// The health bar over a fighter's head. Lost health stays white for a moment. The shield's part follows the health's part, which becomes shorter
+/// when both together exceed the full health.
 /// </summary>
 public sealed class Healthbar : HealthbarBase
 {

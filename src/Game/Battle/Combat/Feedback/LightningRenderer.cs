@@ -5,10 +5,10 @@ public sealed partial class LightningRenderer : Component
 {
     public enum ResolutionMode { Fixed = 0, Dynamic = 1 }
 
-    /// <summary>The length at which a dynamic line has all its points, in metres.</summary>
+    /// <summary>The length of a dynamic line that has exactly <see cref="resolution"/> points, in metres.</summary>
     const float FullLength = 10;
 
-    /// <summary>The end of the bolt, in the coordinates of the line: those of the line's object, or of the world.</summary>
+    /// <summary>The end of the bolt: relative to this object if the line is local, otherwise in the world.</summary>
     public Vector3 endPoint;
 
     public float width = 0.1f;
@@ -20,7 +20,7 @@ public sealed partial class LightningRenderer : Component
     public Line? lineRenderer;
     public bool jitter;
 
-    /// <summary>How far each point may be from the straight way, in metres.</summary>
+    /// <summary>How far each point may stray from the straight line, in metres.</summary>
     public float jitterStrength;
 
     public void SetEndpoint(Vector3 point)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One number in the air: it appears over a fighter, moves as its kind does, and is then free for the next hit.</summary>
+/// <summary>A number that appears over a fighter, moves in the way of its kind, and is then free for the next hit.</summary>
 public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
 {
     /// <summary>The highest place of a number, as a share of the picture's height.</summary>

@@ -10,10 +10,10 @@ public partial class RangeIndicator : Component
     public float range = 1;
     public float width = 0.1f;
 
-    /// <summary>Draws the line inwards, so that no part of it lies beyond the range.</summary>
+    /// <summary>Draws the line inwards, so that no part of the line lies beyond the range.</summary>
     public bool compensateWidth;
 
-    /// <summary>Points of a whole circle.</summary>
+    /// <summary>The number of points of a whole circle.</summary>
     public int resolution = 60;
 
     public Line? lineRenderer;
@@ -55,7 +55,7 @@ public partial class RangeIndicator : Component
 
     protected override void Frame() => Object.LocalRotation *= Rotations.About(Vector3.UnitZ, Spin * Time.Delta);
 
-    /// <summary>Draws points on the circle, so many radians apart, beginning at the object's right.</summary>
+    /// <summary>Draws a number of points on the circle, beginning at the object's right. The step between two points is in radians.</summary>
     protected void Draw(int count, float step)
     {
         if (lineRenderer == null) return;
@@ -69,7 +69,7 @@ public partial class RangeIndicator : Component
     }
 }
 
-/// <summary>A part of the circle, as a clock that fills. It stands still.</summary>
+/// <summary>An arc that can fill up to a whole circle, like a clock. The arc does not turn.</summary>
 public sealed class FillRangeIndicator : RangeIndicator
 {
     public float fillAmount = 0.5f;
@@ -83,7 +83,7 @@ public sealed class FillRangeIndicator : RangeIndicator
     public override void UpdateRenderer()
     {
         var count = (int)MathF.Round(fillAmount * resolution);
-        // The last point of a full circle lies on the first.
+        // The last point of a full circle lies on the first point.
         Draw(count, MathF.Tau / (count / fillAmount - 1));
     }
 

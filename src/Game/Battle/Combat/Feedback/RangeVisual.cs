@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Shows on the ground how far the agent's weapon reaches. With another weapon, a ring runs out to its range; while the
-/// weapon reloads, the line has another colour.
+/// Shows on the ground how far the agent's weapon reaches. When the agent takes another weapon, a ring runs out to the new range. While the weapon
+/// reloads, the line has another colour.
 /// </summary>
 public sealed partial class RangeVisual : Component
 {
-    /// <summary>Seconds in which the line fades in and out. It is also the line's full opacity.</summary>
+    /// <summary>Seconds in which the line fades in and out. The same number is the line's full opacity.</summary>
     const float MostFade = 0.3f;
     const float GrowTime = 1;
     const float RingAlpha = 0.4f;
@@ -37,7 +37,7 @@ public sealed partial class RangeVisual : Component
         if (!withAnimation) fade = 0;
     }
 
-    /// <summary>A new range, in metres.</summary>
+    /// <summary>Shows a new range, in metres.</summary>
     public void SetRange(float range)
     {
         rangeIndicator.SetRange(range);

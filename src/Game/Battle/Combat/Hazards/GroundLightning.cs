@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lightning that runs over the ground. At every tick it hurts the fighters around it, once for each hit box.</summary>
+/// <summary>Lightning that runs over the ground. Every tick hurts the fighters around, once for each hit box.</summary>
 public abstract class GroundLightning : WeaponDamageEntity
 {
     // Set by its template.
@@ -87,7 +87,7 @@ public abstract class GroundLightning : WeaponDamageEntity
         }
     }
 
-    /// <summary>Sets the width as a share of the template's.</summary>
+    /// <summary>Sets the width of the lightning, as a share of the template's width.</summary>
     protected void SetWidth(float share)
     {
         widening.Kill();

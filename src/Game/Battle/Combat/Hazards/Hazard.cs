@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A dangerous place. At every tick it hurts each fighter inside that its owner may hurt. The caller sets the damage: it does not come
-/// from a weapon.
+/// A dangerous place. Every tick hurts all fighters inside that the hazard's owner may hurt. The caller sets the damage, which does not come from a
+/// weapon.
 /// </summary>
 public abstract class Hazard : DamageEntity
 {
@@ -14,7 +14,7 @@ public abstract class Hazard : DamageEntity
     public DamageKind damageType;
     public SceneObject? visual;
 
-    /// <summary>Played for each fighter that is hurt.</summary>
+    /// <summary>The sound for each fighter that is hurt.</summary>
     public SoundEffect? damagedSound;
 
     protected Actor owner = null!;
@@ -27,7 +27,7 @@ public abstract class Hazard : DamageEntity
     /// <summary>Whether the hazard still hurts; false while it fades.</summary>
     public bool IsHurting => active;
 
-    /// <summary>Scales the visible effect, which is made for one metre.</summary>
+    /// <summary>The scale of the visible effect, which is made for a hazard of one metre.</summary>
     protected virtual float EffectScale => 1;
 
     /// <summary>Seconds in which the hazard grows to its full size.</summary>
@@ -49,7 +49,7 @@ public abstract class Hazard : DamageEntity
 
     public override HitInfo GenerateHit() => new() { damage = damage, damageKind = damageType, isDamageOverTime = true };
 
-    /// <summary>Ends the hazard: at once, or so that its effect can fade.</summary>
+    /// <summary>Ends the hazard: at once, or so that its visible effect can fade.</summary>
     public virtual void Destroy(bool immediate)
     {
         active = false;
@@ -85,7 +85,7 @@ public abstract class Hazard : DamageEntity
     }
 }
 
-/// <summary>A hazard that ends after so many ticks.</summary>
+/// <summary>A hazard that ends after a fixed number of ticks.</summary>
 public abstract class CountedHazard : Hazard
 {
     public float firstTickDelay = 0.25f;

@@ -7,7 +7,7 @@ public sealed class HazardLooks(SceneObject root)
         [.. root.AllInChildren<Particles>(inactiveToo: true).Select(cloud => (cloud, cloud.RateFactor))];
     readonly List<GroundPatch> patches = root.AllInChildren<GroundPatch>(inactiveToo: true);
 
-    /// <param name="scale">the size of the hazard: the larger, the more particles</param>
+    /// <param name="scale">the size of the hazard: a larger hazard has more particles</param>
     /// <param name="growTime">seconds in which the hazard grows to its size</param>
     public void Begin(float scale, float growTime = 0)
     {
@@ -103,7 +103,7 @@ public sealed class BeamLight : Visual
 {
     public Color color = SignalColors.Danger;
 
-    /// <summary>Half its width, in metres.</summary>
+    /// <summary>Half the ray's width, in metres.</summary>
     public float width = 0.22f;
 
     LightningRenderer? ray;

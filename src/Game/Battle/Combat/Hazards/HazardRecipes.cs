@@ -49,7 +49,7 @@ public static class HazardRecipes
         return root;
     }
 
-    /// <summary>A ray from a fighter's eyes or scope to wherever its <see cref="LightningRenderer"/> ends.</summary>
+    /// <summary>A ray from a fighter's eyes or scope to the end point of its <see cref="LightningRenderer"/>.</summary>
     public static SceneObject Beam()
     {
         var root = new SceneObject();
@@ -60,7 +60,7 @@ public static class HazardRecipes
         return root;
     }
 
-    /// <summary>A burning strip behind something that flies.</summary>
+    /// <summary>A strip of fire on the ground below a flying bullet.</summary>
     public static SceneObject BurningTrail()
     {
         var root = new SceneObject();

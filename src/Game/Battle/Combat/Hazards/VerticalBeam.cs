@@ -9,7 +9,7 @@ public sealed class VerticalBeam : GroundLightning
     /// <summary>How far from the aimed point the column may appear, in metres.</summary>
     public float startDistance = 5;
 
-    /// <summary>Seconds in which the column appears and disappears. Meanwhile it hurts no fighter.</summary>
+    /// <summary>Seconds in which the column appears and disappears. The column hurts no fighter meanwhile.</summary>
     public float turnOnDuration = 0.5f, turnOffDuration = 0.5f;
     public bool moveDuringTurnOn = true;
 
@@ -17,7 +17,7 @@ public sealed class VerticalBeam : GroundLightning
     public SceneObject? cylinderParent;
     public float cylinderJitter = 0.1f;
 
-    /// <summary>Played with every tick.</summary>
+    /// <summary>The sound of every tick.</summary>
     public SoundEffect? beamSound;
 
     GroundMark? mark;

@@ -6,10 +6,10 @@ public sealed class WanderingZap : GroundLightning
 {
     const float FadeTime = 0.25f;
 
-    /// <summary>Metres a second, to any side.</summary>
+    /// <summary>How fast the spark strays to any side, in metres a second.</summary>
     const float Wander = 15;
 
-    /// <summary>How far above and below the spark the ground is looked for, in metres.</summary>
+    /// <summary>How far above and below itself the spark looks for the ground, in metres.</summary>
     const float GroundReach = 30;
 
     protected override Actor? Culprit => owner;

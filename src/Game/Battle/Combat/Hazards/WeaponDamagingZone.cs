@@ -25,7 +25,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     public bool damagePlayer;
     public bool damageEnemy;
 
-    /// <summary>In metres, for a weapon without a bonus on the size of explosions.</summary>
+    /// <summary>The radius in metres, before the weapon's bonus on the size of explosions.</summary>
     public float radius = 2;
 
     /// <summary>How long the zone stays, in seconds. It must be above 0, or the zone hurts no fighter.</summary>
@@ -75,7 +75,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         return hit;
     }
 
-    /// <summary>Ends the zone: at once, or so that its effect can fade.</summary>
+    /// <summary>Ends the zone: at once, or so that its visible effect can fade.</summary>
     public void Destroy(bool immediate)
     {
         destroyed = true;

@@ -15,7 +15,7 @@ public sealed class HitInfo
     public float damage;
     public DamageKind damageKind;
 
-    /// <summary>From the source to the target.</summary>
+    /// <summary>The direction from the source to the target.</summary>
     public Vector3 direction;
 
     public bool isCrit;
@@ -28,18 +28,18 @@ public sealed class HitInfo
 
     public Vector3 pushForce;
 
-    /// <summary>Pushes the body of a fighter that this hit kills, or that is dead already.</summary>
+    /// <summary>Pushes the body of a fighter that is dead, or that this hit kills.</summary>
     public Vector3 ragdollPushForce;
 
     public float critMultiplier = 1;
 
-    /// <summary>Kills, however much health is left.</summary>
+    /// <summary>The hit kills, however much health the target has.</summary>
     public bool isLethal;
 
-    /// <summary>Multiplies the chances of the weapon's effects besides damage.</summary>
+    /// <summary>Multiplies the chances of the weapon's extra effects, such as a stun.</summary>
     public float chanceMultiplier = 1;
 
-    /// <summary>Damage from something that lasts, such as a pool or poison. It cannot be dodged, and triggers no effects of bullets.</summary>
+    /// <summary>Set for lasting damage, as from a pool or poison. Such damage cannot be dodged, and triggers no effects of bullets.</summary>
     public bool isDamageOverTime;
 
     public float GetTotalDamage() => isCrit ? damage * critMultiplier : damage;

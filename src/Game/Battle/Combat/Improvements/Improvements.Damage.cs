@@ -66,7 +66,7 @@ public sealed partial class Improvements
         switch (Ability)
         {
             case AgentAbility.CriticalEveryFewShots:
-                // One shot in this many is a critical one.
+                // One shot in this many is critical.
                 var every = Math.Max(1, (int)MathF.Round(AbilityValue));
                 hit.isCrit |= (owner?.trackedValues?.GetShotCount() ?? 1) % every == 0;
                 return 1;

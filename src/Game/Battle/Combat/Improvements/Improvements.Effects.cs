@@ -1,7 +1,7 @@
 namespace Game;
 
-// What improvements do when something happens in a fight. On a killing hit the order is: the hit arrives, its damage, the kill,
-// the weapon's own effects, then the improvements for being hit, for hitting and for killing.
+// The effects of improvements on events of a fight. The order for a killing hit: the hit arrives, its damage, the kill, the weapon's own effects,
+// then the improvements for being hit, for hitting and for killing.
 public sealed partial class Improvements
 {
     const float EffectTime = 3;
@@ -154,7 +154,7 @@ public sealed partial class Improvements
             bolt.Rotation = Rotations.Look(way) * Rotations.Yaw(90);
     }
 
-    /// <summary>Fires shots to all sides from a killed fighter. They pass through its body.</summary>
+    /// <summary>Fires shots from a killed fighter to all sides. The shots pass through the fighter's body.</summary>
     static void BloodBlast(Template<BasicProjectile> template, Actor killed, Actor killer)
     {
         var origin = killed.Object.Position + Vector3.UnitY * BlastHeight;

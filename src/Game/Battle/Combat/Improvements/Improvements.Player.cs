@@ -25,7 +25,7 @@ public sealed partial class Improvements
         foreach (var boost in ExpeditionController.GetBoosts()) ApplyBoost(boost.type, Database.Reference.boostRef.GetValue(boost));
     }
 
-    /// <summary>Whether the agent has the enhancement that gives it its ultimate.</summary>
+    /// <summary>Whether the agent has the enhancement that unlocks its ultimate.</summary>
     public bool IsUltimateAvailable() =>
         agent?.GetEnhancements().Any(enhancement => enhancement.label == EnhancementTierLabel.ULTIMATE) ?? false;
 

@@ -71,12 +71,12 @@ public sealed partial class Improvements
         return (int)MathF.Round(raised * modifiers.Get(StatModifierType.HEALTH_MUL));
     }
 
-    /// <summary>No improvement changes the effects that the actor itself suffers.</summary>
+    /// <summary>No improvement changes the status effects that the actor itself suffers.</summary>
     public float ModifyReceivedModDuration(float duration, ModificationType type) => duration;
 
     public float ModifyReceivedModValue(float value, ModificationType type) => value;
 
-    /// <summary>Applies the improvements of the actor that causes the effect.</summary>
+    /// <summary>Applies the improvements of the actor that causes the status effect.</summary>
     public float ModifyInflictedModDuration(float duration, ModificationType type) => type switch
     {
         ModificationType.STUNNED =>

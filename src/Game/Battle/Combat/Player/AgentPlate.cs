@@ -6,7 +6,7 @@ public sealed partial class AgentPlate : Component
     const float FollowDelay = 0.5f, FollowTime = 0.35f;
     const float Swollen = 1.12f, SwellTime = 0.18f;
 
-    /// <summary>Below this share of the health the number turns red.</summary>
+    /// <summary>Below this share of the full health the number turns red.</summary>
     const float InDanger = 0.3f;
 
     Player player = null!;
@@ -24,7 +24,7 @@ public sealed partial class AgentPlate : Component
 
     protected override void Destroyed() => player.OnHealthChanged -= Player_OnHealthChanged;
 
-    /// <summary>Keeps the health that a hit took white for a moment.</summary>
+    /// <summary>The health that a hit took stays white for a moment.</summary>
     void Player_OnHealthChanged(float change)
     {
         ShowHealth();

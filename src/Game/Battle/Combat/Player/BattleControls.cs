@@ -5,7 +5,7 @@ public static class BattleControls
 {
     const float StickSize = 480, HandleSize = 210;
 
-    /// <summary>A canvas below all screens of the battle: a touch that no screen takes steers the agent.</summary>
+    /// <summary>The canvas below all screens of the battle. A touch that hits no screen steers the agent.</summary>
     public static SceneObject BuildCanvas()
     {
         var canvas = Canvas.Build("Controls", order: -1);
@@ -45,7 +45,7 @@ public static class BattleControls
     }
 }
 
-/// <summary>WASD and the arrows push the joystick. The buttons of the battle know their own keys.</summary>
+/// <summary>WASD and the arrow keys push the joystick. The buttons of the battle handle their own keys.</summary>
 public sealed class KeyboardControls : Component
 {
     JoystickController joystick = null!;

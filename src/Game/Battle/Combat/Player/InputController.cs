@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Passes the player's input to the agent: the joystick moves it, and a touch on the world chooses a place for an ultimate. It can also
-/// walk the agent by itself, as through the exit.
+/// Passes the player's input to the agent: the joystick moves the agent, and a touch on the world chooses a place for an ultimate. It can also walk
+/// the agent to a place without the player, as through the exit.
 /// </summary>
 public sealed class InputController : Component
 {
     const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;
 
-    /// <summary>Raised while a finger goes down, is held and goes up over the ground or a wall, with the place.</summary>
+    /// <summary>Raised when a finger goes down, is held and goes up over the ground or a wall. The value is the touched place.</summary>
     public event Action<Vector3>? OnFingerDownWorld;
     public event Action<Vector3>? OnFingerHoldWorld;
     public event Action<Vector3>? OnFingerUpWorld;
@@ -16,10 +16,10 @@ public sealed class InputController : Component
     /// <summary>The agent walks to <see cref="navigationTarget"/> by itself.</summary>
     public bool autoNavigate;
 
-    /// <summary>Whether the joystick reaches the agent.</summary>
+    /// <summary>Whether the joystick may move the agent.</summary>
     public bool allowPassInput = true;
 
-    /// <summary>Fingers that went down on the world and not on a button. Only these can choose a place.</summary>
+    /// <summary>Fingers that went down on the world and not on a button. Only these fingers can choose a place.</summary>
     readonly HashSet<int> pointing = [];
 
     Player player = null!;
@@ -117,7 +117,7 @@ public sealed class InputController : Component
     /// <summary>Ends a walk early, so that the joystick moves the agent again.</summary>
     void StopNavigating() => autoNavigate = false;
 
-    /// <summary>Turns a push of the joystick into a direction as the camera sees it.</summary>
+    /// <summary>Turns a push of the joystick by the direction in which the camera looks.</summary>
     static Vector2 ToCameraSpace(Vector2 push) =>
         push.Rotate(-(SceneReferences.CameraController?.cam.Object.EulerAngles.Y ?? 0));
 

@@ -13,16 +13,16 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Whether the joystick reports a push of zero when the player lets go.</summary>
     public bool resetOnRelease;
 
-    /// <summary>The joystick moves along when the finger leaves its reach.</summary>
+    /// <summary>The joystick moves along when the finger goes farther than the handle can.</summary>
     public bool follow = true;
 
     /// <summary>The joystick moves towards the finger in every frame; <see cref="follow"/> has no effect then.</summary>
     public bool hardFollow;
 
-    /// <summary>Every push is a full one.</summary>
+    /// <summary>Makes every push a full push.</summary>
     public bool forceMax;
 
-    /// <summary>Whether the handle shows the real push of the finger while <see cref="forceMax"/> makes every push a full one.</summary>
+    /// <summary>Whether the handle shows the finger's real push while <see cref="forceMax"/> makes every push a full push.</summary>
     public bool handleUnforceMax = true;
 
     /// <summary>A push within <see cref="inputMapRange"/> is reported as a push between this length and 1.</summary>
@@ -33,13 +33,13 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public Rect JoystickHandle = null!;
     public Rect? DirectionPointer;
 
-    /// <summary>The area where a press may begin; without one, a press may begin anywhere.</summary>
+    /// <summary>The area where a press may begin; if null, a press may begin anywhere.</summary>
     public Rect? touchBeginRect;
 
-    /// <summary>Multiplies the sizes of background and handle, once.</summary>
+    /// <summary>Multiplies the sizes of background and handle when the joystick is created.</summary>
     public float Size = 40;
 
-    /// <summary>A push of less than this along an axis counts as 0.</summary>
+    /// <summary>A push that is shorter than this along an axis counts as 0 on that axis.</summary>
     public float Deadzone = 5;
 
     /// <summary>How far the handle can be dragged, in widths of the background.</summary>
@@ -51,7 +51,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public float hardFollowSpeedFar = 500;
     public float hardFollowSpeedClose = 500;
 
-    /// <summary>The player holds the joystick.</summary>
+    /// <summary>Whether the player holds the joystick.</summary>
     public bool inputStarted;
 
     Vector2 joystickCenter;
@@ -62,7 +62,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     bool pointerDown;
     int? activePointer;
 
-    /// <summary>The push, 0 to 1 long.</summary>
+    /// <summary>Raised with the push, a vector of length 0 to 1.</summary>
     public event Action<Vector2>? OnJoystickActive;
     public event Action? OnInputStart;
     public event Action? OnInputFinish;
@@ -123,13 +123,13 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (inputStarted && pointerDown)
         {
             if (hardFollow) ChaseFinger();
-            // A resting finger still pushes: report it to listeners that were added later.
+            // Listeners that were added later must also hear of a finger that rests.
             else OnJoystickActive?.Invoke(inputVector);
         }
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;
     }
 
-    /// <summary>Pushes the joystick fully with keys. Without effect while a finger holds the joystick.</summary>
+    /// <summary>Pushes the joystick fully with keys, unless a finger holds the joystick.</summary>
     public void Push(Vector2 direction)
     {
         if (pointerDown) return;

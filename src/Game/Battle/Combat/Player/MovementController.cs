@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Walks the agent: quick off the mark and quick to stop, sliding a little after a push, and faster once
-/// the exit is open. A lift or a dash may take the agent along.
+/// Moves the agent, which starts and stops quickly, slides a little after a push, and runs faster once the exit is open. A lift or a dash can carry
+/// the agent along.
 /// </summary>
 public sealed class MovementController : Component, IMotorController
 {
@@ -11,7 +11,7 @@ public sealed class MovementController : Component, IMotorController
     const float OffGroundTime = 0.1f;
 
     /// <summary>
-    /// How the agent feels for walls, in metres: at which height, with which radius, how near, and how much room it needs beyond a corner.
+    /// The search for walls in the agent's way, in metres: its height, its radius, its reach, and the room that the agent needs beyond a corner.
     /// </summary>
     const float HipHeight = 0.6f, HipRadius = 0.33f, Touch = 0.08f, Clearance = 0.7f;
     const float CornerStep = 0.25f, MostAside = 0.75f;
@@ -23,18 +23,18 @@ public sealed class MovementController : Component, IMotorController
 
     public bool boostActive;
 
-    /// <summary>The speed that the animation takes for a full run.</summary>
+    /// <summary>The speed that the animation shows as a full run.</summary>
     public float AnimationMoveSpeedConstant = 7;
 
-    /// <summary>Metres a second; the player sets it in every frame.</summary>
+    /// <summary>The highest speed in metres a second, set by <see cref="Player"/> in every frame.</summary>
     public float MaxStableMoveSpeed = 10;
 
     public float BoostSpeedMultiplier = 1.15f;
 
-    /// <summary>How fast a new speed is taken up: the larger, the sooner.</summary>
+    /// <summary>How fast the agent takes up a new speed: the larger, the faster.</summary>
     public float StableMovementSharpness = 15;
 
-    /// <summary>Below 1 for a moment after a push.</summary>
+    /// <summary>Below 1 for a moment after a push, so that the agent slides.</summary>
     public float StableMovementSharpnessMultiplier = 1;
 
     public float MaxAirMoveSpeed = 10;
@@ -78,7 +78,7 @@ public sealed class MovementController : Component, IMotorController
 
     public void TeleportTo(Vector3 position) => Motor.Teleport(position);
 
-    /// <summary>Carries the agent along with something, until <see cref="Unlock"/>.</summary>
+    /// <summary>Lets the agent move along with the target, until <see cref="Unlock"/>.</summary>
     public void LockTo(SceneObject target, bool keepOffset)
     {
         lockTarget = target;
@@ -124,7 +124,7 @@ public sealed class MovementController : Component, IMotorController
         pendingPush = Vector3.Zero;
     }
 
-    /// <summary>An agent that runs against the end of an obstacle goes round it.</summary>
+    /// <summary>Leads the agent round the end of an obstacle that blocks its way.</summary>
     Vector3 AroundCorner(Vector3 way)
     {
         if (way == Vector3.Zero) return way;

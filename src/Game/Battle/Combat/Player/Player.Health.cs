@@ -3,18 +3,18 @@ namespace Game;
 // How the agent is hurt, protected and revived.
 public sealed partial class Player
 {
-    /// <summary>While the agent has more than this share of its health, no single hit kills it: this share is left.</summary>
+    /// <summary>No single hit kills an agent that has more than this share of its full health: this share of its present health is left.</summary>
     const float LastStand = 0.2f;
     const float LeastPush = 0.01f;
 
     /// <summary>Game time up to which nothing hurts the agent.</summary>
     float invulnerableUntil = -1;
 
-    /// <summary>Pickups fly to the agent only while it can use them.</summary>
+    /// <summary>Whether the agent needs more health than the hearts on their way will give.</summary>
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
 
     /// <param name="duration">in seconds from now</param>
-    /// <param name="shorten">applies even if the agent would have been safe for longer</param>
+    /// <param name="shorten">whether this time also replaces a longer one</param>
     public void SetTimedInvulnerability(float duration, bool shorten)
     {
         var until = Time.Now + duration;
@@ -54,7 +54,7 @@ public sealed partial class Player
         visual.GetInChildren<Ragdoll>()?.SetInactive();
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
-        // The effect comes after the revival: on a fallen agent it would not be shown, and would not find the colliders of the hidden hitbox.
+        // The protection comes after the revival: on a fallen agent it would be invisible, and would not find the colliders of the hidden hitbox.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

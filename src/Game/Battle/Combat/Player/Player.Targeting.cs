@@ -1,11 +1,11 @@
 namespace Game;
 
-// What the agent decides in every frame: speed, target, shots and view.
+// The agent's decisions in every frame: speed, target, shots and direction.
 public sealed partial class Player
 {
     const float SIGHT_SPHERECAST_RADIUS = 0.15f;
 
-    /// <summary>Multiplies the squared distance of targets that can't be shot at from here.</summary>
+    /// <summary>Multiplies the squared distance of targets that the agent can't shoot at from its place.</summary>
     const float UnreachablePenalty = 10;
 
     /// <summary>How far ahead of the agent the mark for its direction lies, in metres.</summary>
@@ -31,7 +31,9 @@ public sealed partial class Player
 
     public bool IsTargetingActive() => targetingActive;
 
-    /// <summary>Called at the agent's first step in a stage, or as soon as an enemy chases the agent.</summary>
+    /// <summary>
+    /// Begins or ends the search for targets. It begins at the agent's first step in a stage, or as soon as an enemy chases the agent.
+    /// </summary>
     public void SetTargetingActive(bool active)
     {
         targetingActive = active;
@@ -83,7 +85,7 @@ public sealed partial class Player
         else if (previous.Exists() && !attackTarget.Exists()) RaiseAttackTargetLost();
     }
 
-    /// <summary>Finds the nearest enemy. An enemy that cannot be shot at counts as much farther away.</summary>
+    /// <summary>Finds the nearest enemy. An enemy that the agent cannot shoot at counts as much farther away.</summary>
     Enemy? ChooseTarget(Stage? stage)
     {
         Enemy? nearest = null;
@@ -92,7 +94,7 @@ public sealed partial class Player
         {
             if (!IsValidTarget(enemy) || enemy.attackTarget != this && !IsOnScreen(enemy)) continue;
             var distance = attackModule!.GetSqrDistanceToActor(enemy);
-            // The check for a free line of fire is expensive: it is only made for enemies that may still be the nearest.
+            // The check for a free line of fire is expensive, so only enemies that may still be the nearest are checked.
             if (distance < least && !CanShootAtActor(enemy)) distance *= UnreachablePenalty;
             if (distance < least) (nearest, least) = (enemy, distance);
         }

@@ -3,7 +3,7 @@ namespace Game;
 // The agent's weapons: one for each slot. While an empty weapon reloads, the agent uses the next one.
 public sealed partial class Player
 {
-    /// <summary>Seconds after an automatic switch in which a tap does not reload the new weapon: the tap was meant for the last one.</summary>
+    /// <summary>Seconds after an automatic switch in which a tap does not reload the new weapon: the tap was meant for the former weapon.</summary>
     const float NoReloadAfterSwitch = 0.5f;
     const float NoticeHeight = 4;
 
@@ -12,10 +12,10 @@ public sealed partial class Player
 
     public readonly List<DisabledWeaponSlot> disabledWeapons = [];
 
-    /// <summary>The player has asked for the reload that begins now, so the weapon stays in the hands.</summary>
+    /// <summary>Set when the player asks for a reload: then the weapon stays in the agent's hands.</summary>
     bool manualReloadPending;
 
-    /// <summary>The weapon was thrown while all others reloaded: the agent takes the first one that is ready.</summary>
+    /// <summary>Set when a weapon was thrown while all others reloaded: the agent takes the first weapon that is ready.</summary>
     bool waitsForWeapon;
 
     /// <summary>Set while the agent puts a weapon away. An empty weapon then begins to reload, but the next weapon is already chosen.</summary>
@@ -28,7 +28,7 @@ public sealed partial class Player
     {
         public int index;
 
-        /// <summary>In game time.</summary>
+        /// <summary>The game time at which the slot is free again.</summary>
         public float endTime;
         public float duration;
     }
@@ -55,7 +55,7 @@ public sealed partial class Player
             if (!weapon.IsEmpty) weapon.ResetState();
     }
 
-    /// <summary>A reload that the player asks for. An empty clip reloads by itself, a full one not at all.</summary>
+    /// <summary>Reloads because the player asks for it. An empty clip reloads by itself, a full clip not at all.</summary>
     public void StartReloadingCurrentWeapon()
     {
         if (attackModule is not { weaponData: not null } module || module.IsClipFull() || module.weaponInfo!.ammo <= 0) return;
@@ -121,7 +121,7 @@ public sealed partial class Player
         if (!attackModule!.HasReloaded()) ShowNoAmmo();
     }
 
-    /// <summary>Puts a weapon into the agent's hands. The former one keeps its clip, and its reload goes on.</summary>
+    /// <summary>Puts a weapon into the agent's hands. The former weapon keeps its rounds, and its reload goes on.</summary>
     void SetupAttackModule(WeaponInfo weapon)
     {
         var module = attackModule!;
@@ -204,7 +204,7 @@ public sealed partial class Player
         FindAndSelectExistingWeapon();
     }
 
-    /// <summary>A weapon found in the level went into a free slot.</summary>
+    /// <summary>Called when a weapon that was found in the level went into a free slot.</summary>
     void Equipment_OnAutoEquippedWeapon(ItemWeapon found)
     {
         if (!SceneReferences.ItemController!.equipment.IsItemWeaponEquipped(found)) return;

@@ -1,14 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// The player's agent in a fight. It walks as the joystick says and shoots when it stands. Its health, shield and ultimate come
-/// along from one stage to the next.
+/// The player's agent in a fight. The agent walks as the joystick says, and shoots while standing. Its health, shield and charge of the ultimate stay
+/// from one stage to the next.
 /// </summary>
 public sealed partial class Player : Actor
 {
     const string DATA_KEY = "PLAYER_DATA";
 
-    /// <summary>When the agent falls, time slows down to this scale, holds and returns; in real seconds.</summary>
+    /// <summary>
+    /// The slow motion when the agent falls: the pace of time, the real seconds that it lasts, and the real seconds until time is normal again.
+    /// </summary>
     const float DeathTimeScale = 0.15f, DeathHold = 1.25f, DeathReturn = 1.5f;
     const float HitShake = 0.15f;
     const float GadgetReach = 9, GadgetStun = 2;
@@ -16,7 +18,7 @@ public sealed partial class Player : Actor
 
     // Set by the template.
 
-    /// <summary>The part of the agent that turns. It carries only the figure.</summary>
+    /// <summary>The part of the agent that turns. Only the figure hangs on this part.</summary>
     public SceneObject visual = null!;
 
     public MovementController movementController = null!;
@@ -28,21 +30,21 @@ public sealed partial class Player : Actor
     /// <summary>The effect of a switch of weapons, by the rarity of the new weapon.</summary>
     public List<Template> weaponSwitchEffects = [];
 
-    /// <summary>Appears where the agent falls.</summary>
+    /// <summary>The effect at the place where the agent falls.</summary>
     public Template? fallFX;
 
-    /// <summary>Degrees a second, towards the target.</summary>
+    /// <summary>How fast the agent turns towards its target, in degrees a second.</summary>
     public float rotationSpeed = 720;
 
-    // What changes in a fight.
+    // The agent's state, which changes in a fight.
 
-    /// <summary>The push of the joystick, turned as the camera is.</summary>
+    /// <summary>The push of the joystick, turned by the direction in which the camera looks.</summary>
     public Vector2 input;
 
-    /// <summary>The joystick is held: the agent goes, and does not shoot.</summary>
+    /// <summary>Whether the joystick is held: then the agent walks and does not shoot.</summary>
     public bool inputActive;
 
-    /// <summary>Something other than the player moves the agent.</summary>
+    /// <summary>Set while something other than the player moves the agent.</summary>
     public bool forcedMovement;
 
     /// <summary>Healing that is on its way to the agent.</summary>
@@ -127,7 +129,9 @@ public sealed partial class Player : Actor
         equipment.OnAutoEquippedWeapon -= Equipment_OnAutoEquippedWeapon;
     }
 
-    /// <summary>Adds what only the player's agent has: its sound of steps, the ring that marks it, a body that can fall, and a smooth turn.</summary>
+    /// <summary>
+    /// Adds the parts that only the player's agent has: sounds of steps, a ring on the ground, a body that can fall, and smooth turns.
+    /// </summary>
     static void EquipForFight(SceneObject figure)
     {
         figure.Get<AnimationEffect>()!.stepSound = Sounds.Find("AgentStep");

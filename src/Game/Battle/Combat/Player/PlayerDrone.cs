@@ -9,7 +9,7 @@ public enum DroneFlyType
     STAY_IN_PLACE = 1,
 }
 
-/// <summary>A piece of gear that flies along with the agent and turns with it. It neither fights nor blocks the way.</summary>
+/// <summary>A piece of gear that flies beside the agent and looks in the same direction. It neither fights nor blocks the way.</summary>
 public sealed class PlayerDrone : Component
 {
     // Set by its template.
@@ -57,7 +57,7 @@ public sealed class PlayerDrone : Component
     Vector3 Goal => anchor!.GetGoalLocation(index, flyType, centerOffset);
 }
 
-/// <summary>The place around the agent where its drones fly. Each drone gets an angle of its own, so that two seldom overlap.</summary>
+/// <summary>The place around the agent where its drones fly. Each drone gets an angle of its own, so that two drones seldom overlap.</summary>
 public sealed class PlayerDroneLocation : Component
 {
     const float Bob = 0.25f;
@@ -85,7 +85,7 @@ public sealed class PlayerDroneLocation : Component
     }
 }
 
-/// <summary>Makes the part "rotor" of a model whirl: a fan before or behind it, blades over it.</summary>
+/// <summary>Spins the part "rotor" of a model: blades on top, or a fan in front or behind.</summary>
 public sealed class DroneRotor : Component
 {
     const float DegreesPerSecond = 1400;

@@ -17,7 +17,7 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
     /// <summary>Metres a second.</summary>
     public float speed = 5;
 
-    /// <summary>Shown while it flies.</summary>
+    /// <summary>Shown while the shot flies.</summary>
     public SceneObject? visual;
 
     public Template? hitTargetFX;
@@ -58,7 +58,7 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
 
     public override HitInfo GenerateHit() => new() { owner = owner, damage = damage };
 
-    /// <summary>Ends the flight: at once, or so that it shrinks and its trail may fade.</summary>
+    /// <summary>Ends the flight: at once, or so that the shot shrinks and its trail can fade.</summary>
     public virtual void Despawn(bool immediate)
     {
         if (immediate)
@@ -107,7 +107,7 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
     }
 }
 
-/// <summary>Steers towards its owner's target as long as the target is ahead.</summary>
+/// <summary>A shot that steers towards its owner's target as long as the target is ahead.</summary>
 [AddOn]
 public sealed class SeekingBasicProjectile : BasicProjectile
 {
@@ -135,14 +135,14 @@ public sealed class SeekingBasicProjectile : BasicProjectile
     }
 }
 
-/// <summary>A spark that leaves at a chance angle and jumps from side to side as it flies.</summary>
+/// <summary>A spark that starts at a random angle and jumps from side to side as it flies.</summary>
 [AddOn]
 public sealed class ElectrifiedSpark : BasicProjectile
 {
     /// <summary>How often the spark changes sides in a second, on average.</summary>
     public float jitterFlipChance = 1;
 
-    /// <summary>Metres a second to the side.</summary>
+    /// <summary>The speed of the sideways jumps, in metres a second.</summary>
     public float jitterSpeed = 5;
 
     /// <summary>Degrees between the outermost directions.</summary>

@@ -9,10 +9,10 @@ public sealed class BounceGrenade : Grenade
     /// <summary>Metres a second.</summary>
     public float bounceSpeed = 15;
 
-    /// <summary>How many degrees a jump may miss its direction.</summary>
+    /// <summary>How far a jump may stray from its direction, in degrees.</summary>
     public float bounceAngle = 5;
 
-    /// <summary>0 jumps straight at the target, 1 straight up.</summary>
+    /// <summary>The steepness of the jumps: 0 is straight at the target, 1 straight up.</summary>
     public float bounceVerticality = 1;
 
     int bounces;

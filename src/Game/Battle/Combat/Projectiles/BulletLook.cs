@@ -1,18 +1,18 @@
 namespace Game;
 
 /// <summary>
-/// A shot in the air: a drop of colour with a white heart that points where it flies. The player's shots have cool colours, those of
-/// enemies warm ones.
+/// The light of a flying shot: a drop of colour with a white heart, which points ahead. The player's shots have cool colours, those of enemies warm
+/// colours.
 /// </summary>
 public sealed class BulletLook : Visual
 {
     public Color color = Color.Hex("#1E9CFF");
 
-    /// <summary>Metres; the width is half of it.</summary>
+    /// <summary>The length of the drop and half its width, in metres.</summary>
     public float length = 0.7f;
     public float width = 0.12f;
 
-    /// <summary>How many metres around the shot lights people and floor.</summary>
+    /// <summary>How far the shot lights people and floor, in metres.</summary>
     public float lightReach;
 
     /// <summary>Multiplies the length, for shots that an ultimate makes faster.</summary>
@@ -38,13 +38,13 @@ public sealed class BulletLook : Visual
     }
 }
 
-/// <summary>Something solid that flies: an arrow, a bottle, a saw blade.</summary>
+/// <summary>Gives a flying thing a solid model, such as an arrow, a bottle or a saw blade.</summary>
 public sealed class FlyingModel : Component
 {
     /// <summary>The name of one of the game's models.</summary>
     public string look = "";
 
-    /// <summary>Degrees a second about the object's right.</summary>
+    /// <summary>How fast the model tumbles forwards, in degrees a second.</summary>
     public float tumble;
 
     protected override void Created()

@@ -14,7 +14,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A bullet with a model, not a light.</summary>
+    /// <summary>A bullet that is drawn as a model, not as a light.</summary>
     public static SceneObject Missile() => WithModel(Flying<Projectile>());
 
     static SceneObject WithModel((SceneObject Root, SceneObject Visual) flying)
@@ -29,7 +29,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A shell that goes off where it strikes, drawn as a light.</summary>
+    /// <summary>A shell that explodes at the first touch, drawn as a light.</summary>
     public static SceneObject Blast()
     {
         var (root, visual) = Flying<ExplosiveProjectile>();
@@ -37,7 +37,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A shell with a model: rockets and tubes.</summary>
+    /// <summary>A shell that is drawn as a model, such as a rocket.</summary>
     public static SceneObject Rocket() => WithModel(Flying<ExplosiveProjectile>());
 
     /// <summary>A flying light. A section of its record names the component that moves it, such as a <see cref="SeekingBasicProjectile"/>.</summary>
@@ -48,7 +48,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A flying thing with a model, not a light.</summary>
+    /// <summary>Like <see cref="FlyingLight"/>, but drawn as a model.</summary>
     public static SceneObject FlyingThing() => WithModel(Flying());
 
     /// <summary>An invisible shot that becomes several shots as soon as it is fired.</summary>
@@ -57,7 +57,7 @@ public static class BulletRecipes
     /// <summary>A model that sticks in a body.</summary>
     public static SceneObject StuckThing()
     {
-        // Metres above the bone on which the thing hangs, and out of the body.
+        // How high above the bone the thing sticks, and how far it stands out of the body, in metres.
         const float chestHeight = 0.2f, length = 0.22f;
         var root = new SceneObject();
         new SceneObject("Model") { Parent = root, LocalPosition = new(0, chestHeight, -length) }.Add<FlyingModel>();

@@ -1,13 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a body that falls and tumbles from passing through something thin between two physics steps: it is put back in front of the thing,
-/// or learns what it has touched. Bullets don't need this: they are swept.
+/// Keeps a tumbling body from passing through thin things between two physics steps. A solid thing stops the body; a trigger that the body has passed
+/// is reported. Bullets don't need this: they are swept.
 /// </summary>
 [AddOn]
 public sealed class DontGoThroughThings : Component
 {
-    /// <summary>How deep the body may sink into a thing, as a share of its size.</summary>
+    /// <summary>How deep the body may sink into a thing, as a share of the body's size.</summary>
     public float skinWidth = 0.1f;
 
     readonly CastHit[] passed = new CastHit[8];
@@ -16,7 +16,7 @@ public sealed class DontGoThroughThings : Component
     float minimumExtent;
     Vector3 previousPosition;
 
-    /// <summary>Forgets the way so far, as after a jump to another place.</summary>
+    /// <summary>Forgets the body's way so far, as after a jump to another place.</summary>
     public void Reset() => previousPosition = body.Position;
 
     protected override void Created()
@@ -34,7 +34,7 @@ public sealed class DontGoThroughThings : Component
 
     protected override void FixedStep() => CheckCollisions();
 
-    /// <summary>A body with its collisions switched off is not put back: it may have flown over the things behind it.</summary>
+    /// <summary>A body whose collisions are switched off is not put back: it may have flown over the things in its way.</summary>
     void CheckCollisions()
     {
         if (body.DetectsCollisions) PutBack();

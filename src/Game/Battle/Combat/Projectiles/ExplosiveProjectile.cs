@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A shell or rocket: it goes off at the first thing that it meets and hurts all fighters around, the nearest the most.
-/// </summary>
+/// <summary>A shell or rocket. It explodes at the first thing that it touches and hurts all fighters around, the nearest the most.</summary>
 public class ExplosiveProjectile : Projectile
 {
     const float LeastShare = 0.2f;
@@ -11,7 +9,7 @@ public class ExplosiveProjectile : Projectile
 
     public float radius = 4;
 
-    /// <summary>Metres a second squared, along its way.</summary>
+    /// <summary>The acceleration in the direction of flight, in metres a second squared.</summary>
     public float acceleration;
 
     public SoundGroup? explosionSound;
@@ -20,7 +18,7 @@ public class ExplosiveProjectile : Projectile
     float baseRadius;
     bool exploded;
 
-    /// <summary>The share of the damage at a distance: all of it up to a third of the radius, a fifth at the edge.</summary>
+    /// <summary>The share of the damage at a distance: full damage up to a third of the radius, a fifth of the damage at the edge.</summary>
     public float GetDamageMultiplier(float distance) => distance.RemapClamped(radius / 3, radius, 1, LeastShare);
 
     protected override void Created()

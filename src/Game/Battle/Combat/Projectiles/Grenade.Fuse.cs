@@ -1,6 +1,6 @@
 namespace Game;
 
-// The grenade from the start of its fuse to what the explosion leaves behind.
+// The grenade's fuse, its explosion, and the remains that stay for a while.
 public partial class Grenade
 {
     const float FirstBlink = 0.3f, BlinksFaster = 0.025f, LastBlink = 0.1f;
@@ -70,7 +70,7 @@ public partial class Grenade
     {
         if (!fuseStarted || fuseTime > explosionTime) return;
         fuseTime += Time.Delta;
-        // The mark stays under a grenade on the ground: something may push the grenade away.
+        // The mark follows a grenade on the ground, because the grenade may be pushed away.
         if (triggerType == TriggerType.CollisionTimer && contactPointInstance.Exists())
             contactPointInstance.Position = GameUtils.GetGroundPoint(Object.Position);
         grenadeBeepSound?.PlayAt(Object.Position, 1);
@@ -89,7 +89,7 @@ public partial class Grenade
         ending.Call(() => Object.Active = false);
     }
 
-    /// <summary>Lets the mark on the ground grow to the size of the blast, from the throw on or while the fuse burns.</summary>
+    /// <summary>Lets the mark on the ground grow to the size of the blast: from the throw on, or while the fuse burns.</summary>
     void UpdateIndicator(IndicatorType phase)
     {
         if (explosionIndicator == null) return;
@@ -105,7 +105,7 @@ public partial class Grenade
             explosionIndicatorRange?.Object.ScaleTo(1, indicatorScaleTime / 3).With(Ease.OutQuad);
     }
 
-    // ---- It blinks faster and faster
+    // ---- The grenade blinks faster and faster
 
     void Blink()
     {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A grenade that is thrown in an arc onto its target. A mark on the ground shows where it will land. Then its fuse burns, and it hurts the
-/// fighters around.
+/// A grenade that is thrown in an arc onto its target. A mark on the ground shows where it will land. Then the fuse burns, and the explosion hurts
+/// the fighters around.
 /// </summary>
 public partial class Grenade : WeaponDamageEntity, ITouchListener
 {
@@ -26,7 +26,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         BeforeContact = 1,
     }
 
-    /// <summary>After the throw the grenade can't hit anything for these seconds, or until it has come down to this height.</summary>
+    /// <summary>After the throw the grenade can't hit things for these seconds, or until it has come down to this height.</summary>
     const float HarmlessTime = 0.5f, NearGround = 0.6f;
 
     /// <summary>
@@ -37,7 +37,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>The prediction of the flight, in seconds: its steps, and its greatest length.</summary>
     const float LookAhead = 0.04f, LongestFlight = 4;
 
-    /// <summary>A surface that is steeper than this is a wall: the grenade drops down in front of it.</summary>
+    /// <summary>The least height of a floor's normal. Steeper surfaces are walls: the grenade drops down in front of them.</summary>
     const float LeastFlatness = 0.5f;
     const float LoudTouch = 1;
 
@@ -48,7 +48,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public TriggerType triggerType;
 
-    /// <summary>How long the fuse burns; 0 sets it off at once.</summary>
+    /// <summary>How long the fuse burns, in seconds; with 0 the grenade explodes at once.</summary>
     public float explosionTime = 1;
 
     public float radius = 4;
@@ -60,7 +60,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public float launchAngleDeg = 55;
 
-    /// <summary>Whether the weapon's spread moves the aimed point, in metres.</summary>
+    /// <summary>Whether the weapon's spread moves the aimed point at random: one degree counts as one metre.</summary>
     public bool offsetWithSpreadAngle = true;
 
     public RotationMode rotationMode = RotationMode.RandomAngularVelocity;
@@ -73,7 +73,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public SceneObject? visual;
 
-    /// <summary>Grows to the size of the blast.</summary>
+    /// <summary>The mark that grows to the size of the blast.</summary>
     public SceneObject? explosionIndicator;
     public IndicatorType indicatorType = IndicatorType.OnSpawn;
     public float indicatorScaleTime = 1;
@@ -87,7 +87,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public Template? explosionFx;
     public bool cameraShake = true;
 
-    /// <summary>The thing stays on the ground for some seconds after the explosion.</summary>
+    /// <summary>Whether the grenade's model stays on the ground for some seconds after the explosion.</summary>
     public bool lastingVisual;
     public Component? disableLastingScript;
     public SceneObject? disableLastingObject;
@@ -158,7 +158,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         if (triggerType == TriggerType.LaunchTimer) StartFuse();
     }
 
-    /// <summary>Lets the grenade hit things as soon as it touches no wall: it may still brush the top of one.</summary>
+    /// <summary>Lets the grenade hit things as soon as it touches no wall: at first it may still brush the top of a wall.</summary>
     void BecomeSolidWhenClear()
     {
         if (!GameUtils.IsInWall(body.Position, Reach)) BecomeSolid();
@@ -239,9 +239,9 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         StartFuse();
     }
 
-    // ---- Where it will land
+    // ---- Where the grenade will land
 
-    /// <returns>the seconds until it lands; 0 without a mark</returns>
+    /// <returns>the seconds until the grenade lands; 0 without a mark</returns>
     float ShowLanding()
     {
         if (contactPointFX == null || PredictContactPoint(out var flight) is not { } place) return 0;

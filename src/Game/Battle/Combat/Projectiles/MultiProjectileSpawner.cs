@@ -19,7 +19,7 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
 
     public Template<BasicProjectile>? projectile;
 
-    /// <summary>Fired when there is no <see cref="projectile"/>.</summary>
+    /// <summary>Fired if <see cref="projectile"/> is null.</summary>
     public Template<WeaponDamageEntity>? weaponDamageEntity;
 
     public SpawnMode spawnMode;
@@ -34,7 +34,7 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
     /// <summary>Degrees from one end of the fan to the other.</summary>
     public float spreadAngle = 180;
 
-    /// <summary>The most and the least degrees from straight up.</summary>
+    /// <summary>The largest and the smallest angle between an upward shot and the vertical, in degrees.</summary>
     public float sphereAngle = 90, minAngle;
 
     Vector3 aimed;

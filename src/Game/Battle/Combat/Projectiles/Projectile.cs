@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The bullet of a weapon. It flies, strikes what it meets, and may go through it, jump on to the next enemy or bounce off a
-/// wall. It comes from the pool, and goes back when its light and trail have faded.
+/// The bullet of a weapon. It may fly on through the enemy that it hits, jump to the next enemy, or bounce off a wall. When its light and trail have
+/// faded, it returns to the pool.
 /// </summary>
 public partial class Projectile : WeaponDamageEntity, ITouchListener
 {
@@ -16,7 +16,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
 
     // Set by its template.
 
-    /// <summary>Shown while it flies.</summary>
+    /// <summary>Shown while the bullet flies.</summary>
     public SceneObject? visual;
 
     /// <summary>The effect of a hit on a wall or thing. If null, the surface that was hit shows its own effect.</summary>
@@ -26,11 +26,11 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     public Template? bulletHoleFX;
     public SoundGroup? richochetSfx;
 
-    /// <summary>Read by the owner's improvements when this bullet hits.</summary>
+    /// <summary>The owner's improvements may change the damage of a bullet that has ricocheted.</summary>
     public bool hasRicocheted;
     public bool hasPierced;
 
-    /// <summary>How many rounds of the clip have been fired, this one included.</summary>
+    /// <summary>How many rounds of the clip have been fired, this bullet included.</summary>
     public int ammoIndex;
 
     public event Action? OnSetup;
@@ -61,7 +61,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         visual ??= Object.Find("Visual");
     }
 
-    /// <summary>Prepares the bullet for a flight, the first one or another one.</summary>
+    /// <summary>Prepares a new or reused bullet for its flight.</summary>
     protected override void Enabled()
     {
         BeginFlight(body, visual);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Aims a bullet that gravity pulls down higher, so that it comes down at its target's distance.</summary>
+/// <summary>Aims a falling bullet higher, so that gravity brings it down at the target's distance.</summary>
 [AddOn]
 public sealed class ProjectileGravityCompensator : Component
 {
@@ -36,13 +36,13 @@ public sealed class ProjectileGravityCompensator : Component
     }
 }
 
-/// <summary>Draws a line over the ground under a bullet, which hurts fighters that step on it.</summary>
+/// <summary>Draws a line on the ground below a flying bullet. The line hurts fighters that step on it.</summary>
 [AddOn]
 public sealed class ProjectileDamagingLineSpawner : Component
 {
     public Template<DamagingMovingLine>? lineTemplate;
 
-    /// <summary>The damage of a tick. For the bullet of an enemy it grows with the enemy's level.</summary>
+    /// <summary>The damage of a tick. For an enemy's bullet the damage grows with the enemy's level.</summary>
     public float damage = 10;
 
     /// <summary>Metres above the ground.</summary>
@@ -75,7 +75,9 @@ public sealed class ProjectileDamagingLineSpawner : Component
     }
 }
 
-/// <summary>Leaves a copy of a model in the body that stopped the bullet. The newest copy replaces the oldest when there are too many.</summary>
+/// <summary>
+/// Leaves a copy of a model, such as an arrow, in the body that stopped the bullet. When there are too many copies, the oldest disappears.
+/// </summary>
 [AddOn]
 public sealed class StickToThings : Component
 {
@@ -85,14 +87,14 @@ public sealed class StickToThings : Component
 
     sealed class Ring
     {
-        /// <summary>Weak references: an arrow in a body would keep the whole scene of a finished level in memory.</summary>
+        /// <summary>The references are weak: a strong one would keep the whole scene of a finished level in memory.</summary>
         public readonly WeakReference[] stuckObjects = [.. Enumerable.Range(0, MAX_STUCK_OBJECTS).Select(static _ => new WeakReference(null))];
         public int nextStuckIndex;
     }
 
     public Template? model;
 
-    /// <summary>How far from the middle of the body it may stick, to each side.</summary>
+    /// <summary>How far from the middle of the body the copy may stick, to each side.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()

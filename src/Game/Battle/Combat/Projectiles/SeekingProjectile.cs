@@ -7,7 +7,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
     /// <summary>Degrees a second.</summary>
     public float rotationSpeed = 180;
 
-    /// <summary>The least and the most degrees between the direction of a shot that splits and that of its parts.</summary>
+    /// <summary>The smallest and the largest angle between a shot that splits and its parts, in degrees.</summary>
     public Vector2 randomAngle = new(30, 60);
 
     /// <summary>Marks the ground where the rocket will land.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The effects of a shot on things, by their material.</summary>
+/// <summary>The effects of a shot that hits a thing, for each material.</summary>
 [ContentOf("catalogues/surface-effects.json")]
 public sealed class SurfaceEffects
 {

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A rocket that rises out of sight, and falls on its owner's target. As soon as it turns, a mark on the ground shows where it will land.
+/// A rocket that rises out of sight, and falls on its owner's target. As soon as the fall begins, a mark on the ground shows where the rocket will
+/// land.
 /// </summary>
 [AddOn]
 public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
@@ -12,13 +13,13 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
 
     public float radius = 4;
 
-    /// <summary>Metres a second, up and down.</summary>
+    /// <summary>The speed of the rise and of the fall, in metres a second.</summary>
     public float speed = 5;
 
     /// <summary>Seconds until the rocket turns and falls.</summary>
     public float switchTime = 1;
 
-    /// <summary>Seconds of the fall. They decide how high above the target it begins.</summary>
+    /// <summary>Seconds of the fall, which decide how high above the target the fall begins.</summary>
     public float flyDownDuration = 1;
 
     /// <summary>The damage as a part of the weapon's hit.</summary>
@@ -46,7 +47,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
 
     protected override void Disabled() => HideMark(ref contactPoint);
 
-    /// <param name="offset">How far from the target it falls.</param>
+    /// <param name="offset">Where the rocket lands, relative to the target.</param>
     public override void Setup(Actor owner, WeaponInfo weapon, Vector3 offset, int bulletIndex)
     {
         base.Setup(owner, weapon, offset, bulletIndex);
@@ -55,7 +56,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
         Fly(Object.Position, Vector3.UnitY, collides: false);
     }
 
-    /// <summary>Lets the rocket rise in the direction of its launcher, not straight up.</summary>
+    /// <summary>Lets the rocket rise in this direction, not straight up.</summary>
     public void Launch(Vector3 towards) => Fly(Object.Position, towards, collides: false);
 
     /// <summary>Ends the flight: at once, or so that the trail can fade.</summary>

@@ -7,7 +7,7 @@ public enum ModificationType
     DAMAGE_BUFF = 0,
     /// <summary>Percent more damage taken.</summary>
     TAKE_INCREASED_DAMAGE = 1,
-    /// <summary>The share of the damage that is taken away.</summary>
+    /// <summary>The share of the damage that the actor is spared.</summary>
     RESIST_DAMAGE = 2,
     RESIST_EXPLOSIVES = 3,
     STUNNED = 4,
@@ -25,7 +25,7 @@ public enum ModificationType
     FROZEN = 11,
     /// <summary>The additional share of damage from pistols, submachine guns and assault rifles.</summary>
     INC_DAMAGE_FROM_AUTOMATICS = 12,
-    /// <summary>Chance to dodge a hit that is not a sniper's.</summary>
+    /// <summary>Chance to dodge a hit of any weapon but a sniper rifle.</summary>
     ROLL_DODGE = 13,
     /// <summary>Percent faster.</summary>
     MOVESPEED_BOOST = 14,
@@ -35,7 +35,7 @@ public enum ModificationType
     SHIELD = 16,
 }
 
-/// <summary>What happens to existing entries of a type when the effect is applied again.</summary>
+/// <summary>How an effect is applied to an actor that already has an effect of the same type.</summary>
 public enum ModificationApplyMode
 {
     /// <summary>Each type has one entry, which is refreshed.</summary>

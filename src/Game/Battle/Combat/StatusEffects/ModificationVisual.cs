@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How each status effect shows on a fighter.</summary>
+/// <summary>The looks of all status effects on a fighter.</summary>
 [ContentOf("catalogues/status-looks.json")]
 public sealed class StatusLooks
 {
@@ -16,7 +16,7 @@ public sealed class ModificationVisual : Component
 {
     const float HiddenTime = 0.1f, SeenTime = 0.15f;
 
-    /// <summary>How one status effect is shown. Without an object, only the body can show it.</summary>
+    /// <summary>The look of one status effect. Without an object, only the body can show the effect.</summary>
     public sealed class ModVisual
     {
         public ModificationType type;
@@ -28,7 +28,7 @@ public sealed class ModificationVisual : Component
         public BodyBone bone;
     }
 
-    /// <summary>Made at the first need and kept until the fighter falls.</summary>
+    /// <summary>The objects that were shown so far. They are kept until the fighter falls.</summary>
     readonly Dictionary<ModificationType, SceneObject> spawnedVisuals = [];
 
     readonly List<ModVisual> modVisuals = StatusLooks.Loaded.looks;
@@ -70,7 +70,9 @@ public sealed class ModificationVisual : Component
         Hide(ended.mod, shown);
     }
 
-    /// <summary>An effect that runs out is hidden twice, by its time and by its end. The sound is heard once: it has a pause of its own.</summary>
+    /// <summary>
+    /// Called twice for an effect that runs out: by its timer, and by its end. The sound is heard once, because it cannot repeat so soon.
+    /// </summary>
     void Hide(ModificationType type, SceneObject shown)
     {
         if (modifications.Has(type)) return;
@@ -98,7 +100,7 @@ public sealed class ModificationVisual : Component
         return spawnedVisuals[look.type] = made.Wake();
     }
 
-    /// <summary>Lets the body blink in real time: slow motion does not prolong it. A new blinking replaces the old one.</summary>
+    /// <summary>Lets the body blink for some real seconds, however slow the game's time is. A new blinking replaces the old one.</summary>
     void Blink(float seconds)
     {
         StopBlinking();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something that takes damage before the health does.</summary>
+/// <summary>A shield, which takes damage before the health does.</summary>
 public interface IShieldSource
 {
     /// <param name="change">the change of health, below 0 for damage; the part that the shield takes is added to it</param>

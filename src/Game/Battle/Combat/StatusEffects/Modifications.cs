@@ -18,7 +18,7 @@ public sealed partial class Modifications(Actor? owner)
     /// <summary>Raised whenever an effect is applied, with its present entry.</summary>
     public event Action<ModificationData>? OnModApplied;
 
-    /// <summary>Raised when an entry that ran out has left the list.</summary>
+    /// <summary>Raised when an effect has run out and has left the list.</summary>
     public event Action<ModificationData>? OnModEnded;
 
     /// <param name="source">the actor that causes the effect, and whose improvements make the effect stronger or longer</param>
@@ -56,21 +56,21 @@ public sealed partial class Modifications(Actor? owner)
         return strongest;
     }
 
-    /// <summary>Lets an effect run out now.</summary>
+    /// <summary>Ends an effect before its time.</summary>
     public void End(ModificationType type)
     {
         var index = modData.FindIndex(data => data.mod == type && data.IsActive());
         if (index >= 0) modData[index] = modData[index] with { duration = 0 };
     }
 
-    /// <summary>Removes all effects without events, for an enemy that is used again.</summary>
+    /// <summary>Removes all effects without raising events, when an enemy is reused.</summary>
     public void Clear()
     {
         modData.Clear();
         ForgetTotalShield();
     }
 
-    /// <summary>Returns the same array every time: movement asks in every frame.</summary>
+    /// <summary>Returns the same array every time, because movement calls this in every frame.</summary>
     public float[] GetSlows()
     {
         slows[0] = GetValue(ModificationType.MOVESPEED_LOSS);

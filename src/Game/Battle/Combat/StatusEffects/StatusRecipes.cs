@@ -25,7 +25,7 @@ public static class StatusRecipes
         return root;
     }
 
-    /// <summary>Ice round the feet of a blue body.</summary>
+    /// <summary>Ice round the feet, and a blue body.</summary>
     public static SceneObject Ice()
     {
         var root = Drift();
@@ -50,7 +50,7 @@ public static class StatusRecipes
     }
 }
 
-/// <summary>Lets a frozen fighter tremble in the second half of the time: soon it is free.</summary>
+/// <summary>Lets a frozen fighter tremble in the second half of the time, as a sign that the ice will soon break.</summary>
 public sealed class Thawing : Component
 {
     const float Every = 0.07f, Strength = 0.35f;
@@ -78,7 +78,7 @@ public sealed class Turning : Component
     protected override void Frame() => Object.LocalRotation *= Rotations.Yaw(degreesPerSecond * Time.Delta);
 }
 
-/// <summary>Paints the figure on which it hangs for as long as it is switched on.</summary>
+/// <summary>Tints the fighter's figure while this component is switched on.</summary>
 public sealed class BodyPaint : Component
 {
     public Color tint = Color.White;

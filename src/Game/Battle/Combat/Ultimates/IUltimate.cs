@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent's ultimate: a strong ability that the player can use when it is charged.</summary>
+/// <summary>An agent's ultimate: a strong ability that must be charged before the player can use it.</summary>
 public interface IUltimate
 {
     void OnClick();

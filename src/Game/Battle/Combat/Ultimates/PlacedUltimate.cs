@@ -1,17 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// An ultimate that asks for places on the ground. While the player chooses, time almost stands still. A mark shows where the finger or the
-/// mouse is, and letting go takes the place. Keys move the mark, and the ultimate's own key takes the place.
+/// An ultimate for which the player chooses places on the ground, while time almost stands still. A mark shows the place under the finger or the
+/// mouse, and letting go chooses this place. Keys can move the mark too; then the key of the ultimate chooses the place.
 /// </summary>
 public abstract class PlacedUltimate : UltimateBase
 {
     const float PaceTime = 0.5f;
 
-    /// <summary>Metres a real second that the mark goes while a key is held.</summary>
+    /// <summary>The speed of the mark while a key is held, in metres a real second.</summary>
     const float KeySpeed = 14;
 
-    /// <summary>The farthest from the touched point at which the agent may stand, and the room that it needs there, in metres.</summary>
+    /// <summary>How far from the touched point the agent may stand, and how much room the agent needs there, in metres.</summary>
     const float NearestGround = 1, Room = 0.35f;
 
     // Set by its template.
@@ -19,7 +19,7 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>How many places the player may choose with one full charge.</summary>
     public int charges = 3;
 
-    /// <summary>How many real seconds the player has to choose.</summary>
+    /// <summary>How many real seconds the player may take to choose a place.</summary>
     public float maxPlacementTime = 3;
 
     /// <summary>The pace of time while the player chooses.</summary>
@@ -44,13 +44,13 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>The place to which keys have moved the mark; null while a finger or the mouse points.</summary>
     Vector3? steered;
 
-    /// <summary>Whether the player has to choose a place now.</summary>
+    /// <summary>Whether the player is choosing a place now.</summary>
     protected abstract bool IsChoosing { get; }
 
-    /// <summary>The text that asks for a place.</summary>
+    /// <summary>The key of the text that asks the player for a place.</summary>
     protected abstract string Hint { get; }
 
-    /// <summary>Where the mark begins when the player moves it with keys.</summary>
+    /// <summary>Where the mark starts when the player moves it with keys.</summary>
     protected virtual Vector3 From => owner.Object.Position;
 
     protected override void Created()
@@ -90,12 +90,12 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>Called when the player has chosen this point.</summary>
     protected abstract void Choose(Vector3 point);
 
-    /// <param name="pointedAt">the good place that the player points at just now</param>
+    /// <param name="pointedAt">the valid place at which the player points now; null if there is none</param>
     protected abstract void TimeIsUp(Vector3? pointedAt);
 
     protected abstract bool TryGetPoint(Vector3 touched, out Vector3 place);
 
-    /// <summary>Whether the agent could walk to the touched point, and where exactly it would stand.</summary>
+    /// <summary>Whether the agent could walk to the touched point, and where exactly the agent would stand.</summary>
     protected bool IsReachable(Vector3 touched, out Vector3 place)
     {
         place = touched;
@@ -117,7 +117,7 @@ public abstract class PlacedUltimate : UltimateBase
         SceneReferences.TimeScale?.AnimateTo(1, PaceTime, Ease.Linear);
     }
 
-    /// <summary>A second press on the button takes the place to which keys have moved the mark.</summary>
+    /// <summary>Called when the ultimate's button is pressed again: chooses the place to which keys have moved the mark.</summary>
     protected bool TakeSteered()
     {
         if (!IsChoosing || steered == null) return false;

@@ -1,16 +1,18 @@
 namespace Game;
 
-/// <summary>Return to Sender: a shell swallows every hit for a while; then it bursts, the harder the more it has swallowed.</summary>
+/// <summary>
+/// Return to Sender: a shell absorbs every hit for a while, and then bursts. The more damage it has absorbed, the harder the burst.
+/// </summary>
 public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
 {
     const float Safe = 0.5f;
 
-    /// <summary>How much harder the push is for a fighter that the burst kills.</summary>
+    /// <summary>How many times harder the burst pushes a fighter that it kills.</summary>
     const float ThrowsFallen = 10;
 
     // Set by its template.
 
-    /// <summary>Metres.</summary>
+    /// <summary>How far the burst reaches, in metres.</summary>
     public float range = 10;
     public float duration = 3;
 

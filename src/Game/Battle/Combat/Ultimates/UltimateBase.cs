@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Charges an agent's ultimate with the damage that the agent and its enemies take. While the ultimate runs it is not charged.
-/// </summary>
+/// <summary>Charges an agent's ultimate with the damage that the agent and its enemies take, except while the ultimate runs.</summary>
 public abstract class UltimateBase : Component, IUltimate
 {
     /// <summary>The ultimate is ready at 1. Any charge above 1 is lost when the ultimate begins.</summary>
@@ -13,7 +11,7 @@ public abstract class UltimateBase : Component, IUltimate
 
     protected Actor owner = null!;
 
-    /// <summary>The agent's combat power at the beginning of the fight. The damage of an ultimate is a part of it.</summary>
+    /// <summary>The agent's combat power at the beginning of the fight. An ultimate's damage is a share of this power.</summary>
     protected internal int combatPower;
 
     protected Player Player => (Player)owner;
@@ -47,7 +45,7 @@ public abstract class UltimateBase : Component, IUltimate
 
     public virtual bool CanClick() => IsCharged() && CanAct();
 
-    /// <summary>Starts the ultimate. Subclasses call this first: it muffles all other sounds for a moment.</summary>
+    /// <summary>Starts the ultimate, and muffles all other sounds for a moment. Subclasses call this method first.</summary>
     public virtual void OnClick()
     {
         if (!CanClick()) return;
@@ -67,7 +65,7 @@ public abstract class UltimateBase : Component, IUltimate
 
     public virtual string? GetActiveText() => null;
 
-    /// <summary>The text that tells the player what to do now.</summary>
+    /// <summary>The instruction that the player sees now; null for none.</summary>
     public virtual string? GetInfoText() => null;
 
     // ---- For the subclasses

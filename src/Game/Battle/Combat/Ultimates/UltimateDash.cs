@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Round Trip: the player marks a zigzag on the ground while time nearly stands, and the agent runs it in the blink of an eye. Each leg
-/// hits the enemies in its way.
+/// Round Trip: while time nearly stands still, the player marks a zigzag on the ground. Then the agent runs along it in an instant, and hits the
+/// enemies in the way.
 /// </summary>
 public sealed class UltimateDash : PlacedUltimate
 {
@@ -15,15 +15,15 @@ public sealed class UltimateDash : PlacedUltimate
     const float Safe = 0.5f, Shake = 0.2f, EffectHeight = 2;
     const float DisguiseTime = 0.1f, TrailFades = 0.5f;
 
-    /// <summary>The scale from which the stand-in grows. At scale 0 its direction could not be computed.</summary>
+    /// <summary>The scale from which <see cref="altPlayerVisual"/> grows. At scale 0 its direction could not be computed.</summary>
     const float Smallest = 0.05f;
 
     // Set by its template.
 
-    /// <summary>Metres from one point to the next.</summary>
+    /// <summary>The greatest distance from one point to the next, in metres.</summary>
     public float maxDistance = 10;
 
-    /// <summary>How near the agent must pass to hit an enemy.</summary>
+    /// <summary>How near the agent must pass to hit an enemy, in metres.</summary>
     public float damageRadius = 0.1f;
 
     /// <summary>The damage of a hit, as a part of the agent's combat power.</summary>
@@ -32,7 +32,7 @@ public sealed class UltimateDash : PlacedUltimate
     /// <summary>Marks each point that the player has placed.</summary>
     public Template? pathMarker;
 
-    /// <summary>Seen in place of the agent while it runs.</summary>
+    /// <summary>Shown in place of the agent during the dash.</summary>
     public SceneObject altPlayerVisual = null!;
 
     /// <summary>The agent is locked to this object and moves with it.</summary>
@@ -42,7 +42,7 @@ public sealed class UltimateDash : PlacedUltimate
     public DashLegs legs = null!;
     public RangeIndicator rangeIndicator = null!;
 
-    /// <summary>Turns along with the agent.</summary>
+    /// <summary>An object that turns along with the agent.</summary>
     public SceneObject? rotateTransform;
     public SoundEffect? placeMarkerSound;
     public SoundEffect? dashSound;

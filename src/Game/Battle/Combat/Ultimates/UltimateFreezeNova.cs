@@ -7,16 +7,16 @@ public sealed class UltimateFreezeNova : UltimateBase
 
     // Set by its template.
 
-    /// <summary>Metres, and metres a second.</summary>
+    /// <summary>How far the ring runs, in metres, and how fast, in metres a second.</summary>
     public float range = 10, propagationSpeed = 10;
     public float freezeDuration = 5;
 
-    /// <summary>Shows how far the ultimate reaches as soon as it is charged.</summary>
+    /// <summary>Shows the reach of the ultimate as soon as it is charged.</summary>
     public RangeIndicator rangeIndicator = null!;
     public Template? novaFX;
     public SoundEffect? freezeSound;
 
-    /// <summary>Played for each enemy that the wave reaches.</summary>
+    /// <summary>The sound for each enemy that the ring reaches.</summary>
     public SoundEffect? reachedSound;
 
     readonly List<Actor> near = [], frozen = [];

@@ -35,7 +35,7 @@ public sealed class AfterImage : Component
 {
     const float Shrinks = 0.6f, Smallest = 0.05f;
 
-    /// <summary>How long the copy stays; with 0 it stays until it is switched off.</summary>
+    /// <summary>How many real seconds the copy stays; with 0 it stays until other code switches it off.</summary>
     public float seconds = 0.9f;
     public Color color = SignalColors.Agency;
     public string pose = "AimOneHanded";
@@ -76,7 +76,7 @@ public sealed class AfterImage : Component
 }
 
 /// <summary>
-/// A bubbling pool, as wide as its object is large. A pale ring shows from the start how far the pool will spread, and at the end all
+/// A bubbling pool. The scale of its object is the pool's radius. A pale ring shows from the start how far the pool will spread, and at the end all
 /// bubbles rise at once.
 /// </summary>
 public sealed class SpillLook : Visual
@@ -131,12 +131,12 @@ public sealed class SpillLook : Visual
     }
 }
 
-/// <summary>A white ring that runs out over the ground, as fast as the cold behind it.</summary>
+/// <summary>A white ring that runs out over the ground as fast as the ultimate freezes enemies.</summary>
 public sealed class FrontLook : Visual
 {
     const float FadesWithin = 0.35f;
 
-    /// <summary>Metres, and metres a second.</summary>
+    /// <summary>How far the ring runs, in metres, and how fast, in metres a second.</summary>
     public float range = 10, speed = 10;
     public Color color = Color.Hex("#E2F8FF");
 
@@ -173,7 +173,7 @@ public sealed class FrontLook : Visual
     }
 }
 
-/// <summary>A scarf that whirls round the agent as a shell. The more damage it has absorbed, the brighter it is.</summary>
+/// <summary>A shell of whirling scarves round the agent. The more damage the shell has absorbed, the brighter it is.</summary>
 public sealed class ScarfShell : Visual
 {
     const int Turns = 3, Points = 20;
@@ -220,7 +220,7 @@ public sealed class ScarfShell : Visual
     }
 }
 
-/// <summary>A hit that was swallowed: it sticks to the shell as a letter, and flies home when the shell opens.</summary>
+/// <summary>A letter that stands for an absorbed hit. It sticks to the shell, and flies away when the shell bursts.</summary>
 public sealed class StuckLetter : Component
 {
     const float Away = 1.1f, Height = 1, HomeSpeed = 16, HomeTime = 0.6f;

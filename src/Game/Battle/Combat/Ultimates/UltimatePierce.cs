@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster and push harder. From Tilda they also go
+/// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster and push harder. The shots of the agent Tilda also go
 /// straight through enemies. An enemy hit by such a shot takes more damage from the next one.
 /// </summary>
 public sealed class UltimatePierce : UltimateBase
@@ -19,7 +19,7 @@ public sealed class UltimatePierce : UltimateBase
     public Template? ownerFXTemplate;
     public SoundEffect? pierceActivateSound;
 
-    /// <summary>Played with every shot that the ultimate improves, and at its end.</summary>
+    /// <summary>The sounds of every shot that the ultimate improves, and of the ultimate's end.</summary>
     public SoundEffect? shotSound, endSound;
 
     float startTime;

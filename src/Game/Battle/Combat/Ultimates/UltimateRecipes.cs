@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The six ultimates as the agent carries them, and their effects. All are cyan, mint or white, so that they don't look like danger.
-/// </summary>
+/// <summary>The six ultimates and their effects. All are cyan, mint or white, so that they don't look like danger.</summary>
 [Recipes]
 public static class UltimateRecipes
 {
@@ -50,9 +48,9 @@ public static class UltimateRecipes
         return root;
     }
 
-    // ---- What is seen
+    // ---- The visible effects
 
-    /// <summary>A thing of light that lies where the agent will be, with a ring round it.</summary>
+    /// <summary>A glowing thing with a ring round it, which marks a place that the player has chosen.</summary>
     public static SceneObject PlaceMark()
     {
         var root = new SceneObject();
@@ -62,7 +60,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>A copy of the agent that stays behind for a moment. It is placed above the head.</summary>
+    /// <summary>A copy of the agent that stays behind for a moment. Ultimates place this effect above the agent's head.</summary>
     public static SceneObject LeftBehind()
     {
         var root = new SceneObject();
@@ -96,7 +94,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>The effect of an arrival, for ultimates that place it above the agent's head.</summary>
+    /// <summary>Like <see cref="Arrival"/>, but for ultimates that place the effect above the agent's head.</summary>
     public static SceneObject HighArrival()
     {
         var root = Arrival();
@@ -104,7 +102,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>Something folds up or unfolds: its model grows or shrinks with a turn.</summary>
+    /// <summary>A model that folds up or unfolds, with the rings and sparks of an arrival.</summary>
     public static SceneObject Folding()
     {
         var root = Arrival();
@@ -183,7 +181,7 @@ public static class UltimateRecipes
     }
 }
 
-/// <summary>Faces in the agent's direction, and swings open as it appears.</summary>
+/// <summary>Turns its object as the agent turns, and lets the object swing open when it appears.</summary>
 public sealed class FacesWithAgent : Component
 {
     const float Opens = 0.35f;

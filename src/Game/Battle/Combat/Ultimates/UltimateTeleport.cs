@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Back in a Minute: three times the agent folds up here and unfolds over there.</summary>
+/// <summary>Back in a Minute: three times the agent folds up, and unfolds at another place.</summary>
 public sealed class UltimateTeleport : PlacedUltimate
 {
-    /// <summary>Real seconds between the choice and the jump.</summary>
+    /// <summary>Real seconds in which the agent folds up before the jump, and unfolds after it.</summary>
     const float FoldingTime = 0.3f, UnfoldingTime = 0.25f;
 
     /// <summary>The scale of the folded agent: as flat as a deckchair.</summary>
@@ -13,7 +13,7 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     bool choosing;
 
-    /// <summary>The agent is on its way: a press now would choose the next place too early.</summary>
+    /// <summary>Set while the agent folds up: a press now would choose the next place too early.</summary>
     bool isFolding;
 
     protected override bool IsChoosing => choosing;
@@ -42,7 +42,7 @@ public sealed class UltimateTeleport : PlacedUltimate
     protected override void TimeIsUp(Vector3? pointedAt)
     {
         Choose(pointedAt ?? owner.Object.Position);
-        // If the agent can reach no place at all, it jumps where it stands, so that the choice ends.
+        // If the agent can reach no place at all, it jumps on the spot, so that the choice ends.
         if (choosing) JumpTo(owner.Object.Position);
     }
 
@@ -51,7 +51,7 @@ public sealed class UltimateTeleport : PlacedUltimate
         if (TryGetPoint(point, out var place)) JumpTo(place);
     }
 
-    /// <summary>Only the choice of a place ends: jumps that are left do not expire.</summary>
+    /// <summary>Ends only the choice of a place: the player keeps the jumps that are left.</summary>
     protected override void BreakOff()
     {
         if (choosing) EndChoosing();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Spillage: a pool spreads where the agent stood. Enemies in it wade slower and slower and lose health; in the end it bursts.
+/// Spillage: a pool spreads where the agent stood. Enemies in the pool get slower and slower and lose health; in the end the pool bursts.
 /// </summary>
 public sealed class UltimateToxicPool : UltimateBase
 {
@@ -16,14 +16,14 @@ public sealed class UltimateToxicPool : UltimateBase
     public float startRange = 3;
     public float range = 10;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>How fast the pool spreads, in metres a second.</summary>
     public float propagationSpeed = 2;
     public float duration = 5;
 
     /// <summary>Seconds from one tick to the next.</summary>
     public float triggerInterval = 0.2f;
 
-    /// <summary>By how many percent the pool slows enemies down, at first and in the end.</summary>
+    /// <summary>How much slower the pool makes enemies, in percent: at first and in the end.</summary>
     public float slowStart = 20, slowFinish = 90;
     public float slowDuration = 1;
 

@@ -7,7 +7,7 @@ public sealed partial class UltimateUI
     /// <summary>In a narrower window the button stands above the weapons and their messages, not beside them.</summary>
     const float LeastWindowWidth = 2700, OverWeapons = 450, FromSide = 150, FromFoot = 130;
 
-    /// <summary>Moves to the other side for left-handed players.</summary>
+    /// <summary>The place of the button, which is on the other side for left-handed players.</summary>
     public Rect bgTransform;
     public Button button;
     public Image bg;
@@ -20,7 +20,7 @@ public sealed partial class UltimateUI
     /// <summary>Shown in place of the icon while the ultimate runs.</summary>
     public Label text;
 
-    /// <summary>Tells the player what to do now.</summary>
+    /// <summary>The present instruction to the player, such as to choose a place.</summary>
     public Label infoText;
     public SceneObject infoPill;
 

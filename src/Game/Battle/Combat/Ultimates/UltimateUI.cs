@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The button of the ultimate: it fills during the fight, turns gold when it is ready, and counts down while it runs.</summary>
+/// <summary>
+/// The button of the ultimate: it fills during the fight, turns gold when the ultimate is ready, and counts down while the ultimate runs.
+/// </summary>
 public sealed partial class UltimateUI : Component
 {
     public enum UltimateUIState { Charging = 0, Ready = 1, Active = 2 }
@@ -53,7 +55,7 @@ public sealed partial class UltimateUI : Component
         flashImage.FadeTo(0, duration).Then(() => flashImage.Object.Active = false);
     }
 
-    /// <summary>The space bar presses the button whenever a finger could.</summary>
+    /// <summary>The space bar presses the button whenever a finger could press it.</summary>
     protected override void Frame()
     {
         if (Input.WentDown(Key.Space) && button.IsUsable && !GameUtils.IsPaused) OnClick();

@@ -13,7 +13,7 @@ public sealed partial class WeaponSelection : Component
     readonly List<WeaponSelectionItem> items = [];
     Player player = null!;
 
-    /// <summary>Raised when the player takes another weapon with its button.</summary>
+    /// <summary>Raised when the player takes another weapon with the weapon's button.</summary>
     public static event Action<WeaponSelectionItem> OnWeaponSelectionItemClicked
     {
         add => state.Value.clicked += value;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The button of one weapon. A press takes the weapon, a long press reloads the one in the agent's hands. The button shows how many rounds
-/// are left, and when a reload ends.
+/// The button of one weapon. A press takes the weapon, a long press reloads the weapon in the agent's hands. The button shows how many rounds are
+/// left, and when a reload ends.
 /// </summary>
 public sealed partial class WeaponSelectionItem : Selectable
 {
@@ -10,7 +10,7 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     const float HoldToReload = 0.4f;
 
-    /// <summary>A press that has just taken the weapon must last this many seconds longer to reload it.</summary>
+    /// <summary>How many seconds longer a press must last to reload a weapon that the same press has taken.</summary>
     const float ExtraHoldAfterSelecting = 0.2f;
     const float RaisedBy = 38.5f, RaiseTime = 0.15f;
 
@@ -26,7 +26,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     int shownAmmo = -1;
     int slotIndex;
 
-    /// <summary>Found at the first use, which may come before the item wakes: a weapon may be found while a pause hides the bar.</summary>
+    /// <summary>Looked up at the first use, which may come before the button wakes: a weapon may be found while a pause hides the bar.</summary>
     Player Player => field ??= SceneReferences.Player!;
 
     static DebugUI.Data Rules => SceneReferences.DebugUI!.data;
@@ -123,7 +123,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         holdTime = 0;
     }
 
-    /// <summary>Reloads at once where a long press would.</summary>
+    /// <summary>Reloads at once, as a long press does after a while.</summary>
     public void PressReload()
     {
         if (CanSelect() && MayReloadNow()) ForceReload();

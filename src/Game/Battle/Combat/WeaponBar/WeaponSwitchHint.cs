@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Points at the second weapon for some seconds of each level, until the player has taken another one for the first time.</summary>
+/// <summary>Points at the second weapon for some seconds of each level, until the player has taken another weapon for the first time.</summary>
 public sealed class WeaponSwitchHint : Component
 {
     const int Second = 1;
 
-    /// <summary>Smaller than in the menu: the fight goes on behind it.</summary>
+    /// <summary>The finger is smaller than in the menu, because the fight goes on behind it.</summary>
     const float FingerScale = 0.6f;
 
     /// <summary>How long the hint is shown in a level.</summary>
@@ -42,7 +42,7 @@ public sealed class WeaponSwitchHint : Component
         if (SceneReferences.Player!.GetSelectedWeaponInfo() is { } selected) Player_OnWeaponSelected(selected);
     }
 
-    /// <summary>The hint is as visible as the weapon bar: not at the end of a level, nor while a director is introduced.</summary>
+    /// <summary>The hint is as visible as the weapon bar: hidden at the end of a level, and while a miniboss is introduced.</summary>
     protected override void Frame()
     {
         finger.Get<CanvasGroup>()!.Alpha = bar.canvasGroup.Alpha;

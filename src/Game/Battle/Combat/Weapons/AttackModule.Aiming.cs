@@ -43,7 +43,7 @@ public sealed partial class AttackModule
         _ => true,
     };
 
-    /// <summary>The place to aim at: the target, or where a bullet would meet a target that walks on.</summary>
+    /// <summary>The place to aim at: the target, or the point where a bullet would meet a walking target.</summary>
     public Vector3 CalculateAimPosition()
     {
         var aimed = GetAimTarget(target!);
@@ -54,7 +54,7 @@ public sealed partial class AttackModule
         var a = walk.LengthSquared() - speed * speed;
         var b = 2 * Vector3.Dot(walk, way);
         var root = b * b - 4 * a * way.LengthSquared();
-        // A target that outruns the bullet cannot be led.
+        // Aiming ahead is useless if the target outruns the bullet.
         if (a == 0 || root < 0) return aimed;
         var middle = -b / (2 * a);
         var distance = MathF.Sqrt(root) / (2 * a);

@@ -14,7 +14,7 @@ public sealed partial class AttackModule
     /// <summary>The radius of the target's body, in metres.</summary>
     const float BodyRadius = 0.5f;
 
-    /// <summary>The speed of one bullet. It varies a little, so that the bullets of a volley do not fly as one.</summary>
+    /// <summary>The speed of one bullet. The speed varies a little, so that the bullets of a volley fly apart.</summary>
     /// <param name="fired">the weapon that has fired; by now the fighter may hold another one</param>
     public float GetVariedBulletSpeed(ItemWeapon fired) => fired.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed)
         * (Owner is Player && UltimatePierce.IsActiveAndAutomatic(fired.GetWeaponData()!) ? UltimatePierce.GetProjectileSpeedMultiplier() : 1);
@@ -25,7 +25,7 @@ public sealed partial class AttackModule
     SceneObject GetBulletSpawnTransform() => Owner.GetBulletSpawnTransform(Math.Max(0, shotIndex));
 
     /// <summary>Fires one shot at a place, without aiming, and without using the clip.</summary>
-    /// <param name="projectile">fired in place of the weapon's own</param>
+    /// <param name="projectile">the bullet to fire; null for the weapon's own</param>
     public void FireAt(Vector3 aim, Template? projectile = null)
     {
         var muzzle = Owner.GetBulletSpawnTransform(0);
@@ -76,7 +76,9 @@ public sealed partial class AttackModule
         ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), StartBefore(aim, muzzle)).Get<WeaponDamageEntity>()!
             .Setup(Owner, weaponInfo!, aim, bullet);
 
-    /// <summary>Where a bullet starts: at the muzzle, or at the chest if the target stands so near that the muzzle is inside or behind it.</summary>
+    /// <summary>
+    /// The point where a bullet starts: the muzzle, or the chest if the target stands so near that the muzzle is inside or behind the target.
+    /// </summary>
     Vector3 StartBefore(Vector3 aim, Vector3 muzzle)
     {
         var chest = Owner.targetPoint.Position with { Y = muzzle.Y };

@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// The weapon handling of every armed fighter. Its owner asks it to attack a target frame by frame; it aims, shoots and reloads,
-/// and tells animation, effects and screens what it does.
+/// Handles the weapon of a fighter. The fighter calls <see cref="TryAttacking"/> in every frame of an attack. The module aims, shoots and reloads,
+/// and reports all this to animation, effects and screens.
 /// </summary>
 public sealed partial class AttackModule : Component
 {
     public enum State { None = 0, Aiming = 1, Shooting = 2, PreCooldown = 3, Cooldown = 4 }
 
-    /// <summary>The weapon that is fired. The owner sets it at every switch of weapons.</summary>
+    /// <summary>The weapon in use. The fighter sets it at every switch of weapons.</summary>
     public WeaponInfo? weaponInfo;
 
     /// <summary>The weapon's model in the fighter's hands.</summary>
@@ -34,7 +34,7 @@ public sealed partial class AttackModule : Component
     public event Action? OnPreCooldown;
     public event Action<WeaponInfo>? OnStartReloading;
 
-    /// <summary>Raised at the start of every reload, even of one that is skipped.</summary>
+    /// <summary>Raised at the start of every reload, even when the reload is skipped.</summary>
     public event Action<WeaponInfo>? OnInitiatePreCooldown;
 
     public event Action? OnStopReloading;
@@ -52,7 +52,7 @@ public sealed partial class AttackModule : Component
 
     public Actor Owner { get; private set; } = null!;
 
-    /// <summary>The hand that fires: 0 and 1 in turns.</summary>
+    /// <summary>The hand that fires the present shot: 0 and 1 in turns.</summary>
     public int ShotIndex => shotIndex;
 
     ItemWeapon Item => weaponInfo!.weapon!;
@@ -65,7 +65,7 @@ public sealed partial class AttackModule : Component
         CheckSpawnWeapon(force: false);
     }
 
-    /// <summary>One frame of attacking.</summary>
+    /// <summary>Called in every frame of an attack.</summary>
     public void TryAttacking(Actor attacked)
     {
         if (timerPausers.Count > 0) return;
@@ -81,7 +81,7 @@ public sealed partial class AttackModule : Component
         }
     }
 
-    /// <summary>One frame without an attack: a running reload goes on.</summary>
+    /// <summary>Called in every frame without an attack, so that a running reload goes on.</summary>
     public void SoftUpdate()
     {
         burstShotCount = 0;
@@ -101,7 +101,7 @@ public sealed partial class AttackModule : Component
         }
     }
 
-    /// <summary>Breaks the attack off. An empty clip is full again, but the next aim waits for its reload.</summary>
+    /// <summary>Breaks the attack off. An empty clip is filled at once, but the next shot waits until the reload ends.</summary>
     public void Stop()
     {
         if (!freeReload && state == State.Shooting && weaponInfo!.ammo == 0) InitiatePreCooldown();

@@ -16,7 +16,7 @@ public abstract class DamageEntity : Component
 
     public virtual HitInfo GenerateHit() => new();
 
-    /// <summary>Prepares the thing for a flight, the first one or another one.</summary>
+    /// <summary>Prepares a new or reused shot for its flight.</summary>
     protected void BeginFlight(Body body, SceneObject? visual)
     {
         fading.Kill();
@@ -24,7 +24,7 @@ public abstract class DamageEntity : Component
         (body.IsKinematic, body.DetectsCollisions) = (false, true);
     }
 
-    /// <summary>Stops the thing and its collisions; trails and lights may fade.</summary>
+    /// <summary>Stops the shot and its collisions. Its trails and lights may fade.</summary>
     protected void EndFlight(Body body, SceneObject? visual)
     {
         (body.DetectsCollisions, body.IsKinematic) = (false, true);
@@ -34,7 +34,7 @@ public abstract class DamageEntity : Component
         SwitchOffLater();
     }
 
-    /// <summary>Returns the thing to the pool when its trails and lights have faded.</summary>
+    /// <summary>Returns the object to the pool when its trails and lights have faded.</summary>
     protected void SwitchOffLater()
     {
         fading.Kill();
@@ -44,12 +44,12 @@ public abstract class DamageEntity : Component
     protected void StayOn() => fading.Kill();
 }
 
-/// <summary>Something that a weapon has fired or thrown. It knows the shooter, and may leave something behind.</summary>
+/// <summary>A thing that a weapon has fired or thrown. It knows the shooter, and may leave another object behind.</summary>
 public abstract class WeaponDamageEntity : DamageEntity
 {
     const float ExplosionShake = 0.5f;
 
-    /// <summary>Created at the place of the hit, where it stays.</summary>
+    /// <summary>The object that is left behind at the place of the hit, such as a pool.</summary>
     public Template? afterHit;
 
     /// <summary>Seconds until <see cref="afterHit"/> is created.</summary>
@@ -145,7 +145,7 @@ public abstract class WeaponDamageEntity : DamageEntity
         mark = null;
     }
 
-    /// <summary>Enemies that are near enough hear the impact.</summary>
+    /// <summary>Lets enemies nearby hear the impact.</summary>
     protected void AnnounceToEnemies()
     {
         var loudness = weapon.weapon?.GetWeaponData()?.projectileLoudnessRange ?? 0;

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Turns the aim aside from the target, differently for each shot of a clip. It belongs to a fighter, or to a weapon in the hands.</summary>
+/// <summary>
+/// Turns the aim aside from the target, differently for each shot of a clip. This component belongs to a fighter, or to a weapon in a fighter's
+/// hands.
+/// </summary>
 public abstract class TurnedAimPosition : Component, IAimPositionProvider
 {
     /// <summary>Degrees between the first and the last shot.</summary>
@@ -8,7 +11,7 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
 
     protected AttackModule attackModule = null!;
 
-    /// <summary>Where the target was when the weapon last followed it.</summary>
+    /// <summary>The target's place when the weapon last followed the target.</summary>
     Vector3 lastAimTarget;
 
     protected override void Created()
@@ -34,7 +37,7 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
         return holder.TransformPoint(Vector3.Transform(holder.InverseTransformPoint(lastAimTarget), Rotations.Yaw(GetTurn())));
     }
 
-    /// <summary>Degrees to the right.</summary>
+    /// <summary>How far to the right of the target the weapon aims now, in degrees.</summary>
     protected abstract float GetTurn();
 }
 

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>The model of a weapon in a fighter's hands. It falls to the ground when its holder does.</summary>
+/// <summary>The model of a weapon in a fighter's hands. When the fighter falls, the weapon drops to the ground.</summary>
 public sealed partial class Weapon : Component, ITouchListener
 {
     const float LoudDropSpeed = 3;
@@ -10,12 +10,12 @@ public sealed partial class Weapon : Component, ITouchListener
 
     static readonly Color StreakColor = Color.White.WithAlpha(0.6f);
 
-    /// <summary>Where shots start.</summary>
+    /// <summary>The point where shots start.</summary>
     public SceneObject? bulletSpawnPoint;
 
     public Body? rb;
 
-    /// <summary>The model in the other hand. For a pair of weapons it is the same model again if none is set.</summary>
+    /// <summary>The model in the other hand. If null, a pair of weapons has the same model in both hands.</summary>
     public Template? secondaryWeaponTemplate;
 
     public Template? template;
@@ -28,7 +28,9 @@ public sealed partial class Weapon : Component, ITouchListener
 
     internal static readonly ConcurrentDictionary<(WeaponId Id, Rarity Rarity, float Detail), Template> Templates = new();
 
-    /// <summary>Builds a weapon to hold, asleep: its model, its effects, and a body with which it can fall to the ground.</summary>
+    /// <summary>
+    /// Builds a sleeping weapon for a fighter's hand: its model, its effects, and a body with which the weapon can fall to the ground.
+    /// </summary>
     internal static SceneObject Build(WeaponData data, Rarity rarity, float detail)
     {
         var root = WeaponLooks.Build(data.look, rarity, detail);
@@ -106,7 +108,7 @@ public sealed partial class Weapon : Component, ITouchListener
         Tween.Delay(Object, Figure.HandToHip, Destroy);
     }
 
-    /// <summary>Takes the weapon from the hip, with the hand that has put another one away.</summary>
+    /// <summary>Takes the weapon from the hip, with the hand that has put another weapon away.</summary>
     public void TakeOut()
     {
         if (secondaryWeapon.Exists()) secondaryWeapon.TakeOut();
@@ -115,7 +117,7 @@ public sealed partial class Weapon : Component, ITouchListener
         Tween.Delay(Object, Figure.HandToHip, () => model.LocalScale = Vector3.One);
     }
 
-    /// <summary>Drops the weapon, and the one in the other hand.</summary>
+    /// <summary>Drops the weapon, and the weapon in the other hand.</summary>
     public void Drop(Actor? holder)
     {
         if (secondaryWeapon.Exists()) secondaryWeapon.Drop(holder);
@@ -130,7 +132,7 @@ public sealed partial class Weapon : Component, ITouchListener
         idleLoopSource?.Stop();
     }
 
-    /// <summary>Takes up the weapon again, and the one in the other hand.</summary>
+    /// <summary>Takes up the weapon again, and the weapon in the other hand.</summary>
     public void TakeUp(SceneObject hand)
     {
         if (rb.Exists()) rb.IsKinematic = true;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The templates of the weapon: what it fires, and its model.
+// The weapon's templates: its bullets, its effects and its model.
 public sealed partial class WeaponData
 {
     const string UsualBullet = "Bullet";
@@ -17,7 +17,7 @@ public sealed partial class WeaponData
     public Template? GetMeleeHitEffect() => Find(meleeHitFX);
 
     /// <summary>The weapon's model in the colours of a rarity; null for a weapon without a model.</summary>
-    /// <param name="detail">1 in the battle; 2 near the eye</param>
+    /// <param name="detail">1 in the battle; 2 near the camera</param>
     public Template? GetWeaponTemplate(Rarity rarity, float detail = 1) => look.Length == 0 ? null
         : Weapon.Templates.GetOrAdd((id, rarity, detail),
             static (key, data) => new Template($"{key.Id} {key.Rarity}", () => Weapon.Build(data, key.Rarity, key.Detail)), this);
