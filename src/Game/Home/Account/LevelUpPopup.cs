@@ -47,7 +47,7 @@ public sealed partial class LevelUpPopup : UIPopup
         block.Object.Active = amount > 0;
     }
 
-    /// <summary>The button leads to the first feature that has a screen to go to.</summary>
+    /// <summary>Shows the new features and their gifts. The button leads to the first feature that has a screen.</summary>
     public void ShowFeatures(List<UnlockedFeature> features)
     {
         featureBlocks.ShowCells(features, UnlockedFeatureCell.Template, static (cell, feature) => cell.Setup(feature));
@@ -58,11 +58,11 @@ public sealed partial class LevelUpPopup : UIPopup
         way = features.Find(static feature => feature.GoKey != null);
         isPhoneNew = features.Exists(static feature => feature.Look == "Calls");
         ShowWay();
-        // Without new features the rewards take their place.
+        // Without new features the rewards stand lower, in the free space.
         currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
     }
 
-    /// <summary>The button to a new feature only comes when the server's time is known.</summary>
+    /// <summary>Shows the button to the new feature if the server's time is known, or else the OK button.</summary>
     void ShowWay()
     {
         var isOpen = way != null && ServerClock.IsSynchronised;
@@ -115,7 +115,7 @@ public sealed partial class LevelUpPopup : UIPopup
         levelLabel.Text = $"{previousLevel}";
         badge.ScaleTo(1, BadgeSeconds).With(Theme.Spring).RealTime();
         AfterReal(FlipAt, () => levelLabel.Text = $"{Account.GetLevel()}");
-        // A new phone rings on the roof first.
+        // If calls are new, their telephone rings on the roof first.
         var wakes = isPhoneNew ? RingSeconds : 0;
         if (isPhoneNew) AfterReal(RewardsAt, RingPhone);
         for (var i = 1; i < Parts.Length; i++)
@@ -132,7 +132,7 @@ public sealed partial class LevelUpPopup : UIPopup
         phone.PunchScale(new(0.12f), RingSeconds, 4).RealTime();
     }
 
-    /// <summary>The menu is hidden during the party. The agent holds up the level, so the header does not show it.</summary>
+    /// <summary>Starts or ends the celebration, during which the menu and the level in the header are hidden.</summary>
     void SetParty(bool isOn)
     {
         if (isParty == isOn) return;

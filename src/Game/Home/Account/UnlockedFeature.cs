@@ -1,11 +1,11 @@
 namespace Game;
 
 /// <summary>A part of the game that opens at a level of the account.</summary>
-/// <param name="Look">the model that stands for it</param>
-/// <param name="Key">the key of its name; with "_explanation" added, that of its description</param>
-/// <param name="Tile">the menu tile that leads to it; while the menu lacks that tile, it is not announced. Null if it has a screen of its own</param>
-/// <param name="IsNewSince">whether it has opened since a level</param>
-/// <param name="GoKey">the key of the text on the button that leads there; null if there is no such button</param>
+/// <param name="Look">the model that stands for the feature</param>
+/// <param name="Key">the key of the feature's name; with "_explanation" added, the key of the description</param>
+/// <param name="Tile">the menu tile of the feature, which is only announced if the menu has this tile; null for a feature with its own screen</param>
+/// <param name="IsNewSince">whether the feature has opened since a level</param>
+/// <param name="GoKey">the key of the text on the button that leads to the feature; null without a button</param>
 public sealed record UnlockedFeature(
     string Look, string Key, MenuTile.MenuTileType? Tile, Func<int, bool> IsNewSince, string? GoKey = null)
 {

@@ -92,7 +92,7 @@ public sealed class XpChangedReactor : Component
             total.gems += reward.gems;
             total.tools += reward.tools;
         }
-        // Opened before all other messages of the menu.
+        // This popup opens before all other messages of the menu.
         LevelUpPopup.Open(total.cash, total.gems, from);
         if (!Account.IsRaidsUnlockedAtLevel(from) && Account.IsRaidsUnlocked())
             Give(LootType.RAID_TICKET, Account.GetRaidUnlockTicketReward(), "level_up");

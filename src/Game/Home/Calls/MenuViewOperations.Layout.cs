@@ -14,7 +14,7 @@ public sealed partial class MenuViewOperations
     public Label labelEndsInOperations;
     public TimeLeft textTimerOperations;
 
-    /// <summary>The tower, once it is open.</summary>
+    /// <summary>The button to the tower, once the tower is open.</summary>
     public ExpeditionButton expeditionButton;
 
     public static readonly Template<MenuViewOperations> Template = Recipe.Of<MenuViewOperations>((view, root) =>

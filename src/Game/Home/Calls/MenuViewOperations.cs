@@ -61,7 +61,7 @@ public sealed partial class MenuViewOperations : MenuView
         if (IsCurrent && !Director.IsPopupInQueue<PopupOperationSelected>()) Refresh();
     }
 
-    /// <summary>Shows the present calls. New ones spring in, and the music makes room for their telephones.</summary>
+    /// <summary>Shows the present calls. New calls spring in, while the music is muffled for their telephones.</summary>
     void Refresh()
     {
         OperationController.CheckGenerateNewOperations();

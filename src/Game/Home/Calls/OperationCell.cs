@@ -72,7 +72,7 @@ public sealed partial class OperationCell : Component
         (Object.LocalScale, group.Alpha) = (default, 0);
     }
 
-    /// <summary>Lets the card spring in with a ring, each one a note higher than the last.</summary>
+    /// <summary>Lets the card spring in with a ring. Each card rings a note higher than the last one.</summary>
     /// <param name="delay">seconds</param>
     public void AnimateIn(float delay)
     {

@@ -16,7 +16,8 @@ public sealed partial class CloudImplementation
     public void ShowUpdateVersionPopup(string version) => UpdateVersionPopup.Open();
 
     /// <summary>
-    /// Whether to invite a player without an account to sign in: once for each new world, from the third on. Asking counts as an invitation.
+    /// Whether to invite the player to sign in: once for each new world from the third on, if the player has no account. A yes counts as an
+    /// invitation.
     /// </summary>
     public static bool ShouldShowSignInPopup()
     {

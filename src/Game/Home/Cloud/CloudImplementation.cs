@@ -22,7 +22,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         public string? restoreSource;
     }
 
-    /// <summary>Part of the save, so the cloud keeps it too.</summary>
+    /// <summary>This record is part of the save, so the cloud keeps it too.</summary>
     [StoredAs(IMPL_KEY)]
     public sealed class ImplementationData
     {

@@ -12,7 +12,7 @@ public sealed class DataConflictPopup : ServiceCard
         /// <summary>The player has played on two computers, or another player has used the same name.</summary>
         TwoComputers = 0,
 
-        /// <summary>The name that the player entered has a save already; it may be another player's.</summary>
+        /// <summary>The name that the player entered already has a save, perhaps another player's.</summary>
         NewName = 1,
 
         /// <summary>The player signs in to another account than the one on this device.</summary>
@@ -52,7 +52,7 @@ public sealed class DataConflictPopup : ServiceCard
     }
 
     /// <param name="local">this device's records</param>
-    /// <param name="other">the cloud's, or another account's</param>
+    /// <param name="other">the cloud's records, or another account's</param>
     /// <param name="about">the metadata of the other records</param>
     /// <param name="player">the player that the other records belong to</param>
     /// <returns>whether this device's records are kept; null when the player has entered a wrong name</returns>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A screen behind one of the menu's doors: a panel of its own before the same roof. It opens and closes without a fade, muffles the music,
-/// and has a button that leads home. <see cref="LowerPart"/> builds its lower part.
+/// A screen behind one of the menu's doors: a panel of its own in front of the same roof. It opens and closes without a fade, muffles the music, and
+/// has a button that leads home. <see cref="LowerPart"/> builds its lower part.
 /// </summary>
 public abstract class DoorPanel : UIPanel
 {

@@ -82,7 +82,7 @@ public sealed class UIDirectorMenu : UIDirector
         if (focused) GreetNewDay();
     }
 
-    /// <summary>Gives the gifts of a new day to a player who left the game open overnight, also while the computer slept.</summary>
+    /// <summary>Gives the gifts of a new day when the game was left open overnight, also if the computer slept.</summary>
     void GreetNewDay()
     {
         sleptBefore = ServerClock.SecondsSlept;

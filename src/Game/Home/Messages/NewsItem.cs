@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A piece of news, as the configuration and the catalogue have it.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An item with a number from 1 on is shown once; one without a number only appears together with others.</summary>
+    /// <summary>An item with a number from 1 on is shown once. An item without a number only appears together with others.</summary>
     public int id;
     public string? title, message;
 

@@ -20,7 +20,7 @@ public static class NotificationManager
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The player has been asked about reminders.</summary>
+        /// <summary>Whether the player has been asked about reminders.</summary>
         public bool iosRequested;
     }
 

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public static class PlayerMessages
 {
-    /// <summary>A player past this level of the first world, from 0, knows the game.</summary>
+    /// <summary>After this level of the first world, counted from 0, the player knows the game.</summary>
     const int AfterLevel = 9;
 
     public static bool KnowsTheGame => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);

@@ -121,7 +121,7 @@ public sealed partial class RaidStartPopup
 
     static Action<Rect> ScaledTo(float scale) => rect => rect.Object.LocalScale = new(scale);
 
-    // ---- What it brings
+    // ---- The rewards
 
     static RollingNumber Bonus(Rect row, Icon icon, string key, GoodsLook look)
     {
@@ -175,7 +175,7 @@ public sealed partial class RaidStartPopup
     /// <summary>The colours of the chests.</summary>
     static readonly Color[] barColors = [Color.Hex("#A9B4D4"), Color.Hex("#35B56A"), Color.Hex("#F0525C"), Color.Hex("#9E6BF2")];
 
-    // ---- What it costs
+    // ---- The price
 
     /// <summary>An option that the player can switch on for a ticket.</summary>
     static Toggle Option(Rect row, Icon icon, string key, Action<bool> changed)

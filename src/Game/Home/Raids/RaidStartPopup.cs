@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A raid before it begins: the player chooses how hard it is, sees which chest may wait at its end, and pays tickets for better ones or
-/// for an automatic run.
+/// The popup before a raid: the player chooses the difficulty, sees the possible chests, and pays tickets for better chests or an automatic run.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class RaidStartPopup : DialogPopup
@@ -65,7 +64,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         if (withAnimation) Sounds.huntOpen?.Play();
     }
 
-    // ---- What there is to see
+    // ---- The content
 
     void UpdateRaidDisplay(bool animated)
     {
@@ -105,7 +104,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         startButton.Get<ButtonFace>()!.Look = GetTicketCost() > CurrencyWallet.GetRaidTickets() ? ButtonLook.Off : ButtonLook.Go;
     }
 
-    /// <summary>How likely each chest is, in numbers and as a bar.</summary>
+    /// <summary>Shows the chance of each chest, in numbers and as a bar.</summary>
     void InitChestValues(bool animated)
     {
         chestFrame.IsBoosted = boosterOn;

@@ -26,7 +26,7 @@ public static class ProductIds
     public const string ToolsPack = "quellmark.toolspack";
     public const string MaterialsMegaBundle = "quellmark.materialsmegapack";
 
-    /// <summary>By the rarity of the parts.</summary>
+    /// <summary>One pack for each rarity of weapon parts.</summary>
     public static readonly string[] LimitBreakPacks = ["quellmark.partspack", "quellmark.partspackuncommon"];
 
     public static string GetTripleOffer(TripleOfferId theme, TripleOfferSize size)

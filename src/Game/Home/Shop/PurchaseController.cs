@@ -61,8 +61,8 @@ public static class PurchaseController
     }
 
     /// <summary>
-    /// Gives everything that the card of the pack shows. The goods are read before the sale is noted, because another pack may then take its
-    /// place.
+    /// Gives everything that the card of the pack shows. The goods are read before the sale is noted, because the sale may change the goods of the
+    /// pack.
     /// </summary>
     static void GivePack(Pack pack)
     {
@@ -98,7 +98,7 @@ public static class PurchaseController
     static void GiveGems(string product, int amount) => Credit(new() { gems = amount }, $"gem_purchase:{product}");
 
     /// <param name="amounts">what the player gets</param>
-    /// <param name="source">for analytics; without one nothing is reported</param>
+    /// <param name="source">the source for analytics; null to report nothing</param>
     /// <param name="cashSource">the source of the cash in the reports of the publisher's kit</param>
     static void Credit(CurrencyData amounts, string? source = null, string? cashSource = null)
     {

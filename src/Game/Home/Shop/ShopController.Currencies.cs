@@ -92,7 +92,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>In gems.</summary>
+    /// <summary>The price in gems.</summary>
     public static int GetMonthlyOffersPrice(MonthlyOfferId id) =>
         id == MonthlyOfferId.PILE_OF_TOOLS ? GetConfig().monthlyPileOfToolsPrice : GetConfig().monthlyPileOfMaterialsPrice;
 }

@@ -13,7 +13,7 @@ public static partial class ShopController
 
     public sealed partial class Data
     {
-        /// <summary>Each one is identified by its customIdentifier.</summary>
+        /// <summary>The specials of the day. Each special is identified by its customIdentifier.</summary>
         public LootElement[]? upgrade_chest_featured_items;
         public List<string>? upgrade_chest_won_featured_items_ids;
 

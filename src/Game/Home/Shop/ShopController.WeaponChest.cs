@@ -66,7 +66,7 @@ public static partial class ShopController
     public static int GetWeaponChestOfferSecondsRemaining() =>
         ServerClock.IsSynchronised ? GetConfig().weaponChestRefreshInterval - GetSecondsOfFeatured() : -1;
 
-    /// <summary>The seconds of the special's day that are over.</summary>
+    /// <summary>The seconds since the special's day began.</summary>
     static int GetSecondsOfFeatured() =>
         StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
@@ -77,7 +77,7 @@ public static partial class ShopController
     public static List<Rarity> GetWeaponChestRarities() =>
         new LootConfigData.RarityWeights { weights = weaponChestWeights }.GetRarities(includeZeroWeights: false);
 
-    /// <summary>The levels that the weapons can have, for a player who has beaten enemies of this level.</summary>
+    /// <summary>The levels that the chest's weapons can have, if the player has beaten enemies of this level.</summary>
     public static GameUtils.MinMaxValueInt GetWeaponChestLevels(int enemyLevel)
     {
         var ranges = GetWeaponChestRarities().ConvertAll(rarity => LootGenerator.GetItemLevelRange(enemyLevel, rarity));

@@ -35,7 +35,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>The record and the balance are read again when they are next needed.</summary>
+    /// <summary>Forgets the loaded record and the balance; they are read again when they are next needed.</summary>
     public static void Clear()
     {
         (state.Value.data, state.Value.shopUnlocked) = (null, false);
@@ -47,6 +47,6 @@ public static partial class ShopController
         || WorldController.GetWorldConfigIndex(WorldController.GetSelectedWorldType()) > 0
         || WorldController.GetWorldProgress(WorldType.CITY) is { area: > 0 } or { completed: true };
 
-    /// <summary>For developers: everything is on offer.</summary>
+    /// <summary>For developers: whether everything is on offer.</summary>
     public static bool AreAllOffersTested => Corvane.gameConfig.iap_testing_enable_all_offers == 1;
 }

@@ -2,8 +2,8 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-// The player fetches the rewards of a won floor one after the other. Each is saved as fetched as soon as the player owns it: a player who
-// leaves in between finds the rest after the return.
+// The player fetches the rewards of a won floor one after the other. Each reward is saved as fetched as soon as the player owns it. After leaving in
+// between, the player finds the other rewards on the next visit.
 public sealed partial class ExpeditionPanel
 {
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;

@@ -7,7 +7,7 @@ public sealed partial class ExpeditionPanel
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The player has fetched all rewards of the floors below this one.</summary>
+        /// <summary>The first floor, from 0, with rewards that the player has not fetched.</summary>
         public int lastLevel;
 
         /// <summary>The number of rewards that the player has already fetched on floor <see cref="lastLevel"/>.</summary>

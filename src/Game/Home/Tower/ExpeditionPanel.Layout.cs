@@ -7,10 +7,12 @@ public sealed partial class ExpeditionPanel
 
     public ScrollView scroll;
 
-    /// <summary>As high as the tower with its street and its sky. The elements of a floor are placed on it at the floor's height.</summary>
+    /// <summary>
+    /// The content of the scrolling view, as high as the tower with its street and its sky. The elements of a floor stand at the floor's height.
+    /// </summary>
     public Rect cellsParent;
 
-    /// <summary>Stands on the agent's floor.</summary>
+    /// <summary>The start button, which stands on the agent's floor.</summary>
     public Button startButton;
 
     public Label labelWorld;

@@ -21,7 +21,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
     /// </summary>
     const float WordsBegin = 310, WordsEnd = 2030, WordsFade = 110;
 
-    /// <summary>The lowest first.</summary>
+    /// <summary>The signs of the floors, the lowest floor first.</summary>
     readonly List<ExpeditionLevelCell> cells = [];
 
     Data data = null!;

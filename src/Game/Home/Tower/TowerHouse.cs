@@ -33,7 +33,7 @@ public sealed class TowerHouse : Component
 
     /// <param name="floors">the state of each floor, the lowest first</param>
     /// <param name="world">the world in which the tower stands</param>
-    /// <param name="current">the agent's floor; the roof when all are won</param>
+    /// <param name="current">the agent's floor; the roof when all floors are won</param>
     /// <param name="prize">the name of the model of the prize on the roof</param>
     public static TowerHouse Open(ExpeditionLevelState[] floors, WorldType world, int current, string prize)
     {

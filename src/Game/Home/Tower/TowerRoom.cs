@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A floor of the tower without its front wall: the lift on the left, people in the middle. The figures and the light show how far
-/// the player is.
+/// A floor of the tower without its front wall: the lift on the left, people in the middle. The figures and the light show the player's progress.
 /// </summary>
 public sealed class TowerRoom : Component
 {
@@ -31,7 +30,7 @@ public sealed class TowerRoom : Component
     WorldType world;
     ExpeditionLevelState state;
 
-    /// <summary>The room has changed since it was last built.</summary>
+    /// <summary>Whether the room has changed since it was last built.</summary>
     bool isStale;
     float height = Low;
 

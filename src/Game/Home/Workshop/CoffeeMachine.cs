@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The old coffee machine on the office roof, which Mo has rebuilt: spare things go in at the top, something better comes out of
-/// its window.
+/// The old coffee machine on the office roof, which the agent Mo has rebuilt: spare things go in at the top, and something better comes out of the
+/// machine's window.
 /// </summary>
 public sealed class CoffeeMachine : Component
 {

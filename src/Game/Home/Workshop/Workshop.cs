@@ -8,7 +8,7 @@ public static partial class Workshop
     /// <summary>The experience that a level needs if the balance has no numbers for it.</summary>
     const int UsualGoal = 500;
 
-    /// <summary>From common to legendary.</summary>
+    /// <summary>All rarities, from common to legendary.</summary>
     internal static readonly Rarity[] Rarities = [.. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.UNSET)];
 
     static readonly PerProcess<State> state = new();
@@ -18,7 +18,7 @@ public static partial class Workshop
     {
         public int level = 1;
 
-        /// <summary>Gathered towards the next level.</summary>
+        /// <summary>The experience gathered towards the next level.</summary>
         public int exp;
 
         /// <summary>The recipes that the player has looked at.</summary>

@@ -24,7 +24,7 @@ public sealed partial class AgentListCell
     public Image tagIcon;
     public Image blockUpgradeAvailable;
 
-    /// <summary>The frame of the shown agent.</summary>
+    /// <summary>The frame around the agent that stands on the podium.</summary>
     public FrameFace clickedMark;
 
     /// <summary>The mark "On duty", on the agent that goes into the next run.</summary>

@@ -8,7 +8,7 @@ public sealed partial class MenuAgentPanel
     const float SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14, MarksAbove = 20,
         MarksBeside = 16;
 
-    /// <summary>The shown agent's name, and how far it is trained.</summary>
+    /// <summary>The shown agent's name and level.</summary>
     public Label labelName;
     public Image levelInfoBackground;
     public Label labelLevel;
@@ -50,7 +50,7 @@ public sealed partial class MenuAgentPanel
     public Button getNowButton;
     public Label labelGetNowPrice;
 
-    /// <summary>For agents that cost gems and nothing else.</summary>
+    /// <summary>Hires an agent that can only be bought for gems.</summary>
     public Button buyButton;
     public Label labelBuyPriceGems;
 
@@ -152,7 +152,7 @@ public sealed partial class MenuAgentPanel
         labelBonus = infoBlock.Label(TextLook.Text with { Size = 52 });
     }
 
-    /// <summary>Adds a panel with choices, and below it a row of buttons that begins with the back button. Covers use it too.</summary>
+    /// <summary>Adds a panel with choices, and a row of buttons with the back button first. The covers use this method too.</summary>
     internal static (Rect List, Rect Foot, Button Back) AddLowerPart(Rect parent, Action back)
     {
         var (list, foot) = (parent.ListPanel(ListTop), parent.Foot());

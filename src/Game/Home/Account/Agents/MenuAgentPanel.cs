@@ -149,7 +149,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         labelDamage.Set((int)MathF.Round(damage * 1000), animated: isSame);
     }
 
-    /// <summary>Shows the agent's level; while the training is open also the next one.</summary>
+    /// <summary>Shows the agent's level, and while the training is open also the next level.</summary>
     void ShowLevel()
     {
         var level = shownAgent.GetDisplayLevel();
@@ -170,7 +170,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     // ---- Buttons
 
-    /// <summary>Makes this agent the active one.</summary>
+    /// <summary>Selects the shown agent for the next run.</summary>
     public void OnSelectButton()
     {
         if (!IsOwned || IsOnDuty) return;
@@ -195,7 +195,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     // ---- Called by the covers
 
-    /// <summary>Hides everything but name and level for a cover, and shows it again afterwards.</summary>
+    /// <summary>Hides everything except the agent's name and level while a cover is shown.</summary>
     public void MakeRoom(bool isCovered)
     {
         ShowLevel();

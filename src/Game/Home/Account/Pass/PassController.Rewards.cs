@@ -15,7 +15,7 @@ public static partial class PassController
 
     public static bool IsPaidRewardClaimed(int index) => GetClaimedPaidRewards().Contains(index);
 
-    /// <summary>The caller gives the reward in the same frame, so that both are saved together.</summary>
+    /// <summary>Marks a free reward as taken. The caller gives the reward in the same frame, so that both are saved together.</summary>
     public static void SetFreeRewardClaimed(int index) => Remember(GetClaimedFreeRewards(), index);
 
     public static void SetPaidRewardClaimed(int index) => Remember(GetClaimedPaidRewards(), index);

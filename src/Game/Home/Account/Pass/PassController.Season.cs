@@ -1,6 +1,6 @@
 namespace Game;
 
-// Which season it is, by the server's clock.
+// The present season, by the server's clock.
 public static partial class PassController
 {
     static List<PassData> Seasons => Database.Reference.passes;
@@ -19,7 +19,7 @@ public static partial class PassController
             purchased = before is { purchased: true, seasonIndex: 0 },
         };
         data.others = others;
-        // An elite pass belongs to the season in which it was bought, and the clock may have been wrong then.
+        // If the clock was wrong when the elite pass was bought, the pass now moves to the season of its purchase.
         if (!data.purchased && others.Find(other => other is { purchased: true, purchasedAt: > 0 } && GetSeasonOf(other.purchasedAt) == season)
             is { } buyer)
         {
@@ -33,7 +33,7 @@ public static partial class PassController
 
     static int GetSeasonOf(int moment) => FindSeason(Utils.GetTimestamp() - StoredTime.SecondsSince(moment)).Completed + 1;
 
-    /// <summary>The content of a season. After the last one the first is used again.</summary>
+    /// <summary>The content of a season. After the last season the first one is used again.</summary>
     static PassData GetPass(int season) => Seasons[Math.Max(season - 1, 0) % Seasons.Count];
 
     public static PassId GetPassIdForSeason(int season) => GetPass(season).id;

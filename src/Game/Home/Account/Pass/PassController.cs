@@ -17,7 +17,7 @@ public static partial class PassController
         public int seasonIndex;
         public PassId currentActivePassId;
 
-        /// <summary>Counted from 0; screens count from 1.</summary>
+        /// <summary>The player's level, counted from 0; screens count from 1.</summary>
         public int level;
 
         /// <summary>Stars gathered towards the next level.</summary>
@@ -160,7 +160,7 @@ public sealed class PassOfScene : Component
 {
     protected override void Created()
     {
-        // A level may need fewer stars after an update: then the player reaches it now.
+        // After an update a level may need fewer stars, so the player may reach the next level now.
         PassController.GainExperience(0);
         if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += PassController.LevelController_OnFinishPlaythrough;
     }

@@ -25,7 +25,7 @@ public enum PassRewardType
 
     WEAPON = 2,
 
-    // The player picks the exact reward.
+    // For these types the player picks the exact reward.
     SELECT_SCRAP = 3,
     SELECT_WEAPON_PART = 4,
     SELECT_SHARDS = 5,
@@ -46,7 +46,7 @@ public sealed partial class PassData
     /// <summary>The model of the season's sign.</summary>
     [Look] public string look = "";
 
-    /// <summary>Rays behind the sign.</summary>
+    /// <summary>Whether rays shine behind the sign.</summary>
     public bool showBeams = true;
 
     /// <summary>The background of the season's card, and the glow on it.</summary>
@@ -72,10 +72,10 @@ public sealed partial class PassData
         /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
         public LootElement loot;
 
-        /// <summary>The weapon's rarity, and the least enemy level that it is made for.</summary>
+        /// <summary>The weapon's rarity, and the lowest enemy level for which the weapon is made.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>For shards: the number of entries is the number of agents offered, and the entries seed their choice.</summary>
+        /// <summary>For shards: as many agents are offered as this list has entries. The entries only seed the random choice of agents.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>The amount of shards, parts or scrap.</summary>

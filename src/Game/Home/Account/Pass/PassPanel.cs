@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The season pass: what each level gives for free on the left, what it gives with the elite pass on the right, and the
-/// way from level to level between them.
-/// </summary>
+/// <summary>The season pass: the free rewards on the left, the rewards of the elite pass on the right, and the line of levels between them.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class PassPanel : DoorPanel
 {
@@ -158,7 +155,7 @@ public sealed partial class PassPanel : DoorPanel
 
     // ---- Buttons
 
-    /// <summary>Called when a player without the elite pass taps one of its rewards.</summary>
+    /// <summary>Called when the player taps a reward of the elite pass without having the pass.</summary>
     public void OnPaidClicked(bool openPopup)
     {
         if (openPopup)

@@ -53,7 +53,7 @@ public sealed class PassXpChangedReactor : Component
     static Data Now() => new() { level = PassController.GetLevel(), xp = PassController.GetCurrentXP(),
         lastLevelUpClaimed = PassController.GetLevel() };
 
-    /// <summary>The stars between two states; 0 if a new season has begun since.</summary>
+    /// <summary>The stars won between two states of the progress; 0 if a new season has begun in between.</summary>
     public static int GetXpBetween(Data previous, Data current) =>
         Math.Max(current.xp - previous.xp + (current.level - previous.level) * PassController.GetGoalExperience(), 0);
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The head of all screens about a season: its sign on its two colours, its name, and how long it still lasts.</summary>
+/// <summary>The head of all screens about a season: the season's sign on its two colours, its name, and the time that is left.</summary>
 public sealed class SeasonCard : Component
 {
     public const float Height = 452;

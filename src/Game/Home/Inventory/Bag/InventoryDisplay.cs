@@ -11,7 +11,7 @@ public sealed partial class InventoryDisplay : Component
     /// <summary>Raised after a tab was opened.</summary>
     public event Action? OnTabChanged;
 
-    /// <summary>A weapon or a piece of gear was tapped.</summary>
+    /// <summary>Raised when a weapon or a piece of gear is tapped.</summary>
     public event Action<InventoryCell>? OnItemClicked;
 
     static Inventory Inventory => ItemController.Instance!.inventory;
@@ -57,7 +57,7 @@ public sealed partial class InventoryDisplay : Component
         else FloatingErrorText.Show(invSizeBlock, LocalizedUIText.GetString("max_reached"));
     }
 
-    /// <summary>Moves the list to a cell of the open tab, which swells for a moment.</summary>
+    /// <summary>Scrolls to a cell of the open tab, and lets the cell swell for a moment.</summary>
     public void PointOut(InventoryCell? cell)
     {
         if (cell == null || !cell.Object.ActiveInTree) return;

@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// A cell that draws what it shows only while it can be seen, so that a bag of hundreds costs no more than a small one. The content is as
-/// large as the cell.
+/// A cell that draws its content only while the cell is visible, so that a bag with hundreds of items costs no more than a small one. The content is
+/// as large as the cell.
 /// </summary>
 public abstract class InventoryCell : LootCell
 {
     Rect visual = null!;
     bool isSeen = true, isBuilt, isDrawn;
 
-    /// <summary>Set by the list around the cell; true for a cell without a list.</summary>
+    /// <summary>Whether the cell is visible. Set by the list around the cell; true for a cell without a list.</summary>
     public bool IsSeen
     {
         get => isSeen;

@@ -18,12 +18,12 @@ public sealed class LootElementUICell : Component
 
     public event Action<LootElementUICell>? OnClick;
 
-    /// <summary>Null when this is empty, and for loot without a cell.</summary>
+    /// <summary>The cell that shows the loot; null without loot, and for kinds of loot that have no cell.</summary>
     public LootCell? innerCell { get; private set; }
 
     public LootElement GetLootElement() => lootElement;
 
-    /// <summary>Shows the loot. A weapon that is shown this way is not new any more.</summary>
+    /// <summary>Shows the loot, and marks a new weapon as seen.</summary>
     public void Setup(LootElement loot, bool interactable)
     {
         Fill(loot);

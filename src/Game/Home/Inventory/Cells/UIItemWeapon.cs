@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon at a glance: how strong, how rare, of which level, and whether it could be better.</summary>
+/// <summary>A weapon at a glance: its power, its rarity, its level, and whether the player can improve it now.</summary>
 public sealed class UIItemWeapon : Component
 {
     const float IconSize = 262, FootHeight = 118, MarkSize = 58, MarkEdge = 10;

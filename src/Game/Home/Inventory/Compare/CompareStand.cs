@@ -94,7 +94,7 @@ public sealed class CompareStand : Component
     }
 
     /// <param name="byPower">above 0 if this weapon is the stronger one; 0 shows no sign</param>
-    /// <param name="byBonus">the same for the bonuses</param>
+    /// <param name="byBonus">above 0 if this weapon has the better bonuses; 0 shows no sign</param>
     public void ShowDifference(int byPower, string power, int byBonus, string bonus)
     {
         differences.Object.Active = true;

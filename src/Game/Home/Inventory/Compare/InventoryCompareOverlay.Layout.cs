@@ -9,7 +9,7 @@ public sealed partial class InventoryCompareOverlay
     public CompareStand primary;
     public CompareStand secondary;
 
-    /// <summary>Explains, in the place of the second weapon, how to choose it.</summary>
+    /// <summary>Explains how to choose the second weapon. Shown in the place of that weapon.</summary>
     public Label infoLabel;
 
     public SceneObject blockButtons;

@@ -10,8 +10,8 @@ public enum CompareMode
 }
 
 /// <summary>
-/// Compares two weapons on two stands: the one that the player has opened, and one that the player taps on its slot. Only copies of the weapons are
-/// changed for this.
+/// Compares two weapons on two stands: the one that the player has opened, and one that the player taps on its slot. The comparison changes only
+/// copies of the weapons.
 /// </summary>
 public sealed partial class InventoryCompareOverlay : Component
 {
@@ -87,7 +87,7 @@ public sealed partial class InventoryCompareOverlay : Component
             primaryCopy.GetBonusCombatPowerWithoutLimitBreaks(), secondaryCopy.GetBonusCombatPowerWithoutLimitBreaks());
     }
 
-    /// <summary>Shows how much better or worse the first weapon is. The difference in power is a percentage of the weaker one's.</summary>
+    /// <summary>Shows how much better or worse the first weapon is. The difference in power is a percentage of the weaker weapon's power.</summary>
     public void SetupVisuals(int powerPrimary, int powerSecondary, float bonusPrimary, float bonusSecondary)
     {
         var (weaker, stronger) = (Math.Min(powerPrimary, powerSecondary), Math.Max(powerPrimary, powerSecondary));

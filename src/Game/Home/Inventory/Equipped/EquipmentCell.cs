@@ -31,7 +31,7 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
 
     protected virtual void DragBegan() { }
 
-    /// <summary>Called with the place where the item was dropped. Returns whether it was accepted there.</summary>
+    /// <summary>Called with the place where the item was dropped. Returns whether the item was accepted.</summary>
     protected abstract bool Drop(Vector2 place);
 
     protected void Build(Rect root, Icon sign)

@@ -53,7 +53,7 @@ public sealed class LoadoutButton : Component
     public void SetSelected(bool selected) =>
         button.Get<ButtonFace>()!.Look = selected ? ButtonLook.Plain : isLocked ? ButtonLook.Off : ButtonLook.Quiet;
 
-    /// <summary>A loadout that a level unlocks keeps its number, so that the player sees that it will come.</summary>
+    /// <summary>A locked loadout keeps its number if a later level of the player unlocks it.</summary>
     public void SetLocked(bool locked)
     {
         isLocked = locked;

@@ -8,7 +8,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
     const float PowerHeight = 120, Sides = 40, NamesHeight = 310, DegreesPerUnit = 0.3f, CloseWidth = 110;
 
     /// <summary>
-    /// The visible share of the wearer, from the head down; the room above; how far aside the wearer stands; and the turn in degrees.
+    /// The wearer in the picture: the visible share from the head down, the room above the head, the shift to the side, and the turn in degrees.
     /// </summary>
     const float SeenOfPerson = 0.5f, AbovePerson = 285, PersonAside = -0.26f, PersonTurned = -14;
 

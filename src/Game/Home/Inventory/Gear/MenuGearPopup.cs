@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of a piece of gear: what it looks like when worn, and what it does for its wearer.</summary>
+/// <summary>The card of a piece of gear: its look on the agent, its values and its bonuses.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuGearPopup : CardPopup
 {

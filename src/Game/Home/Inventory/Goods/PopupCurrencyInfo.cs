@@ -16,7 +16,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
         _ => [],
     };
 
-    /// <summary>The same texts as one line.</summary>
+    /// <summary>Names the sources of a kind of goods in one line.</summary>
     public static string NameSources(LootType type) =>
         string.Join(", ", GetSources(type).Select(static (key, index) => index == 0 ? Say(key) : Say(key).ToLowerInvariant()));
 

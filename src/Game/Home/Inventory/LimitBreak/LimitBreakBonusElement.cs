@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a limit break adds to one of the weapon's bonuses.</summary>
+/// <summary>Shows how much a limit break adds to one of the weapon's bonuses.</summary>
 public sealed class LimitBreakBonusElement : Component
 {
     const float CoverSeconds = 0.12f, UncoverSeconds = 0.3f;

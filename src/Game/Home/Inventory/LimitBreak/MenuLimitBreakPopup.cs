@@ -19,7 +19,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
     IEnumerable<LimitBreakMaterialRequirementCell> RequirementCells =>
         requirementsParent.Object.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<LimitBreakMaterialRequirementCell>()!);
 
-    /// <summary>Shows what the next limit break of a weapon takes, and what it brings.</summary>
+    /// <summary>Shows the price and the gains of a weapon's next limit break.</summary>
     public void SetupForItem(ItemWeapon weapon)
     {
         this.weapon = weapon;
@@ -71,7 +71,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         BreakLimit();
     }
 
-    /// <summary>Takes the parts and improves the weapon in one frame, so that both are saved together. The animation only shows it.</summary>
+    /// <summary>Takes the parts and improves the weapon in one frame, so that both are saved together. The animation changes nothing.</summary>
     void BreakLimit()
     {
         foreach (var part in requirements!)

@@ -12,7 +12,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
     {
         combatPower = GameUtils.GetCombatPower();
         SetLabel(animated: false);
-        // Awake once, as an object that was never awake is not notified of its destruction.
+        // The popover wakes once, because an object that was never awake is not notified of its destruction.
         Object.Active = true;
         var items = ItemController.Instance!;
         items.inventory.OnInventoryChanged += OnChanged;

@@ -57,7 +57,7 @@ public sealed partial class MenuSelectedItem : Component
         owner.SetEquipMode(false, null);
     }
 
-    // ---- What can be done with it
+    // ---- The buttons
 
     public void OnEquipButton()
     {

@@ -67,7 +67,7 @@ public sealed partial class MenuViewInventory
     // ---- Putting on and down
 
     /// <summary>
-    /// Puts a weapon into a slot. The slot's former weapon goes back into the bag; a weapon of the same kind is replaced wherever it is.
+    /// Puts a weapon into a slot, or into the slot that already holds a weapon of the same kind. The slot's former weapon goes back into the bag.
     /// </summary>
     public void Equip(ItemWeapon weapon, int slot)
     {

@@ -156,7 +156,7 @@ public sealed partial class MenuViewInventory : MenuView
 
     // ---- For the tutorial
 
-    /// <summary>Where a weapon is shown now: on its slot, or in the bag.</summary>
+    /// <summary>The element that shows a weapon now: its slot, or its cell in the bag.</summary>
     public SceneObject? GetCellTransformFor(ItemWeapon weapon) => Equipment.IsWeaponInActiveLoadout(weapon)
         ? equipmentCells.Find(cell => cell.data?.uuid == weapon.uuid)?.Object
         : inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(weapon)?.Object;

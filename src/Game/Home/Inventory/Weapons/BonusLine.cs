@@ -20,7 +20,7 @@ public sealed class BonusLine : Component
         return line;
     }
 
-    /// <param name="text">as <see cref="GameUtils.GetWeaponAffixText"/> gives it, with the number's colour</param>
+    /// <param name="text">the text from <see cref="GameUtils.GetWeaponAffixText"/>, with the number's colour</param>
     /// <param name="type">the type of the bonus</param>
     /// <param name="value">the value to show as the number</param>
     public void Write(string text, BonusType type, float value)

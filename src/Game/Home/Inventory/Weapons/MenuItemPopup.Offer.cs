@@ -4,7 +4,7 @@ namespace Game;
 /// <param name="OnBuy">takes the price and gives the weapon</param>
 public sealed record WeaponOffer(PriceCurrency PriceType, int Price, Action OnBuy);
 
-// A weapon that is not the player's yet: it can be looked at, compared and perhaps bought.
+// The card of a weapon that the player does not own yet. The player can compare the weapon, and perhaps buy it.
 public sealed partial class MenuItemPopup
 {
     WeaponOffer? offer;

@@ -51,7 +51,7 @@ public sealed partial class MenuItemPopup : CardPopup
 
     /// <param name="weapon">the weapon that is shown from now on</param>
     /// <param name="fullRefresh">whether everything is shown at once; otherwise changes are animated</param>
-    /// <param name="animateBonuses">whether the bonuses count up if a limit was broken since</param>
+    /// <param name="animateBonuses">whether the bonuses count up if a limit was broken since they were last shown</param>
     public void SetupForItem(ItemWeapon? weapon, bool fullRefresh, bool animateBonuses)
     {
         if (weapon?.GetWeaponData() == null) return;
@@ -72,7 +72,7 @@ public sealed partial class MenuItemPopup : CardPopup
     }
 
     /// <summary>
-    /// Whether the menu's pages are open. Weapons are compared on a page, and opening it would close a screen behind a door, such as a wheel.
+    /// Whether the menu's pages are open. Weapons are compared on a page, and opening that page would close a screen behind a door, such as a wheel.
     /// </summary>
     bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
 

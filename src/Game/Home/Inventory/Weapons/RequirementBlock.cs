@@ -37,7 +37,7 @@ public sealed class RequirementBlock : Component
 
     /// <param name="held">the amount that the player has</param>
     /// <param name="price">hides the block when it is 0</param>
-    /// <param name="showHeld">whether to show that amount too, as for materials without a counter at the top of the screen</param>
+    /// <param name="showHeld">whether to show the held amount too, as for materials without a counter at the top of the screen</param>
     public void Setup(int held, int price, bool showHeld)
     {
         Object.Active = price > 0;

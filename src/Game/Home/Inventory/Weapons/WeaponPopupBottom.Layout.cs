@@ -10,7 +10,7 @@ public sealed partial class WeaponPopupBottom
     public RequirementBlock scrapBlock;
     public RequirementBlock wrenchesBlock;
 
-    // One of these is shown at a time.
+    // Only one of these buttons is shown at a time, or the text for a weapon with all upgrades.
     public Button upgradeButton;
     public Button rankUpButton;
     public Button limitBreakButton;

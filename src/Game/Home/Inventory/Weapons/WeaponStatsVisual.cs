@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>The values of a weapon in a fight. Each class shows those that matter for it; a value that a bonus has raised is pink.</summary>
+/// <summary>The combat values that matter for a weapon's class. A value that a bonus has raised is pink.</summary>
 public sealed class WeaponStatsVisual : Component
 {
     const float CountSeconds = 0.35f, RowHeight = 82, Sides = 36, Gap = 70, UsualBlastRadius = 1;

@@ -16,7 +16,7 @@ public sealed partial class ChestController
         /// <summary>A chest that came unlocked, and is opened when the player is back in the menu.</summary>
         public ChestData? openChest;
 
-        /// <summary>When the present period with or without a discount began, by the server's clock; 0 before the first one.</summary>
+        /// <summary>The start of the present period, which may have a discount, by the server's clock; 0 before the first period.</summary>
         public int discountTimestamp;
         public bool discountAvailable;
 
@@ -95,7 +95,7 @@ public sealed partial class ChestController
 
         public AnalyticsContext GetAnalyticsContext() => new() { quality = (int)quality, difficultyLevel = difficultyLevel };
 
-        /// <summary>What is reported about the chest.</summary>
+        /// <summary>The chest's values for analytics.</summary>
         public struct AnalyticsContext
         {
             public int quality;

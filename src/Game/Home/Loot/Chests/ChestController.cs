@@ -158,11 +158,11 @@ public sealed partial class ChestController : Component
     /// <summary>Counts a chest of the campaign. The caller saves.</summary>
     public void StepNextGuaranteedChest() => data.chestsReceived++;
 
-    // ---- What lies in them
+    // ---- Contents
 
     /// <param name="quality">the kind of chest</param>
-    /// <param name="level">the level of its rewards</param>
-    /// <param name="weaponLevelOffset">how many levels lower its weapons are</param>
+    /// <param name="level">the level of the rewards</param>
+    /// <param name="weaponLevelOffset">how many levels lower the weapons are</param>
     /// <param name="allowZeroLevel">whether the table for level 0 may be used</param>
     public LootList GetRewardsForChestQuality(ChestQuality quality, int level, int weaponLevelOffset = 0, bool allowZeroLevel = false)
     {
@@ -263,7 +263,7 @@ public sealed partial class ChestController : Component
         own.AddChestOpened(chest.quality);
     }
 
-    /// <summary>For VIPs, chests unlock one after the other: the next one began when the last was unlocked, also while the game was closed.</summary>
+    /// <summary>For VIPs, chests unlock one after the other without a tap, also while the game is closed.</summary>
     void CheckForChestQueue()
     {
         const int MostAtOnce = 100;

@@ -29,7 +29,7 @@ public sealed class ChestFigure : Component
     SceneObject? gold;
     SceneObject? glints;
 
-    /// <summary>In metres. A lid with a lower hinge is a side of the chest, which then shows no gold.</summary>
+    /// <summary>In metres. If the lid's hinge is lower than the first value, the lid is a side of the chest, and no gold is shown.</summary>
     const float LeastBrim = 0.2f, GlintsAbove = 0.15f;
 
     /// <summary>Replaces the chest with another one, closed and out of sight.</summary>
@@ -106,7 +106,7 @@ public sealed class ChestFigure : Component
 
     void Squash(Tween way) => way.Append(stand!.ScaleTo(flat * Metre, SquashSeconds)).Append(stand!.ScaleTo(Metre, RestSeconds).With(Ease.OutBack));
 
-    /// <summary>Leans over and comes back.</summary>
+    /// <summary>Lets the chest lean over and come back.</summary>
     void Shake(Tween way, float lean, float seconds) => way
         .Append(body.TurnLocalTo(new(0, 0, lean), seconds / 2).With(Ease.OutQuad))
         .Join(body.MoveLocalTo(new(0, Hop * MathF.Abs(lean) / Lean / 2, 0), seconds / 2).With(Ease.OutQuad))

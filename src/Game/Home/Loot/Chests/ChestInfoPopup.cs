@@ -1,10 +1,12 @@
 namespace Game;
 
-/// <summary>Shows what may be in a chest. For the player's own chests it also shows how long they take, and ways to open them sooner.</summary>
+/// <summary>
+/// Shows what may be in a chest. For the player's own chests it also shows how long they take to unlock, and ways to open them sooner.
+/// </summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>The most seconds of the full wait that an ad may leave, and the seconds that must remain for an ad to be offered.</summary>
+    /// <summary>An ad is offered if it leaves at most this many seconds of the full wait, and if more than this many seconds remain.</summary>
     const int SkipMayMiss = 3, LeastSecondsToSkip = 10;
 
     /// <summary>The chest that is shown. A chest of the player's own is the same object as in its slot.</summary>
@@ -57,7 +59,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         if (withAnimation) SceneReferences.MenuSounds.chestPopupWhoosh?.Play();
     }
 
-    // ---- What is in it
+    // ---- Contents
 
     void SetupPicture()
     {

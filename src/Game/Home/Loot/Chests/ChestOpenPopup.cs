@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A chest drops in, opens and deals its rewards, a card for every tap and the best one last. The player owns them before the first one is shown, so
-/// closing the game in between loses nothing.
+/// A chest drops in, opens and deals its rewards, a card for every tap and the best one last. The player owns all rewards before the first card is
+/// shown, so closing the game in between loses nothing.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ChestOpenPopup : UIPopup
@@ -56,7 +56,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     }
 
     /// <param name="chest">the chest that is opened</param>
-    /// <param name="grant">whether the player gets what is in it</param>
+    /// <param name="grant">whether the player gets the contents</param>
     /// <param name="count">how many chests of this kind are opened at once</param>
     public void Setup(ChestController.ChestData chest, bool grant, int count = 1)
     {
@@ -111,7 +111,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     // ---- The way in
 
-    /// <summary>The first time, the chest drops in. When another popup above this one has closed, this one goes on.</summary>
+    /// <summary>Lets the chest drop in the first time. Does nothing when the popup is only shown again after another one.</summary>
     public override void EnterView()
     {
         if (hasAppeared || chestData == null) return;

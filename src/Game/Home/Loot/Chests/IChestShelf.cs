@@ -6,6 +6,6 @@ public interface IChestShelf
     /// <summary>The place from which new chests fly in.</summary>
     Rect GetWorldIconTransform();
 
-    /// <summary>The player asks about a chest that cannot be opened yet.</summary>
+    /// <summary>Called when the player taps a chest that can't be opened yet.</summary>
     void OnChestClicked(ChestRewardCell cell);
 }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The chest that a run has brought. With a free slot it can wait. Otherwise the player can only open it now, for an ad if that is enough, or else
-/// for gems.
+/// The chest that a run has brought. With a free slot the chest can wait. Without one the player can only open the chest now, for an ad if one is
+/// enough, or else for gems.
 /// </summary>
 public sealed partial class WonChest : Component
 {

@@ -16,7 +16,7 @@ public sealed class FragmentSelectPopup : ChoicePopup
     protected override string Hint => "no_shard_selected";
 
     /// <param name="amount">the number of shards</param>
-    /// <param name="candidates">agents that may get them</param>
+    /// <param name="candidates">the agents that may get the shards</param>
     /// <param name="onClaim">called with the chosen agent; not called without a choice</param>
     /// <param name="mustChoose">whether the popup can't be closed without a choice</param>
     public static void OpenPrepend(int amount, IReadOnlyList<AgentId> candidates, Action<AgentId> onClaim, bool mustChoose = false)

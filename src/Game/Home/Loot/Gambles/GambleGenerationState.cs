@@ -87,7 +87,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
             }
     }
 
-    /// <summary>Draws agent shards. For an agent that is hired already they are replaced by shards of one that can be hired next.</summary>
+    /// <summary>Draws shards for an agent. If that agent is hired already, the shards are for an agent that can be hired next.</summary>
     GameUtils.AgentIdWithCount RollShards()
     {
         var shards = gamble.RollAgentShards(leaveOutUnset: false);
@@ -186,7 +186,7 @@ public static partial class GameUtils
     /// <param name="slots">the number of prizes</param>
     /// <param name="enemyLevel">the level of the enemies in the fights before the wheel</param>
     /// <param name="nonCurrencies">the number of prizes that are weapons or agents</param>
-    /// <param name="averageWeight">the weight of each prize but the best</param>
+    /// <param name="averageWeight">the weight of each prize except the best</param>
     /// <param name="offeredAgents">agents that other wheels offer already</param>
     public static List<GambleReward> GenerateGambleRewards(
         GambleRewardData gamble, int slots, int enemyLevel, int nonCurrencies, int averageWeight, List<AgentId> offeredAgents) =>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The tables for the prizes of a wheel, for one difficulty.</summary>
 public sealed class GambleRewardData
 {
-    /// <summary>The weight of the rare prize, unless its record sets another.</summary>
+    /// <summary>The weight of the rare prize if <see cref="rareRewardWeights"/> is empty.</summary>
     const int UsualRareWeight = 22;
 
     public enum GambleRewardType
@@ -16,7 +16,7 @@ public sealed class GambleRewardData
         AGENT_SHARDS = 5,
     }
 
-    /// <summary>The type that one prize is changed to, to make it the best one. Only parts have a rarity.</summary>
+    /// <summary>The kind of a wheel's best prize. Only parts have a rarity.</summary>
     public readonly record struct RareReward(GambleRewardType type, Rarity rarity = Rarity.UNSET);
 
     /// <summary>How many prizes are weapons or agents.</summary>
@@ -34,10 +34,10 @@ public sealed class GambleRewardData
     public ChestQuality chestQuality;
     public int addedChestLevels;
 
-    /// <summary>The highest rarity of weapons, from a level of the enemies on. The rare prize is better by one rarity.</summary>
+    /// <summary>The highest rarity of ordinary weapons on the wheel, by the level of the enemies. The rare prize is better by one rarity.</summary>
     public List<GameUtils.RarityNumber> highestAverageRarityForLevel = [];
 
-    /// <summary>Weight of the rare prize, from a level of the account on.</summary>
+    /// <summary>The weight of the rare prize, by the level of the account.</summary>
     public List<GameUtils.LevelInteger> rareRewardWeights = [];
 
     public float partChance;

@@ -24,7 +24,7 @@ public static partial class LootGenerator
         return gear;
     }
 
-    /// <summary>A random piece of gear for a slot; null if none can be found for it.</summary>
+    /// <summary>A random piece of gear for a slot; null if the slot has no gear that can be found.</summary>
     public static ItemGear? CreateItemGear(Rarity rarity, GearCategory slot)
     {
         var pieces = Database.ReferenceItems.gear.FindAll(gear => gear.category == slot && gear.obtainable);
@@ -77,7 +77,7 @@ public static partial class LootGenerator
     /// A random weapon of this rarity that suits the enemies' level. Every category is equally likely, however many weapons it has.
     /// </summary>
     /// <param name="rarity">limited to <see cref="RarestFind"/></param>
-    /// <param name="enemyLevel">the level of the enemy that drops it</param>
+    /// <param name="enemyLevel">the level of the enemy that drops the weapon</param>
     /// <param name="useGuaranteedOrder">whether weapons that the world promises come first</param>
     /// <param name="itemLevelFromEnemyLevel">whether the weapon gets exactly the enemy's level</param>
     /// <param name="skip">weapons that were given already</param>

@@ -23,7 +23,7 @@ public static partial class LootGenerator
 
     /// <summary>The draws always come in the same order, so that a seed repeats the drops of a run.</summary>
     /// <param name="enemyLevel">the level of the fallen enemy</param>
-    /// <param name="elite">whether it was an elite enemy</param>
+    /// <param name="elite">whether the enemy was an elite one</param>
     /// <param name="list">a list to empty and fill; null for a new one</param>
     public static LootList RollEnemyDrop(int enemyLevel, bool elite, LootList? list = null)
     {
@@ -73,7 +73,7 @@ public static partial class LootGenerator
 
     static float GetCashFactor() => PlayType == PlayType.RAID ? 1 + RaidController.GetCurrentBonusMultiplierCash() : 1;
 
-    // ---- May it drop?
+    // ---- Which loot can drop
 
     /// <summary>Whether kills leave cash. Expeditions pay for each floor instead.</summary>
     public static bool CanDropCash() => PlayType != PlayType.EXPEDITION;
@@ -89,7 +89,7 @@ public static partial class LootGenerator
         _ => TutorialFlow.IsMainComplete() && (type != LootType.TOOLS || WorldController.GetSelectedWorldType() != WorldType.CITY),
     };
 
-    /// <summary>In the first levels weapons fall by plan: one in the second, one in the third.</summary>
+    /// <summary>In the first levels weapons drop by plan: one in the second level, one in the third.</summary>
     public static DropState GetItemDropState()
     {
         const int FirstWeaponAfterKills = 3;
@@ -106,7 +106,7 @@ public static partial class LootGenerator
         return isDue ? DropState.GUARANTEED : DropState.BLOCKED;
     }
 
-    // ---- How likely is it?
+    // ---- Chances
 
     public static float GetCashDropChance() => Chance(LootType.CASH, Corvane.gameConfig.loot_cash_drop_percent);
 

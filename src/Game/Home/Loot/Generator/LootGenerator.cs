@@ -22,7 +22,7 @@ public static partial class LootGenerator
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>Whether weapons may drop in this run: not for a player without room for them.</summary>
+        /// <summary>Whether weapons may drop in this run: not if the bag was full at the start.</summary>
         public bool weaponDropsAllowed;
     }
 
@@ -74,7 +74,7 @@ public static partial class LootGenerator
         GameStorage.Save(state.Value.data);
     }
 
-    /// <summary>Set at the beginning of a run. The calling code saves.</summary>
+    /// <summary>Called at the beginning of a run. The caller saves.</summary>
     public static void SetWeaponDropsAllowed(bool allowed)
     {
         EnsureInitialised();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows an automatic raid, which Hollis does in the player's place: a progress bar, the rewards, and at last the chest. The player owns the rewards
-/// before they are shown.
+/// Shows an automatic raid, which the agent Hollis does in the player's place: a progress bar, the rewards, and at last the chest. The player owns
+/// the rewards before they are shown.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LootReceivedPopup : DialogPopup
@@ -15,7 +15,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>Shows loot without a chest. The player owns it already.</summary>
+    /// <summary>Shows loot that the player already owns, without a chest.</summary>
     public static void Open(DropController.DropsCollection loot)
     {
         if (Queue() is not { } popup) return;

@@ -18,7 +18,7 @@ public sealed class NotificationBubble : Component
         SHOP = 5,
         AGENT_ENHANCEMENT = 7,
 
-        /// <summary>Anything about the agents.</summary>
+        /// <summary>Any news about the agents.</summary>
         AGENT_BROAD = 8,
         AGENT_UPGRADE = 9,
 
@@ -48,7 +48,7 @@ public sealed class NotificationBubble : Component
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>Updates the bubble. Called by code that changes its reason.</summary>
+    /// <summary>Updates the bubble. Called by code that changes a reason for the bubble.</summary>
     public void ManualCheckState()
     {
         isOnline = ServerClock.IsSynchronised;
@@ -108,7 +108,7 @@ public sealed class NotificationBubble : Component
         Inventory.OnAgentUnlocked -= Inventory_OnAgentUnlocked;
     }
 
-    /// <summary>After a change of the view, things that the player has seen there are no longer new.</summary>
+    /// <summary>Updates the bubble when the player changes the view, because things on the last view are no longer new.</summary>
     void MenuViewer_OnViewEntered(MenuView view) => ManualCheckState();
 
     void Inventory_OnAgentUnlocked(AgentId agent)

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The player's level, cash and gems above the menu. After a run the header shows the former amounts, and what was earned since flies
-/// to it; <see cref="XpChangedReactor"/> does the same for experience.
+/// The player's level, cash and gems above the menu. After a run the header shows the former amounts until the earned money flies in.
+/// <see cref="XpChangedReactor"/> does the same for experience.
 /// </summary>
 [KnownIn(SceneKind.Menu, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
@@ -158,7 +158,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
-    /// <summary>Hides the level while a popup shows it instead, and leaves a gap for it between cash and gems.</summary>
+    /// <summary>Hides the level while a popup shows it, and leaves a gap between cash and gems for the popup.</summary>
     public void SetLevelShown(bool isShown)
     {
         levelBlock.Alpha = isShown ? 1 : 0;

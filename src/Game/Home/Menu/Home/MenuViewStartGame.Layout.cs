@@ -21,7 +21,7 @@ public sealed partial class MenuViewStartGame
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
 
-    /// <summary>Shows the latest weapon that may drop in the next level; a tap shows all of them.</summary>
+    /// <summary>Shows the latest weapon that may drop in the next level; a tap shows all such weapons.</summary>
     public Button lootButton;
     public Image lootIcon;
 
@@ -36,13 +36,13 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>Shown to players who have unlocked raids, and therefore everything that the news mentions.</summary>
+    /// <summary>Shown once the player has unlocked raids, and therefore everything that the news mentions.</summary>
     public Button newsButton;
 
-    /// <summary>Shown to players who have unlocked raids, until the story is over.</summary>
+    /// <summary>Shown once the player has unlocked raids, until the story is over.</summary>
     public Button raidButton;
 
-    /// <summary>Buttons at the left edge: the season, for players who have unlocked it, and the shop's temporary packs.</summary>
+    /// <summary>Buttons at the left edge: the season pass, once the player has unlocked it, and the shop's temporary packs.</summary>
     public Rect doorsLeft;
     public PassButton passButton;
     public MiniOfferLayout miniOffers;

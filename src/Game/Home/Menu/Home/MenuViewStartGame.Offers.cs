@@ -8,7 +8,7 @@ public sealed partial class MenuViewStartGame
 
     const int LeastInterval = 30;
 
-    /// <summary>The last level of the first world, from 0, at which the starter pack is offered: later players don't need it.</summary>
+    /// <summary>The starter pack is offered up to this level of the first world, counted from 0. Later the player doesn't need the pack.</summary>
     const int LastLevelForStarters = 11;
 
     static readonly PerProcess<Visits> visits = new();

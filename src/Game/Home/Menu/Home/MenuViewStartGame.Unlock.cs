@@ -10,7 +10,7 @@ public sealed partial class MenuViewStartGame
 
     const float GrowSeconds = 0.35f, PartsApart = 0.1f;
 
-    /// <summary>The areas are shown as they were before the last one was reached.</summary>
+    /// <summary>Whether the areas are still shown as before the player reached the newest area.</summary>
     bool isUnlockPending;
     bool isUnlocking;
 

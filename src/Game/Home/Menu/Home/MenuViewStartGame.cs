@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Home: where the campaign stands, the player's chests, and the way into the next level.</summary>
+/// <summary>The home page: the progress in the campaign, the player's chests, and the button to the next level.</summary>
 [KnownIn(SceneKind.Menu, Order = 3)]
 public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 {
@@ -9,7 +9,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>The player has looked into the kit: with the next run its items are no longer marked as new.</summary>
+        /// <summary>Whether the player has looked into the kit. If so, the next run removes the mark "new" from all weapons.</summary>
         public bool clearNew;
 
         /// <summary>The last episode, and the last area of an episode, whose unlocking was shown; counted from 1.</summary>
@@ -19,10 +19,10 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     public Data data;
 
-    /// <summary>In the order of the player's slots.</summary>
+    /// <summary>The places for chests, in the order of the player's slots.</summary>
     public List<ChestRewardCell> chestCells = [];
 
-    /// <summary>Chests came or went while a popup was open.</summary>
+    /// <summary>Whether chests came or went while a popup was open.</summary>
     bool chestsDirty;
 
     /// <summary>Whether the player has seen a message since coming home. No second message is shown then.</summary>
@@ -83,7 +83,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         if (word.Exists()) word.Object.Destroy();
     }
 
-    /// <summary>Announces that the shop or a season has opened, one at each homecoming, until the player has visited it.</summary>
+    /// <summary>Announces that the shop or a season has opened. Each homecoming brings one message, until the player has visited both.</summary>
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
@@ -110,7 +110,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         word.SetMoveBy(0);
     }
 
-    // ---- Where the campaign stands
+    // ---- The progress in the campaign
 
     public void UpdateWorldData()
     {
@@ -182,7 +182,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     // ---- Buttons
 
-    /// <summary>Warns the player when there is no room for weapons. When the story is over, the button leads to the raids.</summary>
+    /// <summary>Starts the next level, after a warning if the bag has no room for weapons. When the story is over, opens the raids instead.</summary>
     public void OnStartButton()
     {
         if (CampaignProgress.IsCampaignCompleted())
@@ -221,6 +221,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     // ---- For the tutorial
 
-    /// <summary>Keeps the pointer from the whole page.</summary>
+    /// <summary>Blocks the whole page for the pointer, or frees it again.</summary>
     public void SetInputBlockerEnabled(bool isEnabled) => inputBlocker.Active = isEnabled;
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How far the player is in the area: a mark for each level, and the miniboss in the last one.</summary>
+/// <summary>The player's progress in the present area: a mark for each level, and the miniboss at the end.</summary>
 public sealed partial class WorldProgressBar : Component
 {
     /// <summary>Below this share of the recommended power the player is warned.</summary>

@@ -11,7 +11,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
     Tween flyDelay;
     Action onFinished = static () => { };
 
-    /// <summary>Waits until the rewards of the run have flown to the header.</summary>
+    /// <summary>Whether the popup waits until the rewards of the run have flown to the header.</summary>
     bool isWaiting;
 
     static Rect Home => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.GetWorldIconTransform();

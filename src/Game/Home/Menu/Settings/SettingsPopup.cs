@@ -8,7 +8,7 @@ public sealed partial class SettingsPopup : UIPopup
 
     static AudioManager Loudness => AudioManager.Instance!;
 
-    /// <summary>A volume has changed and is not kept yet.</summary>
+    /// <summary>Whether a changed volume has still to be saved.</summary>
     bool isLoudnessNew;
 
     static bool IsInLevel => SceneReferences.GameController != null;

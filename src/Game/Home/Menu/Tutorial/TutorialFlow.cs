@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// How far a new player has come in the tutorial; many parts of the game wait until it is over. The first level teaches the fight,
+/// A new player's progress in the tutorial. Many parts of the game wait until the tutorial is over. The first level teaches the fight,
 /// <see cref="TutorialGuide"/> leads through the menu.
 /// </summary>
 public static class TutorialFlow
@@ -89,7 +89,7 @@ public static class TutorialFlow
         else state.Value.data = data;
     }
 
-    /// <summary>Starts the lesson about upgrades, when the story has become hard enough to need one.</summary>
+    /// <summary>Starts the lesson about upgrades, when the story has become hard enough to need upgrades.</summary>
     public static void StartUpgradeTutorial()
     {
         if (!IsMainComplete()) return;
@@ -98,7 +98,7 @@ public static class TutorialFlow
         Save(data);
     }
 
-    /// <summary>Skips the lesson about upgrades, for a player who knows them.</summary>
+    /// <summary>Skips the lesson about upgrades, when the player knows upgrades already.</summary>
     public static void CompleteUpgradeTutorial()
     {
         if (IsMainComplete()) Save(GetData() with { step = TutorialStep.UPGRADE_COMPLETE });

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Leads a new player through the menu: the first chest, a second weapon, the next level; later the first upgrade. Each frame looks at the
-/// present screen to find what to press next, so a player who went another way, or was away, does not get lost.
+/// Leads a new player through the menu: the first chest, a second weapon, the next level; later the first upgrade. Each frame finds the next element
+/// to press on the present screen, so the player does not get lost after going another way.
 /// </summary>
 public sealed class TutorialGuide : Component
 {
@@ -139,7 +139,7 @@ public sealed class TutorialGuide : Component
         if (Kit.GetCellTransformFor(weapon) is { } cell) bag.scroll.Show(cell.Get<Rect>()!);
     }
 
-    /// <summary>A weapon of a kind that is not carried: another one of the same kind would only replace the first.</summary>
+    /// <summary>A weapon of a kind that the agent doesn't carry. A second weapon of a carried kind would only replace the first.</summary>
     static ItemWeapon? FindSpareWeapon() =>
         Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsWeaponSameIDEquipped(weapon.weaponID));
 

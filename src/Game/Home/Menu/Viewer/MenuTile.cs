@@ -21,7 +21,7 @@ public sealed partial class MenuTile : Component
         AVAILABLE = 2,
         SELECTED = 3,
 
-        /// <summary>Open to the player, but the server's time is not known.</summary>
+        /// <summary>The player has unlocked the view, but the server's time is not known.</summary>
         BLOCKED = 4,
     }
 

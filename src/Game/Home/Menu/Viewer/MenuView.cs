@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// A page of the menu. <see cref="MenuViewer"/> finds it by its <see cref="KnownInAttribute"/>, whose order is that of the pages, and
-/// gives it a tile.
+/// A page of the menu. <see cref="MenuViewer"/> finds each page by its <see cref="KnownInAttribute"/>, which also sets the order of the pages, and
+/// gives the page a tile.
 /// </summary>
 public abstract class MenuView : Component
 {
-    /// <summary>The tile that leads here.</summary>
+    /// <summary>The tile that leads to this page.</summary>
     public abstract MenuTile.MenuTileType Tile { get; }
 
     /// <summary>

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuViewer
 {
-    /// <summary>In the order of their pages.</summary>
+    /// <summary>The views, in the order of their pages.</summary>
     public List<MenuView> views = [];
     public ScrollRectStepped scroll;
     public MenuTileLayout tileLayout;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The main menu: its views side by side, and the bar of tiles that leads to them. A tile or a swipe brings a view to the middle; where
-/// the scroll goes decides which view is the current one.
+/// The main menu: its views side by side, and the bar of tiles that leads to them. A tile or a swipe brings a view to the middle. The view to which
+/// the menu scrolls is the current one.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuViewer : UIPanel
@@ -112,7 +112,7 @@ public sealed partial class MenuViewer : UIPanel
         if (AndroidBackButton.GetButtonCount() == 0 && director.GetOpenPopupCount() == 0 && AndroidBackButton.TakePress()) OnBackButton();
     }
 
-    /// <summary>The back button leads to the home page. There it asks whether to leave the game.</summary>
+    /// <summary>Leads to the home page. On the home page the back button asks whether to leave the game.</summary>
     public void OnBackButton()
     {
         if (AndroidBackButton.GetButtonCount() > 0 || director.GetOpenPopupCount() > 0) return;

@@ -4,7 +4,7 @@ namespace Game;
 public sealed class ShopChestInfoLootElementCell : Component
 {
     /// <param name="Title">null for a reward that needs no explanation</param>
-    /// <param name="IsWon">whether the player has won it already</param>
+    /// <param name="IsWon">whether the player has already won the reward</param>
     public readonly record struct Special(Icon Picture, Rarity Rarity, string Title, bool IsWon);
 
     const float TitleHeight = 84, SignsHeight = 56, LargeHeight = 540, SmallHeight = 340;
@@ -37,8 +37,8 @@ public sealed class ShopChestInfoLootElementCell : Component
     });
 
     /// <param name="special">one of today's specials</param>
-    /// <param name="likely">the chance to win it, as a text</param>
-    /// <param name="isAlone">whether it is the only special, which is shown larger</param>
+    /// <param name="likely">the chance to win the special, as a text</param>
+    /// <param name="isAlone">whether this is the only special, which is shown larger</param>
     public void Setup(Special special, string likely, bool isAlone)
     {
         this.Rect.Sized(0, isAlone ? LargeHeight : SmallHeight);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of the shop's chests: what may be in it and how likely, what is special today, and the ways to open it.</summary>
+/// <summary>One of the shop's chests: the possible rewards with their chances, today's special rewards, and the ways to open the chest.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ShopChestInfoPopup : CardPopup
 {
@@ -34,7 +34,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         if (withAnimation) SceneReferences.MenuSounds.chestPopupWhoosh?.Play();
     }
 
-    // ---- What is in it
+    // ---- Contents
 
     void Setup(ShopChestOffers.ChestPurchaseData chest)
     {
@@ -104,7 +104,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
     /// <summary>Called when new special rewards have replaced the shown ones.</summary>
     public void OnTimerEnd() => Setup(purchaseData);
 
-    // ---- Opening it
+    // ---- Opening the chest
 
     void SetupButtons()
     {

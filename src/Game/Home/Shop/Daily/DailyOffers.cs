@@ -32,7 +32,7 @@ public static partial class DailyOffers
         /// <summary>When the current offers were drawn, by the server's clock; 0 for never.</summary>
         public int lastResetTimestamp;
 
-        /// <summary>The free gift comes first.</summary>
+        /// <summary>The offers, with the free gift first.</summary>
         public Offer[]? currenShopOffers;
 
         /// <summary>Whether the player has not seen the current offers yet.</summary>
@@ -44,7 +44,7 @@ public static partial class DailyOffers
         public bool purchased;
         public PriceCurrency priceType;
 
-        /// <summary>0 for the free gift.</summary>
+        /// <summary>The price; 0 for the free gift.</summary>
         public int price;
         public DailyOfferType type;
 
@@ -91,7 +91,7 @@ public static partial class DailyOffers
     public static int GetSecondsTillNextReset() =>
         ServerClock.IsSynchronised ? GetOfferResetInterval() - StoredTime.SecondsSince(GetData().lastResetTimestamp) : -1;
 
-    /// <summary>The offers of today; empty as long as the time was never known.</summary>
+    /// <summary>The offers of today; empty until the server's time was known once.</summary>
     public static IReadOnlyList<Offer> GetActiveOffers()
     {
         var data = GetData();
@@ -114,7 +114,7 @@ public static partial class DailyOffers
         Save();
     }
 
-    /// <summary>Takes the price and gives the goods, in one frame: so both are kept, or neither.</summary>
+    /// <summary>Takes the price and gives the goods in one frame, so that both are saved, or neither.</summary>
     public static void Buy(Offer offer)
     {
         if (offer.purchased) return;

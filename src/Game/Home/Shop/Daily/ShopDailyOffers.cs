@@ -63,7 +63,7 @@ public sealed class ShopDailyOffers : ShopOffer
         DailyPurchasePopup.Open(offer, offer.GetGoods().GetTitle(), () => Buy(offer, cell));
     }
 
-    /// <summary>Money flies to its counter, all else into the kit.</summary>
+    /// <summary>Buys an offer. Money flies to its counter, everything else into the kit.</summary>
     void Buy(DailyOffers.Offer offer, ShopOfferCell cell)
     {
         var goods = offer.GetGoods();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// One weapon part out of three, for a player with a weapon that waits for parts. The first pack has common parts, and once it is bought, the
-/// next has uncommon ones for weapons that broke one limit already.
+/// One weapon part out of three, offered when one of the player's weapons waits for parts. The first pack has common parts. After its purchase, the
+/// next pack has uncommon parts, for weapons that have broken one limit.
 /// </summary>
 public sealed class LimitBreakPack : TimedPack
 {
@@ -22,7 +22,7 @@ public sealed class LimitBreakPack : TimedPack
     protected override int GetDuration() => Config.limitBreakPackAvailableInterval;
     protected override int GetRecurInterval() => Config.limitBreakPackRecurInterval;
 
-    /// <summary>Whether the pack is of use. Players without any weapon part would not know what to do with one.</summary>
+    /// <summary>Whether the player has a use for the pack, and knows weapon parts already.</summary>
     protected override bool IsDue() => CurrencyWallet.GetWeaponPartsList() is { Count: > 0 } && GetWaitingWeapons(Tier + 1).Any();
 
     protected override void CheckForActivation()
@@ -40,7 +40,7 @@ public sealed class LimitBreakPack : TimedPack
 
     public Rarity GetPartsRarity() => (Rarity)Math.Max(0, Tier);
 
-    /// <summary>Parts that the player lacks. Parts for the category of which the player has the most kinds of parts come first.</summary>
+    /// <summary>The offered parts: first those that the player lacks for a limit break, then random ones.</summary>
     public GameUtils.WeaponPartIdentifier[] GetWeaponParts()
     {
         var rarity = GetPartsRarity();
@@ -81,7 +81,7 @@ public sealed class LimitBreakPack : TimedPack
 
     public GameUtils.WeaponPartIdentifier GetSelectedWeaponPart() => Data.limitbreakPack_selectedWeaponpart;
 
-    /// <summary>Must be called before the purchase.</summary>
+    /// <summary>Stores the player's choice. Must be called before the purchase.</summary>
     public void SetSelectedWeaponPart(GameUtils.WeaponPartIdentifier part)
     {
         Data.limitbreakPack_selectedWeaponpart = part;

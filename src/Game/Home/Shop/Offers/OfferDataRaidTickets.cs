@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bundle of tickets for a player who has won a raid.</summary>
+/// <summary>A bundle of raid tickets, offered when the player has won a raid.</summary>
 public sealed class OfferDataRaidTickets : OfferData
 {
     const int LeastAccountLevel = 7;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An offer in three sizes, each of which can be bought a few times. Each time it comes back it has another theme.</summary>
+/// <summary>An offer in three sizes, each of which can be bought a few times. Each time the offer comes back, it has another theme.</summary>
 public sealed class OfferDataTripleOffer : OfferData
 {
     // How often each size can still be bought.

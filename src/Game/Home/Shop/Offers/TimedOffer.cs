@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract class TimedOffer
 {
-    // The state of the offer. Subclasses say where it is stored.
+    // The state of the offer. Subclasses say where the state is stored.
 
     /// <summary>When the offer last came, by the server's clock.</summary>
     protected abstract ref int TimeStart { get; }
@@ -34,7 +34,7 @@ public abstract class TimedOffer
 
     public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
 
-    /// <summary>0 or less when the offer's time is over.</summary>
+    /// <summary>The seconds until the offer ends; 0 or less when its time is over.</summary>
     public int GetSecondsRemaining() => IsThere() ? GetDuration() - StoredTime.SecondsSince(TimeStart) : SecondsWhileAway;
 
     public bool WasSeen() => Seen;
@@ -63,7 +63,7 @@ public abstract class TimedOffer
 
     bool IsThere()
     {
-        // Without the time it is unknown whether the offer has ended.
+        // While the server's time is unknown, the offer may have ended.
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised) return false;
         CheckForActivation();
         return Enabled && !Purchased;

@@ -9,7 +9,7 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>Countdowns ask again after a second.</summary>
+    /// <summary>While the pack is not on sale, countdowns ask again after a second.</summary>
     protected override int SecondsWhileAway => 1;
 }
 
@@ -37,7 +37,7 @@ public sealed class StarterPack : TimedPack
     }
 }
 
-/// <summary>For players with a weapon whose next upgrade is a higher rank.</summary>
+/// <summary>Offered when the next upgrade of one of the player's weapons is a higher rank.</summary>
 public sealed class ToolsPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.toolsPack_timeStart;
@@ -49,7 +49,7 @@ public sealed class ToolsPack : TimedPack
     protected override int GetRecurInterval() => Config.toolsPackRecurInterval;
     protected override bool IsDue() => ItemController.Instance!.inventory.GetWeapons().Exists(static weapon => weapon.IsRankUpNext());
 
-    /// <summary>What was in the chest of the last pack.</summary>
+    /// <summary>The contents of the chest in the last pack.</summary>
     public List<LootElement>? GetChestRewards() => Data.toolsPack_rewards_upgradeChest;
 
     /// <summary>Notes the purchase, and draws the contents of the pack's chest.</summary>
@@ -60,7 +60,7 @@ public sealed class ToolsPack : TimedPack
     }
 }
 
-/// <summary>Both chests of the shop, for players who have unlocked raids.</summary>
+/// <summary>Both chests of the shop, offered once the player has unlocked raids.</summary>
 public sealed class ChestPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.chestPack_timeStart;
@@ -72,7 +72,7 @@ public sealed class ChestPack : TimedPack
     protected override int GetRecurInterval() => Config.chestPackRecurInterval;
     protected override bool IsDue() => Account.IsRaidsUnlocked();
 
-    /// <summary>What was in one of the chests of the last pack.</summary>
+    /// <summary>The contents of one of the chests in the last pack.</summary>
     public List<LootElement>? GetChestRewards(ChestQuality quality) =>
         quality == ChestQuality.SHOP_UPGRADE ? Data.chestPack_rewards_upgradeChest : Data.chestPack_rewards_weaponChest;
 
@@ -85,7 +85,7 @@ public sealed class ChestPack : TimedPack
     }
 }
 
-/// <summary>Money and fragments for players who know the workshop and have bought things before.</summary>
+/// <summary>Money and fragments, offered when the player knows the workshop and has bought things before.</summary>
 public sealed class MaterialsMegaBundle : TimedPack
 {
     const int LeastWorkshopLevel = 2, LeastPurchases = 2;
@@ -121,7 +121,7 @@ public sealed class AgentShardsPack : TimedPack
 
     public AgentId GetSelectedAgentId() => Data.agentShardsPack_selectedAgent;
 
-    /// <summary>Must be called before the purchase.</summary>
+    /// <summary>Stores the player's choice. Must be called before the purchase.</summary>
     public void SetSelectedAgentId(AgentId agent)
     {
         Data.agentShardsPack_selectedAgent = agent;

@@ -66,7 +66,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         body.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
     });
 
-    // ---- What is in it
+    // ---- Contents
 
     protected override void Refresh()
     {

@@ -12,7 +12,7 @@ public sealed class MiniOfferLayout : Component
     const int Few = 2, Some = 4;
     const float ScaleOfFew = 1.18f, ScaleOfMany = 0.9f;
 
-    /// <summary>The places of the buttons, in cells: two in each row, or, if the season's button stands above them, also beside that.</summary>
+    /// <summary>The places of the buttons, in cells: two in each row. If the season's button stands above, some of them stand beside it.</summary>
     static readonly Vector2[] alone = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(0, 2), new(1, 2), new(0, 3)],
         belowTheSeason = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(1.32f, -1), new(1.32f, -2), new(2, 1)];
 
@@ -56,12 +56,12 @@ public sealed class MiniOfferLayout : Component
         }
     }
 
-    /// <summary>Null while the pack isn't offered.</summary>
+    /// <summary>The button of a pack; null while the pack isn't offered.</summary>
     public MiniOffer? GetMiniOffer(OfferType type) =>
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!)
         .FirstOrDefault(offer => offer.Type == type);
 
-    /// <summary>Looks only now whether the player knows the shop, so that no pack opens right after the first visit.</summary>
+    /// <summary>Checks only at the start of the menu whether the player knows the shop, so that no pack opens right after the first visit.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();

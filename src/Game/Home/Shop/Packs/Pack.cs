@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>A pack of goods in the shop, with everything that its card, its tile and its button at home must know.</summary>
 /// <param name="Type">the type of the pack</param>
-/// <param name="TitleKey">the key of its name</param>
+/// <param name="TitleKey">the key of the pack's name</param>
 public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 {
     public Func<IReadOnlyList<PackGood>> Goods { get; init; } = static () => [];
@@ -68,7 +68,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 /// <param name="From">the goods to choose from</param>
 /// <param name="Pick">stores the choice</param>
 /// <param name="Picked">the last choice</param>
-/// <param name="MissingKey">the key of the message to a player who has not chosen yet</param>
+/// <param name="MissingKey">the key of the message that the player has not chosen yet</param>
 public sealed record PackChoice(Func<IReadOnlyList<LootElement>> From, Action<LootElement> Pick, Func<LootElement> Picked, string MissingKey)
 {
     /// <summary>The index of the goods that are most useful to the player; -1 for none.</summary>

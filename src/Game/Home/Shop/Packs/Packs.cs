@@ -146,7 +146,7 @@ public static class Packs
     /// <summary>The packs that cost real money.</summary>
     public static IEnumerable<Pack> ForMoney => all.Append(ElitePass).Where(static pack => pack.Products.Length > 0);
 
-    /// <summary>Null for an offer that is no pack.</summary>
+    /// <summary>The pack of this type; null for an offer that is no pack.</summary>
     public static Pack? Of(OfferType type) => Array.Find(all, pack => pack.Type == type);
 
     /// <summary>The size that is on sale now, or the last one when all were bought.</summary>

@@ -21,7 +21,7 @@ public sealed class ShopPackOffers : ShopOffer
     {
         base.Setup(view);
         List<Pack> packs = [.. Packs.InShop.Where(static pack => pack.IsAvailable)];
-        // A pack that is sold out keeps its place while the other one is still on sale.
+        // If only one of these two packs is sold out, it keeps its place.
         if (ShopController.IsAvailableResourcePack() || ShopController.IsAvailableUpgradePack())
             packs.AddRange([Packs.CurrentResourcePack, Packs.CurrentScrapPack]);
         if (PassController.IsPassAvailable() && !PassController.IsPassPurchased()) packs.Add(Packs.ElitePass);
@@ -126,7 +126,7 @@ public sealed class PackTile : Component
         if (shown.Product is { } product) price.ShowStorePrice(product);
     }
 
-    /// <summary>Arranges the tile. A small one has no room for the list of goods.</summary>
+    /// <summary>Arranges the tile. A small tile has no room for the list of goods.</summary>
     public void Arrange(bool isLarge)
     {
         ground.Look = !isThere ? empty : isLarge ? large : small;

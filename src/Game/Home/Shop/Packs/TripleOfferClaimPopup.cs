@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows what was in the pack that the player has just bought.</summary>
+/// <summary>Shows the contents of the pack that the player has just bought.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class TripleOfferClaimPopup : DialogPopup
 {

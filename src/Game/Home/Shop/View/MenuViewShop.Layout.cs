@@ -16,7 +16,7 @@ public sealed partial class MenuViewShop
     public ShopGemOffers gemOffers;
     public ShopVipOffer vipOffer;
 
-    /// <summary>All that is in the list, from the top.</summary>
+    /// <summary>The parts of the list, from the top.</summary>
     public List<ShopOffer> offers = [];
 
     public static readonly Template<MenuViewShop> Template = Recipe.Of<MenuViewShop>((shop, root) =>

@@ -5,7 +5,7 @@ public sealed class ShopGemOffers : ShopOffer
 {
     const float Height = 580, SmallestPile = 274, PilesGrow = 34, NoteInset = 300;
 
-    /// <summary>Says that the first purchase gives twice as many gems. Hidden when this is no longer true.</summary>
+    /// <summary>Says that the first purchase gives twice as many gems. Hidden when no size has this bonus any more.</summary>
     public Rect bonusInfoField = null!;
     public List<ShopOfferCell> cells = [];
 

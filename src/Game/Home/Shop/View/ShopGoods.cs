@@ -10,7 +10,7 @@ public sealed class ShopGoods : Component
 
     public GoodsGround ground = null!;
 
-    /// <summary>Shown in place of the other ground for goods with a rarity.</summary>
+    /// <summary>The background of goods with a rarity, in place of the usual one.</summary>
     public RarityGround rarity = null!;
     public Image picture = null!;
     public RaritySigns signs = null!;

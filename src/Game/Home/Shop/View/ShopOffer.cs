@@ -23,7 +23,7 @@ public abstract class ShopOffer : Component
 
     protected override void Disabled() => Purchaser.OnPurchaserInitialized -= InitPrice;
 
-    /// <summary>Lets the cells nod one after the other, to point them out to a player who was looking for them.</summary>
+    /// <summary>Lets the cells nod one after the other, to draw the player's attention to them.</summary>
     protected static void Nod(List<ShopOfferCell> cells)
     {
         for (var i = 0; i < cells.Count; i++) cells[i].Nod(i * NodsApart);

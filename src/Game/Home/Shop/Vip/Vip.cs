@@ -27,7 +27,7 @@ public static class Vip
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The end of the pass as it was calculated at the last purchase; 0 without any.</summary>
+        /// <summary>The end of the pass, as calculated at the last purchase; 0 without a purchase.</summary>
         public int endTimestamp;
 
         /// <summary>All purchases, the oldest first; null in records of older versions.</summary>
@@ -79,7 +79,7 @@ public static class Vip
             var (left, ago) = (0, int.MaxValue);
             foreach (var purchase in purchases)
             {
-                // No purchase is older than the one before it; if it seems so, the clock was wrong.
+                // A purchase can't be older than the one before it. If a purchase seems older, the clock was wrong.
                 var since = Math.Min(StoredTime.LeastSecondsSince(purchase.timestamp), ago);
                 left = Math.Max(left - (ago - since), 0) + purchase.seconds;
                 ago = since;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What the player has put into the machine for one recipe, and for how many crafts. This class only counts: nothing is taken from the player
-/// before <see cref="Craft"/>.
+/// The things that the player has put into the machine for one recipe, and the number of crafts. This class only counts: nothing is taken from the
+/// player before <see cref="Craft"/>.
 /// </summary>
 public sealed partial class WorkshopFulfiller
 {
@@ -60,7 +60,7 @@ public sealed partial class WorkshopFulfiller
     }
 
     /// <param name="element">things that the player owns</param>
-    /// <param name="amount">-1 for all of it</param>
+    /// <param name="amount">the number of things to add; -1 for all</param>
     public void Add(LootElement element, int amount = -1)
     {
         added.AddElement(element with { customIdentifier = "", boosted = false, amount = amount < 0 ? element.amount : amount });
@@ -76,7 +76,7 @@ public sealed partial class WorkshopFulfiller
         RecountCrafts();
     }
 
-    /// <summary>Sets the number of crafts to those for which something was put in.</summary>
+    /// <summary>Sets the number of crafts to the fewest that can take all added things.</summary>
     public void RecountCrafts()
     {
         craftCount = 1;
@@ -107,7 +107,7 @@ public sealed partial class WorkshopFulfiller
     /// Makes the whole batch, which must be complete and affordable: takes the added things and the price, and gives the products. All of it is
     /// saved with the same frame. The next batch begins empty.
     /// </summary>
-    /// <param name="received">called with the products before the workshop gets its experience, so that a screen can show one after the other</param>
+    /// <param name="received">called with the products before the workshop gets its experience, for screens that show both in turn</param>
     public void Craft(Action<List<LootElement>>? received = null)
     {
         var (made, crafts, experience, source) = (recipe!, craftCount, GetXpReward(), added.source);

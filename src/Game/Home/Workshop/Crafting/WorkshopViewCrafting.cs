@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The screen of one recipe. The player's suitable things are listed below, the chosen ones lie on the machine's belt, and the product stands in
-/// its window. The player can cancel while the machine shakes; only then everything is exchanged at once.
+/// The screen of one recipe. The player's suitable things are listed below, the chosen ones lie on the machine's belt, and the product stands in its
+/// window. The player can cancel while the machine shakes. When the machine has finished, everything is exchanged at once.
 /// </summary>
 public sealed partial class WorkshopViewCrafting : Component
 {
@@ -177,7 +177,7 @@ public sealed partial class WorkshopViewCrafting : Component
     static bool IsNewGear(WorkshopRecipeReward reward) =>
         reward is { type: RecipeRewardType.RANDOM_GEAR } or { type: RecipeRewardType.LOOT_ELEMENT, lootElement.type: LootType.GEAR };
 
-    /// <summary>Gear that is made from other gear always has room: it takes the place of the old.</summary>
+    /// <summary>Gear that is made from other gear always has room: it takes the place of the old gear.</summary>
     static bool IsGear(LootElement added) => added.type == LootType.GEAR;
 
     /// <summary>Cancels the running craft. Nothing is taken from the player.</summary>

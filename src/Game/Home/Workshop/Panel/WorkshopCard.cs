@@ -25,7 +25,7 @@ public abstract class WorkshopCard : Component
 
     protected static Template<T> Card<T>(Action<T, Rect> build, float width) where T : WorkshopCard, new() => Recipe.Of<T>((view, root) =>
     {
-        // Drawn above the counters too.
+        // The card is drawn above the counters too.
         root.Object.Add<OwnOrder>();
         view.background = root.Dim();
         view.popup = root.Column(gap: 44).Sized(width, 0).Padded(Padding, Padding);

@@ -9,13 +9,13 @@ public sealed partial class WorkshopPanel : DoorPanel
 {
     const float GainSeconds = 0.45f, SlideSeconds = 0.35f, SlidesFrom = -220;
 
-    /// <summary>How the machine is seen behind the list, and behind a recipe.</summary>
+    /// <summary>The machine's place and size on the screen, behind the list and behind a recipe.</summary>
     static readonly (float Feet, float Height) fromAfar = (0.388f, 0.225f), fromNearby = (0.552f, 0.335f);
 
     /// <summary>The numbers that the level card has shown last.</summary>
     int shownLevel, shownXp, shownGoal;
 
-    /// <summary>The level card must still be updated: the view of the product covers it at present.</summary>
+    /// <summary>Whether the level card must be updated when the view of the product closes.</summary>
     bool underlayPending;
 
     protected override SoundEffect? OpenSound => Sounds.craftPanelOpen;
@@ -57,7 +57,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override void OnClosed() => Machine = null;
 
-    /// <summary>Leads from a recipe to the list, and from there to the menu.</summary>
+    /// <summary>Leads from a recipe to the list, and from the list to the menu.</summary>
     public override void OnExitButton()
     {
         if (viewRecipes.Object.Active)
@@ -122,7 +122,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         director.GetPanel<WorkshopPanel>()!.TryOpenRecipe(id);
     }
 
-    /// <param name="claimed">what was made, at least one thing</param>
+    /// <param name="claimed">the products of the craft, at least one</param>
     public void OnItemsReceived(IReadOnlyList<LootElement> claimed) => viewFinishedCraft.Open(claimed);
 
     public void OnInfoButton() => viewCraftInfo.Show();

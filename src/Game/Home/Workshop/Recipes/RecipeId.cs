@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the workshop can make. The numbers are stored, the names are those of the texts.</summary>
+/// <summary>The workshop's recipes. Their numbers are stored, and their names are parts of text keys.</summary>
 public enum RecipeId
 {
     UNSET = 0,

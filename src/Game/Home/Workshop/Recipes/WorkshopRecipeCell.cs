@@ -12,7 +12,7 @@ public sealed class WorkshopRecipeCell : Component
     /// <summary>The signs at the end of the row, of which one is shown.</summary>
     public Rect craftButton = null!, disassembleButton = null!;
 
-    /// <summary>Lies over a recipe that the workshop is not good enough for, and takes the taps.</summary>
+    /// <summary>Covers a recipe for which the workshop's level is too low, and takes the taps.</summary>
     public Rect blockLocked = null!;
     public Label lockInfo = null!;
 

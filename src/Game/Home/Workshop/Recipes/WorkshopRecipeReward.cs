@@ -16,7 +16,7 @@ public sealed class WorkshopRecipeReward
     /// <summary>Written by older versions; parts now are of any category.</summary>
     public WeaponCategory weaponCategory = WeaponCategory.UNSET;
 
-    /// <summary>UNSET for any category, or for that of a piece of gear that was put in.</summary>
+    /// <summary>The slot of the gear. If UNSET, the slot is random, or that of gear that was put in.</summary>
     public GearCategory gearCategory;
 
     public LootElement lootElement;

@@ -5,7 +5,7 @@ public sealed partial class InventoryScrapPanel
 {
     const float ReasonSeconds = 0.25f;
 
-    /// <summary>What is reported about a salvage.</summary>
+    /// <summary>The values of a salvage for analytics.</summary>
     struct AnalyticsContext
     {
         public int levelIndex;

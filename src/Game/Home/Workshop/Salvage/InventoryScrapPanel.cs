@@ -7,7 +7,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     const string Source = "salvage";
     const float CellsApart = 0.02f, TabFrom = 0.6f, TabSeconds = 0.2f;
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The cells, in the order in which they are shown.</summary>
     readonly List<ScrapItemCell> itemCells = [];
 
     /// <summary>The category that is shown; UNSET for all weapons.</summary>
@@ -52,7 +52,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         scroll.VerticalPosition = 1;
     }
 
-    /// <summary>Only the way back leads to the card from which the player came.</summary>
+    /// <summary>Goes back, and opens the weapon's card again if the player came from there.</summary>
     public override void OnExitButton()
     {
         var weapon = openAfterClose;
@@ -145,7 +145,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         UpdateReward();
     }
 
-    // ---- What comes out
+    // ---- The rewards
 
     void UpdateReward()
     {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Goods that come out of the shredder, and their amount. Tools and weapon parts cost gems; a tap on them drops them or chooses them again.
+/// Goods that come out of the shredder, and their amount. Tools and weapon parts cost gems; a tap removes them from the rewards, or adds them again.
 /// </summary>
 public sealed class ScrapRewardCell : Component
 {

@@ -61,7 +61,7 @@ public sealed class ScrapRewardList : Component
         return rewards;
     }
 
-    /// <summary>In gems.</summary>
+    /// <summary>The price of the chosen goods, in gems.</summary>
     public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
 
     /// <summary>Lets the rewards fly to their place; the player owns them already. Cash is animated elsewhere.</summary>

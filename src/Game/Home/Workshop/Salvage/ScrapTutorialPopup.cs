@@ -27,7 +27,7 @@ public sealed class ScrapTutorialPopup : DialogPopup
         popup.scaleLaterObjects = [way];
     });
 
-    /// <summary>Whether the popup is due. It never opens for a player who has already completed <see cref="BeforeLevel"/>.</summary>
+    /// <summary>Whether the popup is due. It never opens after the player has completed <see cref="BeforeLevel"/>.</summary>
     public static bool ShouldShow()
     {
         if (PopupShowCounter.WasShown(Shown)) return false;

@@ -38,8 +38,8 @@ public sealed class AgentIntroAnimation : Component
     Rect[] Words => [titleLabel.Rect, subtitleLabel.Rect.Parent!, sentenceLabel.Rect.Parent!];
 
     /// <param name="newcomer">the agent, in the outfit to show</param>
-    /// <param name="title">in place of the agent's name</param>
-    /// <param name="subtitle">in place of the agent's role</param>
+    /// <param name="title">the text in place of the agent's name</param>
+    /// <param name="subtitle">the text in place of the agent's role</param>
     /// <param name="animated">whether the entrance is played; otherwise everything is shown at once</param>
     public void Play(Agent newcomer, string? title, string? subtitle, bool animated)
     {

@@ -9,7 +9,7 @@ public sealed partial class AgentPanelSkinsCover
     public Label title;
     public Rect skinsParent;
 
-    // One of these is shown at a time.
+    // Only one of these buttons is shown at a time, or the label for the selected outfit.
     public Label buttonSelected;
     public Button buttonSelect;
     public Button buttonUnlock_Gems;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The outfits of the agent on the podium, which tries them on. The player buys them and chooses the one to wear.</summary>
+/// <summary>The outfits of the agent on the podium: the player lets the agent try outfits on, buys them, and chooses one to wear.</summary>
 public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 {
     const string Source = "unlock_skin";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An outfit, worn by a posing agent. The first tap lets the agent on the podium try it on, the second one chooses it.</summary>
+/// <summary>An outfit, worn by a posing agent. The first tap lets the agent on the podium try the outfit on, the second tap selects it.</summary>
 public sealed class AgentSkinCell : Component
 {
     public const float Height = 346;
@@ -23,7 +23,7 @@ public sealed class AgentSkinCell : Component
     public Image priceIcon = null!;
     public Label labelPrice = null!;
 
-    /// <summary>Shown where there is no outfit yet.</summary>
+    /// <summary>The text "coming soon", in a cell without an outfit.</summary>
     public Rect commingSoon = null!;
 
     /// <summary>The cover that the cell is a part of.</summary>

@@ -15,7 +15,7 @@ public sealed partial class AgentPanelUpgradeCover
     public EnhancementList enhancements;
     public Button upgradeButton;
 
-    /// <summary>What the next level costs.</summary>
+    /// <summary>The price of the next level.</summary>
     public Rect viewUpgrade;
     public Label labelCashPrice;
     public Image iconTags;

@@ -12,7 +12,7 @@ public sealed class EnhancementCell : Component
         /// <summary>The agent has not reached the tier.</summary>
         LOCKED = 2,
 
-        /// <summary>Another enhancement of the tier is chosen. The player can change that at any time.</summary>
+        /// <summary>Another enhancement of the tier is chosen. The player can change the choice at any time.</summary>
         BLOCKED = 3,
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lines from the chosen enhancement of one column to that of the next. A new line is animated.</summary>
+/// <summary>Lines that join the chosen enhancements of neighbouring columns. A new line is animated.</summary>
 public sealed class EnhancementLines : Graphic
 {
     const float Width = 14, OutlineWidth = 6, GrowSeconds = 0.45f;

@@ -69,7 +69,9 @@ public sealed class EnhancementList : Component
         owner.OnEhnancementsChanged();
     }
 
-    /// <summary>Scrolls to the tier in which an enhancement can be chosen, or else to the next one, so that later tiers are seen too.</summary>
+    /// <summary>
+    /// Scrolls to the tier in which the player can choose an enhancement, or else to the next locked tier. The tier after it is shown too.
+    /// </summary>
     public void ScrollToPosition()
     {
         scroll.Content.Rebuild();
@@ -81,7 +83,7 @@ public sealed class EnhancementList : Component
         scroll.Show(blocks[next].Rect);
     }
 
-    /// <summary>Stands in for a tier that does not exist yet. Its number of cells is always the same for an agent.</summary>
+    /// <summary>Creates a stand-in for a tier that does not exist yet. The same agent always gets the same number of cells.</summary>
     EnhancementTier CreatePlaceholderTier(int tierIndex)
     {
         var random = new MersenneTwister((tierIndex + 1 + (int)Agent.agentId) * SeedFactor + SeedFactor);

@@ -15,7 +15,7 @@ public sealed class EnhancementTierBlock : Component
     public Label labelPick = null!;
     public Label labelTier = null!;
 
-    /// <summary>In the colour of agents of this level.</summary>
+    /// <summary>In the colour that agents have at the tier's level.</summary>
     public Image imageRarity = null!;
     public Rect enhancementCellParent = null!;
     public Rect borderLeft = null!;
@@ -57,7 +57,7 @@ public sealed class EnhancementTierBlock : Component
 
     /// <param name="list">the list that the tier belongs to</param>
     /// <param name="tier">the enhancements to pick from</param>
-    /// <param name="selection">what the player has picked</param>
+    /// <param name="selection">the enhancement that the player has picked</param>
     /// <param name="tierIndex">the tier's place in the list</param>
     /// <param name="unlocked">whether the agent has reached the tier</param>
     public void Setup(EnhancementList list, EnhancementTier tier, EnhancementSelection selection, int tierIndex, bool unlocked)

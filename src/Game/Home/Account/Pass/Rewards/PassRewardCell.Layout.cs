@@ -20,7 +20,7 @@ public abstract partial class PassRewardCell
     public Image icon = null!;
     public Label label = null!;
 
-    /// <summary>The frame round a reward that can be taken, and its text.</summary>
+    /// <summary>The frame round a reward that can be taken, and the word "Take".</summary>
     public FrameFace rim = null!;
     public Rect takeBlock = null!;
 

@@ -1,8 +1,8 @@
 namespace Game;
 
-// Rewards whose exact kind the player picks. A reward stays available until then.
+// Rewards whose exact kind the player picks. If the player picks nothing, the reward can be taken later.
 
-/// <summary>Scrap of one class.</summary>
+/// <summary>Scrap for one class of weapons.</summary>
 public sealed class PassRewardCellSelectWeaponScrap : PassRewardCell
 {
     public static readonly Template<PassRewardCellSelectWeaponScrap> Template = Cell<PassRewardCellSelectWeaponScrap>();
