@@ -19,7 +19,7 @@ public sealed partial class PassData
 
 public abstract partial class InventoryItemTab<TItem, TCell>
 {
-    /// <summary>In the order in which they are shown, also those that are hidden.</summary>
+    /// <summary>All cells in their order, also the hidden ones.</summary>
     public IReadOnlyList<TCell> GetCells() => cells;
 }
 

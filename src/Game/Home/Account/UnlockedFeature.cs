@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A part of the game that opens at a level of the account.</summary>
 /// <param name="Look">the model that stands for the feature</param>
 /// <param name="Key">the key of the feature's name; with "_explanation" added, the key of the description</param>
-/// <param name="Tile">the menu tile of the feature, which is only announced if the menu has this tile; null for a feature with its own screen</param>
+/// <param name="Tile">the feature's menu tile; a feature whose tile is missing is not announced. Null for a feature with its own screen</param>
 /// <param name="IsNewSince">whether the feature has opened since a level</param>
 /// <param name="GoKey">the key of the text on the button that leads to the feature; null without a button</param>
 public sealed record UnlockedFeature(

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>What the player gets for real money, and the number of purchases.</summary>
+/// <summary>Gives the player the goods that are bought for real money, and counts the purchases.</summary>
 public static class PurchaseController
 {
     const string CountKey = "PURCHASE_CONTROLLER_PURCHASED_ANYTHING";
@@ -97,7 +97,7 @@ public static class PurchaseController
 
     static void GiveGems(string product, int amount) => Credit(new() { gems = amount }, $"gem_purchase:{product}");
 
-    /// <param name="amounts">what the player gets</param>
+    /// <param name="amounts">the goods that the player gets</param>
     /// <param name="source">the source for analytics; null to report nothing</param>
     /// <param name="cashSource">the source of the cash in the reports of the publisher's kit</param>
     static void Credit(CurrencyData amounts, string? source = null, string? cashSource = null)

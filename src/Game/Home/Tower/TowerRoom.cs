@@ -76,7 +76,7 @@ public sealed class TowerRoom : Component
         if (Object.ActiveInTree) Fill();
     }
 
-    /// <summary>The figures of a room are made when it is first seen.</summary>
+    /// <summary>The figures of a room are made when the room is first seen.</summary>
     public void SetSeen(bool isSeen)
     {
         Object.Active = isSeen;
@@ -160,7 +160,7 @@ public sealed class TowerRoom : Component
         thing.Wake();
     }
 
-    // ---- Its walls, as high as a floor usually is
+    // ---- The walls, as high as a floor usually is
 
     /// <summary>The colours of the wall above and below the rail, and the strength of the light.</summary>
     static (string Wall, string Panel, float Light) LookOf(ExpeditionLevelState state) => state switch

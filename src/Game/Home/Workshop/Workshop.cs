@@ -99,7 +99,7 @@ public static partial class Workshop
     public static int GetCurrentExperience() => Record.exp;
     public static int GetCurrentExperienceGoal() => GetExperienceGoalAtLevel(Record.level);
 
-    /// <summary>The experience that a level needs. Levels beyond the table need as much as its last one.</summary>
+    /// <summary>The experience that a level needs. Levels beyond the table need as much as the table's last level.</summary>
     public static int GetExperienceGoalAtLevel(int level) => GetOfLevel(Balance.XpRequirements, level, UsualGoal);
 
     public static bool IsLevelMaxLevel(int level) => level >= Balance.MaxLevel;
@@ -146,7 +146,7 @@ public static partial class Workshop
 
     public static int GetTotalFreeCraftCount(RecipeId id) => id == RecipeId.GEAR_BODY ? Balance.FreeCraftsGearBody : 0;
 
-    /// <param name="id">the recipe; its paid crafts also count as used free crafts</param>
+    /// <param name="id">the recipe; each earlier craft has used up a free craft, even if it was paid for</param>
     /// <param name="craftsInHand">the number of crafts that are about to be made</param>
     /// <returns>the number of free crafts that are left; below 0, the number of crafts that must be paid</returns>
     public static int GetFreeCraftCountLeft(RecipeId id, int craftsInHand)

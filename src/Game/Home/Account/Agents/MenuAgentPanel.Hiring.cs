@@ -49,7 +49,7 @@ public sealed partial class MenuAgentPanel
         RefreshAfterUnlock(id);
     }
 
-    /// <summary>Shows the active agent on the podium again, and welcomes the new one.</summary>
+    /// <summary>Shows the active agent on the podium again, and welcomes the newly hired agent.</summary>
     void RefreshAfterUnlock(AgentId id)
     {
         if (!Inventory.HasAgent(id)) return;

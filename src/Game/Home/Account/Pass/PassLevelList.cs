@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The line of levels between the two lists of rewards. Behind the player's present level a button sells the next one.</summary>
+/// <summary>
+/// The line of levels between the two lists of rewards. After the player's present level stands a button that sells the next level.
+/// </summary>
 public sealed class PassLevelList : Component
 {
     const float MarkSize = 92, CurrentSize = 146, WayWidth = 20, BuyWidth = 232, BuyHeight = 120, FlashSize = 420, FlashSeconds = 0.8f,

@@ -53,7 +53,7 @@ public sealed partial class PassPanel : DoorPanel
         if (focused) Refresh();
     }
 
-    // ---- What it shows
+    // ---- Contents
 
     void Refresh()
     {
@@ -76,7 +76,7 @@ public sealed partial class PassPanel : DoorPanel
         (progressBlock.Object.Active, completedBlock.Object.Active) = (!isOver, isOver);
     }
 
-    /// <summary>The Enter key takes rewards first; when none is left it opens the elite pass.</summary>
+    /// <summary>Fills the lists. The Enter key first takes all rewards, and then opens the elite pass.</summary>
     public void SetupLists()
     {
         var season = PassController.GetActivePass();
@@ -142,7 +142,7 @@ public sealed partial class PassPanel : DoorPanel
         Sounds.elitePassClaimedParticleSfx?.Play();
     }
 
-    /// <summary>Played when the player has bought the elite pass: its locks fall one by one.</summary>
+    /// <summary>Played when the player has bought the elite pass: the locks of its rewards fall one by one.</summary>
     public void DropLocks()
     {
         var delay = 0f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The bag: what the player owns and does not use now, in three tabs.</summary>
+/// <summary>The bag: the things that the player owns but does not use now, in three tabs.</summary>
 public sealed partial class InventoryDisplay : Component
 {
     const float Swell = 0.16f, SwellTime = 0.45f;

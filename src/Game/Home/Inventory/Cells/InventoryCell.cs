@@ -41,7 +41,7 @@ public abstract class InventoryCell : LootCell
         if (!isBuilt)
         {
             BuildVisual(visual);
-            // Draw in this frame: drawn in the next frame, a cell that a key has changed would blink.
+            // Draw the cell in this frame, because a cell that a key press has changed would blink if it were drawn in the next one.
             if (Object.ActiveInTree)
                 foreach (var part in visual.Object.Children) part.Wake();
         }

@@ -97,7 +97,7 @@ public sealed partial class MenuSelectedItem : Component
         if (selectedWeapon != null) owner.SetSlotsWiggle(true, except: null);
     }
 
-    /// <summary>Equips an item that is dropped on a slot; dropped anywhere else it returns.</summary>
+    /// <summary>Equips the item if it was dropped on a slot. Otherwise the item returns to its place.</summary>
     bool Drop(Vector2 place)
     {
         owner.SetSlotsWiggle(owner.IsInEquipMode(), except: null);

@@ -7,7 +7,7 @@ public sealed partial class MenuViewInventory
 
     List<EquipmentItemCell> equipmentCells = [];
 
-    /// <summary>The weapons that the slots showed last: new ones fly in. Null if none should fly.</summary>
+    /// <summary>The weapons that the slots showed last. All other weapons fly in; null if none should fly.</summary>
     List<ItemWeapon>? previousWeapons;
     List<ItemGear>? previousGear;
 
@@ -104,7 +104,7 @@ public sealed partial class MenuViewInventory
 
     public ItemWeapon? GetWeaponTryingToEquip() => weaponTryingToEquip;
 
-    /// <summary>While on, the bag is dark, the slots wiggle, and a tap on a slot puts the weapon there.</summary>
+    /// <summary>While this mode is on, the bag is dark, the slots wiggle, and a tap on a slot puts the weapon there.</summary>
     public void SetEquipMode(bool on, ItemWeapon? weapon)
     {
         weaponTryingToEquip = on ? weapon : null;

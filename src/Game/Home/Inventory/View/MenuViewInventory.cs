@@ -104,7 +104,7 @@ public sealed partial class MenuViewInventory : MenuView
         inventoryDisplay.UpdateAll();
     }
 
-    // ---- What is tapped
+    // ---- Taps
 
     void OnItemClick(InventoryCell cell)
     {

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class ChestOpenPopup
 {
-    // Heights of the canvas, from its top.
+    // Heights from the canvas's top.
     const float TitleTop = 60, CardMiddle = 745, ChestFoot = 1790, ChestMouth = 1330, TrayTop = 1880, TrayHeight = 420, HintBottom = 44;
 
     // When all cards are dealt

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class WonChest : Component
 {
-    /// <summary>The seconds after which its parts appear.</summary>
+    /// <summary>The seconds after which the parts of this block appear.</summary>
     const float BlockComes = 0.15f, NameFalls = 0.6f, OpenComes = 1;
 
     /// <summary>The widths for the first two kinds of contents: cash has long numbers, weapons have short ones.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Draws all loot: that of enemies and boxes, and the weapons and gear of every other source. The rolls of a
-/// stage come from one seeded generator.
+/// Draws all loot: the loot of enemies and boxes, and the weapons and gear of every other source. The rolls of a stage come from one seeded
+/// generator.
 /// </summary>
 public static partial class LootGenerator
 {

@@ -22,7 +22,7 @@ public sealed class NotificationBubble : Component
         AGENT_BROAD = 8,
         AGENT_UPGRADE = 9,
 
-        // Recipes that the player has not looked at: any, one, or those of a tab.
+        // Recipes that the player has not looked at: any recipe, one certain recipe, or any recipe of a tab.
         WORKSHOP_NEW_RECIPE = 10,
         WORKSHOP_NEW_RECIPE_SINGLE = 11,
         WORKSHOP_NEW_RECIPE_CATEGORY = 12,

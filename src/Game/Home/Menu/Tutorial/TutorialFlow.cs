@@ -76,13 +76,13 @@ public static class TutorialFlow
     public static int GetTutorialStageId(int stageIndex) => stages[stageIndex % stages.Length];
 
     /// <summary>Goes to the next step.</summary>
-    /// <param name="save">whether the step is saved; otherwise a game that is killed now begins again one step before</param>
+    /// <param name="save">whether the step is saved; if not, a game that is killed now starts again at the step before</param>
     public static void NextStep(bool save)
     {
         var data = GetData();
         Marrowind.SendEvent(StepEvent, $"Step: {(int)data.step} - {data.step}");
         data.step++;
-        // If chests open at once, there is no lesson about opening one.
+        // If chests open at once, there is no lesson about opening chests.
         if (data.step == TutorialStep.CHEST_TUTORIAL && Corvane.gameConfig.chests_instant_open_story == 1) data.step++;
         Report(ref data);
         if (save) Save(data);

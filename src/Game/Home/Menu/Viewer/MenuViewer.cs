@@ -142,7 +142,7 @@ public sealed partial class MenuViewer : UIPanel
 
     void ShowHeader() => director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
 
-    /// <summary>A page is as wide as the window, so that the next one comes in from its edge.</summary>
+    /// <summary>A page is as wide as the window, so that the next page comes in from the window's edge.</summary>
     void FitPages()
     {
         foreach (var view in views) view.FitToCanvas();

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>All packs. To add a pack, add a row.</summary>
 public static class Packs
 {
-    /// <summary>Fixed, so that the player is offered the same three agents until another agent is hired.</summary>
+    /// <summary>The seed is fixed, so that the player is offered the same three agents until another agent is hired.</summary>
     const int AgentsSeed = 169369528;
 
     const int AgentsToChooseFrom = 3, MostNewAgents = 2;

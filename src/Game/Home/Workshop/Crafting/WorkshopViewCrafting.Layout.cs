@@ -156,7 +156,7 @@ public sealed partial class WorkshopViewCrafting
 
     // ---- The machine at work
 
-    /// <summary>Lets the count grow for a moment when it is complete.</summary>
+    /// <summary>Lets the number of added things swell for a moment, to show that they are enough.</summary>
     void SayEnough()
     {
         Tween.Kill(labelSelected.Object);

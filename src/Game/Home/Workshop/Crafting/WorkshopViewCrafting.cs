@@ -56,7 +56,7 @@ public sealed partial class WorkshopViewCrafting : Component
         owner.Machine?.Rest();
     }
 
-    // ---- What is shown
+    // ---- Contents
 
     void Refresh()
     {
@@ -102,7 +102,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
     static string Paint(string colour, object words) => $"<color={colour}>{words}</color>";
 
-    // ---- What goes in
+    // ---- Things on the belt
 
     public void OnOwnedCellClick(LootElementUICell cell)
     {

@@ -14,7 +14,7 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     const float AppearSeconds = 0.35f, ButtonsApart = 0.15f;
 
-    /// <summary>How far below its place the product begins, in the machine's window, and its scale there.</summary>
+    /// <summary>The product begins in the machine's window: this far below its place, and at this scale.</summary>
     const float FromWindow = 330, FromScale = 0.2f;
 
     public WorkshopPanel owner = null!;

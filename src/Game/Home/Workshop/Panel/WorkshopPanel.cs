@@ -38,7 +38,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override void Disabled() => Workshop.OnExperienceChanged -= OnWorkshopExperienceChanged;
 
-    /// <summary>Builds the list of recipes before it is needed, because the first one takes longest.</summary>
+    /// <summary>Builds the list of recipes in advance, because the first time takes longest.</summary>
     public void Prepare()
     {
         if (!IsVisible) viewRecipes.Setup(RecipeCategory.GEAR, animate: false);
@@ -69,7 +69,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         ShowRecipes(viewRecipes.currentTab, animate: false);
     }
 
-    // ---- Its views
+    // ---- The views
 
     void HideAllViews()
     {

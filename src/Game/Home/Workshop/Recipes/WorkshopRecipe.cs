@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What one craft takes and gives: a file of <c>content/recipes</c>, named as its <see cref="RecipeId"/>.</summary>
+/// <summary>The things that one craft takes and gives: a file of <c>content/recipes</c>, named as its <see cref="RecipeId"/>.</summary>
 [ContentOf("recipes")]
 public sealed class WorkshopRecipe
 {

@@ -7,7 +7,7 @@ public sealed class WorkshopRecipeReward
 
     public RecipeRewardType type;
 
-    /// <summary>How many things; an exact thing has an amount of its own.</summary>
+    /// <summary>The number of products. An exact thing has an amount of its own.</summary>
     public int amount = 1;
 
     /// <summary>If UNSET, the rarity of gear depends on the workshop's level or on the gear that was put in, and parts are common.</summary>

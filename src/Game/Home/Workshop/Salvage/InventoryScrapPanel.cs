@@ -64,7 +64,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     // ---- The weapons
 
-    /// <summary>Shows weapons that can be shredded first, the best of them at the top, so that none is shredded unseen.</summary>
+    /// <summary>Lists the weapons. At the top are the best weapons that can be shredded, so that the player doesn't shred them unseen.</summary>
     void RefreshCells()
     {
         var weapons = Items.inventory.GetWeapons().OrderBy(Items.equipment.IsItemWeaponEquipped).ThenBy(static weapon => weapon.locked)
@@ -85,7 +85,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         SelectCategory(category == selectedCategory ? WeaponCategory.UNSET : category);
     }
 
-    /// <summary>Shows one category. Weapons that this hides are no longer chosen.</summary>
+    /// <summary>Shows one category. Hidden weapons are no longer chosen.</summary>
     void SelectCategory(WeaponCategory category)
     {
         selectedCategory = category;

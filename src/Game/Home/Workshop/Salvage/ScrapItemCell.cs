@@ -35,7 +35,7 @@ public sealed class ScrapItemCell : InventoryCell
 
     public void Setup(ItemWeapon weapon)
     {
-        // Drawn as soon as the cell has its place.
+        // The cell is drawn as soon as it has its place.
         IsSeen = false;
         (Weapon, IsSelected) = (weapon, false);
         IsLocked = weapon.locked || Equipment.IsItemWeaponEquipped(weapon);

@@ -43,7 +43,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         if (isSecondTap) OnSelectButton();
     }
 
-    /// <summary>Makes the outfit that is tried on the agent's chosen one.</summary>
+    /// <summary>Selects the outfit that the agent is trying on.</summary>
     public void OnSelectButton()
     {
         if (!Inventory.IsSkinUnlocked(tried!.id) || IsWorn(tried)) return;
