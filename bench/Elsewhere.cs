@@ -27,7 +27,7 @@ static partial class Elsewhere
         Measure.Report("measures of how people move that miss their goal", ends.Count(static end => end == "missed"), 0, $"of {ends.Count}");
     }
 
-    /// <summary>From the robot's start to the victory in the first level.</summary>
+    /// <summary>Measures the time from the robot's start to its victory in the first level.</summary>
     public static void PlayALevel()
     {
         Start("build", "tests/Robot", "-c", "Release", "-v", "q", "-nologo", "-clp:ErrorsOnly");

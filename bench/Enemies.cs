@@ -1,7 +1,7 @@
 namespace Bench;
 
 /// <summary>
-/// Thirty enemies of all kinds with blades that see the agent, think, find their way round cover and follow. Their weapons are quiet.
+/// Thirty enemies with blades, of every kind: they see the agent, think, find their way round cover and follow. Their weapons are quiet.
 /// </summary>
 static class Enemies
 {
@@ -20,7 +20,7 @@ static class Enemies
         player.attackModule!.timerPausers.Add(stage);
 
         Vector3[] places = [stage.text.Start, stage.text.Start + new Vector3(0, 0, 11)];
-        // Enemies with guns would stand and aim.
+        // Enemies with guns would stand and aim, so all get blades.
         var kinds = EnemyMap.Loaded.GetTypes(EnemyCategory.Melee);
         for (var i = 0; i < People; i++)
         {

@@ -71,7 +71,7 @@ static class Hearing
         Goals.Add(what, measured, $"{fewestSteps} to {mostSteps}, {softest}, {goal:0}", isHeld);
     }
 
-    /// <summary>How loud an instrument is beside the whole, in the middle one of its bars.</summary>
+    /// <summary>How much louder an instrument is than the whole piece, in dB: the median of the bars in which it plays.</summary>
     static float Above(Score piece, string instrument, float[] music)
     {
         var alone = piece.Alone(instrument);
@@ -123,7 +123,7 @@ sealed class Sound
 {
     const int Slice = 1024, Hop = AudioClip.SampleRate / 100, Slices = 50, Bands = 24;
 
-    /// <summary>In dB below the loudest tone: softer tones are not heard.</summary>
+    /// <summary>Tones softer than this are not heard, in dB from the loudest tone.</summary>
     const float Floor = -36;
 
     readonly float[] picture = new float[Slices * Bands];

@@ -10,7 +10,7 @@ static class Items
     public static void Run()
     {
         Type[] kinds = [.. typeof(WeaponData).Assembly.GetTypes().Where(type => type.IsDefined(typeof(ContentOfAttribute), inherit: false))];
-        // The first reading of a process is the one that players wait for.
+        // Players wait only for the first reading in a process.
         var start = Stopwatch.GetTimestamp();
         ReadEverything(kinds);
         Measure.Report("items content first load", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 150);

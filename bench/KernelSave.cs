@@ -9,7 +9,7 @@ namespace Bench;
 /// </summary>
 static class KernelSave
 {
-    /// <summary>Enough for the compiler to have done its best.</summary>
+    /// <summary>Enough rounds for the compiler to optimise the code.</summary>
     const int WarmUp = 20000;
     const int Rounds = 5000;
     const double MostTimesBare = 1.5;

@@ -26,7 +26,7 @@ fi
 
 if ! has_dotnet; then
     echo "Installing .NET 10 into $DOTNET_ROOT"
-    # Downloaded completely before any of it runs.
+    # The installer is downloaded completely before any of it runs.
     installer=$(mktemp)
     if ! curl -fsSL --proto '=https' https://dot.net/v1/dotnet-install.sh -o "$installer" \
         || ! bash "$installer" --channel 10.0 --install-dir "$DOTNET_ROOT" > /dev/null; then

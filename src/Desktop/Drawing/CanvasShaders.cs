@@ -86,7 +86,7 @@ static class CanvasShaders
             float along = clamp(dot(p, side) / dot(side, side), 0., radius);
             return length(p - side * along) * sign(p.y * side.x - p.x * side.y);
         }
-        /// As many corners as the number: dot, leaning bar, triangle, diamond, pentagon, hexagon, sun.
+        /// The distance to a sign with 1 to 7 corners: dot, leaning bar, triangle, diamond, pentagon, hexagon, sun.
         float sign_(vec2 p, float corners, float radius) {
             if (corners < 1.5) return length(p) - radius * .72;
             if (corners < 2.5) return box(vec2(p.x * .94 - p.y * .34, p.y * .94 + p.x * .34), vec2(radius * .42, radius * .92), radius * .24);
@@ -159,7 +159,7 @@ static class CanvasShaders
             else if (kind == Arc) {
                 float thick = min(Numbers.w, half_.x), d = abs(away - half_.x + thick * .5) - thick * .5;
                 float turn = fract(atan(at.x, -at.y) / 6.2831853 + 1.);
-                // The cut end is as soft as the rim: as many pixels as the turn still has to go.
+                // The cut end of the arc fades over one pixel, as its rim does.
                 c.a *= cover(d) * (More.x >= 1. ? 1. : clamp((More.x - turn) * 6.2831853 * away + .5, 0., 1.) * step(.0001, More.x));
             }
             else if (kind == Stripes) {

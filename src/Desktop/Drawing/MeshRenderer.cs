@@ -16,7 +16,7 @@ sealed unsafe class MeshRenderer
     readonly uint array;
     readonly uint copies;
     readonly MergedMeshes merged;
-    /// <summary>Two programs each: for merged meshes, and for the others.</summary>
+    /// <summary>Two programs for each pass: one for merged meshes, one for the others.</summary>
     readonly ShaderProgram[] surface, shadow, outline, rim, seenThrough;
     readonly RenderTarget noShadows;
     readonly List<Run> runs = [];

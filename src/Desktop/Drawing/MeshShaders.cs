@@ -65,7 +65,8 @@ static class MeshShaders
             #endif
             vec3 at = place(position), facing = turn(normal), toEye = eye - at;
             float away = length(toEye);
-            // Round edges turn away from the sun before they hide themselves from it: there its shadow begins further out.
+            // The shadow map is read a little outside the surface, further where the surface turns away from the sun: otherwise round edges would
+            // shade themselves.
             float turnedAway = 1. - max(dot(facing, sunDirection), 0.);
             inSun = (sunView * vec4(at + facing * (.04 + .12 * turnedAway), 1)).xyz * .5 + .5;
 
@@ -79,7 +80,7 @@ static class MeshShaders
             }
             near *= min(1., .55 / max(max(near.r, near.g), max(near.b, .01)));    // muzzle fire must not bleach faces
 
-            // What glows keeps its own colour: it is blended towards the unlit paint, never added to the lit one.
+            // Glowing paint keeps its own colour: the more it glows, the less the light changes it.
             float glow = min(paint.a + tint.a + flash.a * .7, 1.);
             vec3 dull = color * (1. - glow);
             float edge = 1. - max(dot(facing, toEye / away), 0.);
@@ -87,13 +88,13 @@ static class MeshShaders
             sunlit = dull * sun * smoothstep(-.08, .75, dot(facing, sunDirection)) + rim * .7;
             always = dull * (mix(ground, sky, facing.y * .5 + .5) + near) + color * glow * 1.25 + rim * .25;
 
-            // Pale things in the sun keep their colour: what a screen cannot show is pressed together, unless it glows.
+            // Light too bright for a screen is dimmed, so that pale things in the sun keep their colour. Glowing paint is not dimmed.
             float most = max(max(sunlit.r + always.r, sunlit.g + always.g), max(sunlit.b + always.b, .01));
             float dim = mix(min((.5 + .25 * min(most, 1.4)) / most, 1.), 1., glow);
             sunlit *= dim;
             always *= dim;
 
-            // Things below the floor fade into it. The interface has no floor, and no fog.
+            // Things below the floor fade into the fog's colour. The interface has neither floor nor fog.
             float sunk = fogReach.x < 500. ? clamp(-at.y * .25, 0., 1.) : 0.;
             float fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), sunk);
             sunlit *= 1. - fog;

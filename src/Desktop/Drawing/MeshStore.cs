@@ -34,7 +34,7 @@ sealed unsafe class MeshStore(GL gl)
         public int LastSeen;
     }
 
-    /// <summary>A mesh's triangles: the place of its first index in bytes, how many there are, and where its corners start.</summary>
+    /// <summary>A mesh's triangles: the place of its first index in bytes, the number of indices, and where its corners start.</summary>
     public readonly record struct Slice(nint IndexOffset, uint IndexCount, int FirstVertex);
 
     public void BeginFrame() => frame++;

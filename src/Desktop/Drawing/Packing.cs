@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>Small forms in which numbers travel to the graphics device.</summary>
+/// <summary>Packs numbers into few bytes for the graphics device.</summary>
 static class Packing
 {
     /// <summary>Four bytes, red first.</summary>

@@ -128,7 +128,7 @@ sealed unsafe class Renderer
         }
     }
 
-    /// <summary>The card's memory in megabytes. Few drivers tell it; for the others it is taken as half of the machine's memory.</summary>
+    /// <summary>The graphics card's memory in megabytes; when the driver does not tell it, half of the machine's memory.</summary>
     int FindMemory() => gl.IsExtensionPresent("GL_NVX_gpu_memory_info") && gl.GetInteger((GetPName)TotalMemoryOfCard) is > 0 and var kilobytes
         ? kilobytes / 1024
         : (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 21);
