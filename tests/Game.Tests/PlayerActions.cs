@@ -4,8 +4,8 @@ namespace Game.Tests;
 static class PlayerActions
 {
     /// <summary>
-    /// Goes into the level that was prepared or broken off; its stage stands then. The story's first level has the open streets of the
-    /// first day, with one more to fight in each, so that nothing stands in a test's way.
+    /// Enters the level that was prepared or broken off, and waits until its stage is built. The story's first level gets open stages with few
+    /// enemies, so that nothing stands in a test's way.
     /// </summary>
     public static void EnterLevel(this GameProcess game, bool isTutorial = false)
     {

@@ -11,7 +11,7 @@ sealed record Ground(int Stage, Vector3 Start)
 
     public static readonly Ground Coil = new(615, new(9.5f, 0, 11.5f));
 
-    /// <summary>A step before the plate.</summary>
+    /// <summary>A step before the plate that opens a door.</summary>
     public static readonly Ground Plate = new(318, new(14.5f, 0, 8.7f));
 }
 
@@ -53,7 +53,7 @@ sealed class Fight : IDisposable
         game.Run(2);
     }
 
-    /// <summary>After every frame.</summary>
+    /// <summary>Raised after every frame.</summary>
     public event Action? Played;
 
     public Player Agent => SceneReferences.Player!;
@@ -67,7 +67,7 @@ sealed class Fight : IDisposable
         for (var frames = (int)MathF.Round(seconds / GameProcess.UsualFrame); frames > 0; frames--) Frame();
     }
 
-    /// <returns>the seconds that it took</returns>
+    /// <returns>the seconds until the condition held</returns>
     public float Until(Func<bool> holds, float within = 5)
     {
         var frames = 0;
@@ -132,7 +132,7 @@ sealed class Fight : IDisposable
         Played?.Invoke();
     }
 
-    /// <summary>A finger points at this place on the ground and lets go.</summary>
+    /// <summary>Presses a finger on this place of the ground, and lifts it again.</summary>
     public void PointAt(Vector3 place, float held = 0.1f)
     {
         var at = SceneReferences.CameraController!.cam.WorldToScreen(place);

@@ -22,7 +22,7 @@ sealed class Film : IDisposable
     public bool IsWide;
 
     /// <summary>Films while the work plays.</summary>
-    /// <param name="every">so many frames, sixty to the second</param>
+    /// <param name="every">frames from one picture to the next, sixty to the second</param>
     public void Take(Fight fight, Func<Vector3> middle, int every, Action work)
     {
         var frame = 0;

@@ -178,7 +178,7 @@ static class Moments
         }
     }
 
-    /// <summary>A machine, or the enemy that sends one, fights as the player sees it; then it breaks.</summary>
+    /// <summary>A machine, or the enemy that sends one, fights as the player sees it; then the machine breaks.</summary>
     static void Work(Fight fight, Film film, EnemyType kind)
     {
         film.IsWide = true;

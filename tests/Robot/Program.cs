@@ -28,7 +28,7 @@ if (options.Scripts.Count == 0)
     return 1;
 }
 
-// Side by side, each with its own game; on one window or one save folder they take turns.
+// The scripts run side by side, each with its own game. When they share a window or a save folder, they take turns.
 var takesTurns = options.HasWindow || options.DataFolder != null;
 var talk = new Lock();
 var passed = 0;

@@ -40,7 +40,7 @@ sealed class Moment : IDisposable
         }
     }
 
-    /// <summary>What went wrong on the way.</summary>
+    /// <summary>The errors on the way to the state.</summary>
     public IReadOnlyList<string> Errors => errors;
 
     public void Become(Shape shape)

@@ -27,7 +27,7 @@ sealed partial class ScreenCheck
             var place = rect.ToScreen(rect.Min + share * rect.Size);
             if (view?.Contains(place) == false || InterfaceEvents.ElementAt(place) is not { } hit || IsPassing(hit)) continue;
             if (hit.GetInParents<Selectable>() == button) isReached = true;
-            // Between the parts of a control one may see what lies behind it.
+            // Elements behind a control may show between its parts.
             else if (order[hit] > own) cover = hit.GetInParents<Selectable>() ?? hit.Get<Component>();
         }
         return isReached ? cover : null;

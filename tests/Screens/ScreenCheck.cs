@@ -50,7 +50,7 @@ sealed partial class ScreenCheck
 
     static bool FillsWindow(Rect? rect) => rect != null && (rect.FillsWindow || FillsWindow(rect.Parent));
 
-    /// <summary>Whether the part is a note that disappears by itself or with the next tap: it may cover others.</summary>
+    /// <summary>Whether the part is a note that disappears by itself or with the next tap. Such a note may cover other parts.</summary>
     static bool IsPassing(SceneObject part) => part.GetInParents<UIPopover>() != null || part.GetInParents<Popover>() != null
         || part.GetInParents<FloatingErrorText>() != null || part.GetInParents<FadingResourceCount>() != null
         || part.GetInParents<MenuSelectedItem>() != null;

@@ -1,11 +1,11 @@
 namespace Screens;
 
 /// <summary>A screen in one moment.</summary>
-/// <param name="Name">what there is to see</param>
+/// <param name="Name">what the picture shows</param>
 /// <param name="Begin">goes to the scene</param>
-/// <param name="Stands">the scene is there, and nothing covers it any more</param>
-/// <param name="Open">brings the screen up</param>
-/// <param name="After">so many seconds later the picture is taken</param>
+/// <param name="Stands">whether the scene is there and nothing covers it</param>
+/// <param name="Open">opens the screen</param>
+/// <param name="After">seconds from there to the picture</param>
 sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, float After)
 {
     const int Seed = 7;
@@ -19,7 +19,7 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
 
     public IReadOnlyList<Shape> Shapes { get; init; } = Shape.Usual;
 
-    /// <summary>What a player sees first.</summary>
+    /// <summary>The first screens of the program.</summary>
     public static State AtStart(string name, float after = 1.5f) =>
         new(name, () => Scenes.Load(Quellmark.FirstScene), () => true, null, after);
 

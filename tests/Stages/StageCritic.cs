@@ -97,7 +97,7 @@ public sealed class StageCritic
         return path.Status == PathStatus.Complete && stage.navigation.Nearest(to, 0.5f, out _, radius);
     }
 
-    /// <summary>No enemy sees the agent at the start, and where one first can, cover is a few steps away.</summary>
+    /// <summary>Checks that no enemy sees the agent at the start, and that cover is near every place where an enemy first sees the agent.</summary>
     void JudgeFirstSight()
     {
         foreach (var spot in text.Spots)

@@ -11,7 +11,9 @@ sealed class StagePlan
 {
     const char Wall = '#', Floor = '.', Outside = ' ', Start = 'S', Exit = 'F';
 
-    /// <summary>Free room behind the start, least distance of enemies from it, and straight wall on each side of the exit.</summary>
+    /// <summary>
+    /// In cells of the map: the free room behind the start, the least distance from the start to an enemy, and the straight wall beside the exit.
+    /// </summary>
     const int RunIn = 4, FirstGroup = 12, WallBesideExit = 3;
 
     readonly int id;
@@ -35,7 +37,7 @@ sealed class StagePlan
 
     int Depth => map.Length;
 
-    /// <summary>Left becomes right.</summary>
+    /// <summary>Exchanges left and right.</summary>
     public void Mirror()
     {
         foreach (var row in map) Array.Reverse(row);

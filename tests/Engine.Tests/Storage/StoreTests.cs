@@ -39,7 +39,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void A_killed_game_loses_no_finished_frame_and_keeps_no_half_one() => KillGames(16);
 
-    /// <summary>The same at length: half a minute of work for the machine, so only the full test run asks for it.</summary>
+    /// <summary>Kills two hundred games. This takes half a minute of work, so only the full test run includes it.</summary>
     [Fact(Explicit = true)]
     public void Two_hundred_killed_games_lose_no_finished_frame_and_keep_no_half_one() => KillGames(200);
 

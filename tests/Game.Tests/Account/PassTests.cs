@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Seasons come and go by the server's clock; a player gathers stars, takes what they bring, and buys more.</summary>
+/// <summary>Seasons come and go by the server's clock; a player gathers stars, takes the rewards, and buys more.</summary>
 public sealed class PassTests : IDisposable
 {
     const int Day = 86400;

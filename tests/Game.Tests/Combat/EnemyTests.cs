@@ -198,7 +198,7 @@ public sealed class EnemyTests
         Assert.True(game.Until(() => throws == 2));
         Assert.False(grenadier.HasFreeWayTo(game.Player));
 
-        // With the way blocked the grenadier gives up, and goes on.
+        // A grenadier that cannot run for cover gives up, and goes on throwing.
         grenadier.runSpeed = 0;
         Assert.True(game.Until(() => throws == 5, within: 30));
     }
@@ -274,7 +274,7 @@ public sealed class EnemyTests
         var kinds = EnemyMap.Loaded.trades.Where(static trade => trade.category != EnemyCategory.Turret).SelectMany(static trade => trade.types);
         foreach (var (place, kind) in kinds.Index())
         {
-            // Each pair has a place of its own: the fallen would lie in one heap.
+            // Each pair has a place of its own, so that the fallen do not lie in one heap.
             Vector3 middle = new(place % 7 * 4 - 12, 0, 6 + place / 7 * 3);
             var (plain, elite) = (game.Summon(kind, middle - Vector3.UnitX), game.Summon(kind + 1, middle + Vector3.UnitX));
             game.Run(0.1f);

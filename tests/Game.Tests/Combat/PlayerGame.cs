@@ -5,7 +5,7 @@ sealed class PlayerGame : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
 
-    /// <param name="weapons">What the loadout holds, by slot; the agent's own pistol when nothing is said.</param>
+    /// <param name="weapons">The weapons of the loadout, by slot; by default the agent's own pistol.</param>
     public PlayerGame(params WeaponId[] weapons)
     {
         KnownAmounts.Use();

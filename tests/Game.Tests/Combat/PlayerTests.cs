@@ -23,7 +23,7 @@ public sealed class PlayerTests
         Assert.True(game.Player.GetForwardDir().AngleTo(enemy.Object.Position - game.Player.Object.Position) < 5);
     }
 
-    /// <summary>The picture is less than half as wide as the stage, and the target pulls it to the other side.</summary>
+    /// <summary>The picture is less than half as wide as the stage, and the target pulls the picture to the other side.</summary>
     [Theory]
     [InlineData(Key.A, 1)]
     [InlineData(Key.D, -1)]
@@ -287,7 +287,7 @@ public sealed class PlayerTests
         Assert.Equal((game.Player.maxHealth, 0), (game.Player.health, game.Player.shield));
     }
 
-    /// <summary>Otherwise a restart would restore the shield that the enemies have taken.</summary>
+    /// <summary>If every stage gave the shield, a restart would restore a shield that the enemies have taken.</summary>
     [Fact]
     public void TheShieldOfALevelIsGivenInItsFirstStageOnly()
     {

@@ -167,7 +167,7 @@ public sealed class UltimateTests
         game.Run(0.4f);
         Assert.InRange(game.Player.Object.Position.X - start.X, 3, 4);
 
-        // The keys lead off the stage: the mark waits at its edge.
+        // The keys lead off the stage, so the mark stops at the stage's edge.
         teleport.OnClick();
         game.Hold(Key.D, 1.5f);
         teleport.OnClick();
@@ -330,7 +330,7 @@ public sealed class UltimateTests
         Assert.All(damages.Skip(1), damage => Assert.Equal(2 * damages[0], damage, 1));
     }
 
-    /// <summary>A finger touches the ground at this place and lets go.</summary>
+    /// <summary>Presses a finger on this place of the ground, and lifts it again.</summary>
     static void PointAt(PlayerGame game, Vector3 place)
     {
         var seen = SceneReferences.CameraController!.cam.WorldToScreen(place);

@@ -2,7 +2,7 @@ namespace Game.Tests.Content;
 
 public sealed class PlaceAndAgentTests
 {
-    /// <summary>A place borrows missing things from Lantern Row, and would then look the same.</summary>
+    /// <summary>A place without things of its own borrows those of Lantern Row, and would look like Lantern Row.</summary>
     [Fact]
     public void EachPlaceHasANameAndItsOwnThings()
     {

@@ -43,7 +43,7 @@ public sealed class WrongClockTests : IDisposable
     static IEnumerable<TimedOffer> Offers =>
         Enum.GetValues<LimitedOfferPopup.OfferType>().Select(static type => Packs.Of(type)?.Offer?.Invoke()).OfType<TimedOffer>();
 
-    /// <summary>Everything that takes time: the seconds left, and the full time.</summary>
+    /// <summary>The seconds left and the full time of everything that takes time.</summary>
     static IEnumerable<(string What, int Seconds, int Full)> Countdowns =>
     [
         ("calls", OperationController.GetSecondsTillNextReset(), OperationController.GetOperationResetInterval()),
@@ -217,8 +217,8 @@ public sealed class WrongClockTests : IDisposable
     }
 
     /// <summary>
-    /// The clock of a computer with two systems: every second start is some hours off. It pays tickets once a day, and takes no time that
-    /// was paid for.
+    /// On a computer with two systems the clock is some hours off at every second start. The game still pays tickets once a day, and takes no time
+    /// that was paid for.
     /// </summary>
     [Theory]
     [InlineData(-5 * Hour)]
@@ -265,7 +265,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.InRange(Vip.GetSecondsRemaining(), 6 * Day - Hour, 7 * Day);
     }
 
-    /// <summary>The computer sleeps with the game open, for eight hours and then for a day. Nothing is started again.</summary>
+    /// <summary>The computer sleeps with the game open, for eight hours and then for a day. The game is not started again.</summary>
     [Fact]
     public void TheGameWakesToTheRightTime()
     {

@@ -12,10 +12,10 @@ public sealed class GrowthTests(ITestOutputHelper output)
     const int Players = 40;
     const double MostTries = 2, IdleSteps = 10;
 
-    /// <summary>An event that no more players than this meet counts as chance.</summary>
+    /// <summary>An event that at most this many players meet counts as chance.</summary>
     const int FewPlayers = 2;
 
-    /// <summary>The combat power at the end of each world, within a third. The levels recommend powers that fit it.</summary>
+    /// <summary>The combat power at the end of each world, within a third. The powers that the levels recommend fit these.</summary>
     static readonly Dictionary<WorldType, int> powers = new()
     {
         [WorldType.CITY] = 2600, [WorldType.OFFICE] = 10000, [WorldType.FOREST] = 27000, [WorldType.TRAINSTATION] = 58000,

@@ -5,7 +5,7 @@ namespace Game.Tests;
 /// <summary>A weapon is upgraded on its card, and is stronger in the next fight.</summary>
 public sealed class WeaponPopupTests : IDisposable
 {
-    /// <summary>Upgrade levels at which the next step is of each kind.</summary>
+    /// <summary>Upgrade levels at which the next step is a regular one, a rank-up and a limit break.</summary>
     const int Regular = 7, StarIsDue = 21, LimitIsDue = 32;
 
     readonly string saves = Directory.CreateTempSubdirectory("weapon").FullName;

@@ -46,7 +46,7 @@ public sealed class EpisodeTests : IDisposable
         if (isWon) level.LevelCompleted(raiseCompletedEvent: true);
         else level.AbandoningChallenge();
         Assert.Equal(isWon ? PassController.GetXpGainForPlayType(PlayType.STORY) : 0, PassController.GetCurrentXP());
-        // A game that is killed now starts from the saves.
+        // Reads the saves, as a game would at its next start after a kill.
         if (isWon) EpisodeController.Clear();
         var episodes = EpisodeController.GetData();
         Assert.Equal((isWon ? 1 : 0, isWon), (episodes.level, episodes.completedStages!.Contains(stage)));

@@ -1,7 +1,7 @@
 namespace Game.Tests;
 
 /// <summary>
-/// Between the last exit and the menu a player is shown one reward after the other. Whenever the game dies, the player has those that were
+/// Between the last exit and the menu a player is shown one reward after the other. Whenever the game dies, the player has every reward that was
 /// shown, once.
 /// </summary>
 public sealed class KilledAfterTheExitTests

@@ -265,7 +265,7 @@ public class LevelTests
         Assert.True(pause.IsVisible);
         pause.OnResumeButton();
 
-        // A pause by the player outlasts a look elsewhere.
+        // A pause by the player lasts even when the player leaves the window and comes back.
         SceneReferences.UIDirector!.GetPanel<Gameplay>()!.OnPauseButton();
         Application.SetFocus(false);
         game.Run(1);

@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public class StageDoorTests
 {
-    /// <summary>A stage with a plate far from its shutter: an agent on the plate looks through.</summary>
+    /// <summary>A stage with a plate far from its shutter: an agent on the plate sees through the open shutter.</summary>
     const int WithShutter = 237;
 
     const int WithCoil = 622;

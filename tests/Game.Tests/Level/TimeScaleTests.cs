@@ -41,7 +41,7 @@ public sealed class TimeScaleTests : IDisposable
         Assert.Equal(1, Time.Scale);
     }
 
-    /// <summary>Otherwise the fight would go on behind the pause, or stay slow after it.</summary>
+    /// <summary>A pause stops a slow motion too: otherwise the fight would go on behind the pause, or stay slow after it.</summary>
     [Fact]
     public void APauseHoldsItAndLetsItGo()
     {

@@ -85,7 +85,7 @@ public sealed class ChestOpeningTests
         Assert.True(game.Until(() => !popup.IsVisible));
     }
 
-    /// <summary>A player who taps five times a second sees a new card with every tap.</summary>
+    /// <summary>With five taps a second, every tap shows a new card.</summary>
     [Fact]
     public void AFastPlayerWaitsForNoCard()
     {

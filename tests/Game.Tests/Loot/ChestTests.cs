@@ -53,7 +53,7 @@ public sealed class ChestTests : IDisposable
             found => found.weapon!.rarity == best);
     }
 
-    /// <summary>For VIPs the next chest begins when the last one was done, also while the game was closed.</summary>
+    /// <summary>For VIPs the next chest starts to unlock as soon as the last one is unlocked, even while the game is closed.</summary>
     [Fact]
     public void VipChestsFollowEachOther()
     {

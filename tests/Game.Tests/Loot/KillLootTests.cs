@@ -6,7 +6,7 @@ public sealed class KillLootTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>A run of the story beyond the first world, by a player who knows the game.</summary>
+    /// <summary>Prepares a run of the story beyond the first world, without the tutorial.</summary>
     static void Prepare()
     {
         TutorialFlow.ForceMainComplete();

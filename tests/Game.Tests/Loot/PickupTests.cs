@@ -46,7 +46,7 @@ public sealed class PickupTests : IDisposable
         Assert.Equal((25, 2, 1), (Drops.Picked.currencyData.cash, Drops.Picked.currencyData.wrenches, Drops.Picked.GetItems().Count));
     }
 
-    /// <summary>A tall enemy throws loot higher than the wall.</summary>
+    /// <summary>The loot of a tall enemy rises higher than the wall, but lands inside.</summary>
     [Fact]
     public void NothingFliesOverTheWall()
     {
@@ -151,7 +151,9 @@ public sealed class PickupTests : IDisposable
         Assert.True(locked.IsOpen());
     }
 
-    /// <summary>A player who leaves a stage and comes back finds the same box, even an opened one; after that box, some stages have none.</summary>
+    /// <summary>
+    /// When the player leaves a stage and comes back, its box is there again, even after it was opened. The next few stages have no box.
+    /// </summary>
     [Fact]
     public void ABoxIsCountedWhenItsStageIsOver()
     {

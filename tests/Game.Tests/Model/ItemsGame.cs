@@ -5,8 +5,8 @@ sealed class ItemsGame : IDisposable
 {
     readonly GameProcess process;
 
-    /// <param name="dataFolder">what another run has left</param>
-    /// <param name="configure">changes the game's own balance, which else gives way to known amounts</param>
+    /// <param name="dataFolder">the saves of another run</param>
+    /// <param name="configure">changes the game's own balance; by default known amounts replace it</param>
     public ItemsGame(string? dataFolder = null, Action? configure = null)
     {
         process = Quellmark.Start(dataFolder, seed: 1);
@@ -20,7 +20,7 @@ sealed class ItemsGame : IDisposable
 
     public void PassTime(int seconds) => process.PassTime(seconds);
 
-    /// <summary>The next scene loads everything anew.</summary>
+    /// <summary>Enters another scene, which loads everything anew.</summary>
     public void EnterScene()
     {
         var scene = new Scene(GameUtils.MenuSceneName);
@@ -34,13 +34,13 @@ sealed class ItemsGame : IDisposable
         Items = ItemController.Instance!;
     }
 
-    /// <summary>Stands where every scene has its start object.</summary>
+    /// <summary>Does the work of the start object that every scene has.</summary>
     sealed class Start : Component
     {
         protected override void Created() => SceneReferences.Collect();
     }
 
-    /// <summary>A copy that the player owns.</summary>
+    /// <summary>Gives the player a copy of this weapon.</summary>
     public ItemWeapon Give(WeaponId id, Rarity rarity = Rarity.COMMON, int level = 1)
     {
         var weapon = LootGenerator.CreateItemWeapon(rarity, id, level);

@@ -20,7 +20,7 @@ public sealed class BoostTests : IDisposable
     public void ItSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>A type is on a wheel only once, and two may be missing: the one that was won, and larger blasts without explosive weapons.</summary>
+    /// <summary>A type is on a wheel only once, and two may be missing: the boost that was won, and larger blasts when no weapon explodes.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Which tower stands there, what it costs to go up, and what each floor pays.</summary>
+/// <summary>Which tower is open, what it costs to go up, and what each floor pays.</summary>
 public sealed class ExpeditionTests : IDisposable
 {
     const int Hour = 3600, UnlockLevel = 6;
@@ -141,7 +141,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(0, ExpeditionController.GetCurrentLevel());
     }
 
-    /// <summary>A floor costs a keycard; a lost one can be tried again, and a killed game comes back to it.</summary>
+    /// <summary>A floor costs a keycard; a lost floor can be tried again, and a killed game comes back to the same floor.</summary>
     [Fact]
     public void AFloorIsWonStageByStage()
     {

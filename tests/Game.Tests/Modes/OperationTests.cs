@@ -134,7 +134,7 @@ public sealed class OperationTests : IDisposable
         for (var i = 0; i < 2; i++) OperationController.AddClaimedGambleToActive(new() { reward = new() { type = LootType.CASH, amount = 100 } });
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
 
-        // The tower's wheels are not the call's.
+        // A prize of the tower's wheel does not count for the call.
         OperationController.DrawPrize([new() { reward = new() { type = LootType.CASH, amount = 100 }, weight = 1 }]);
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
@@ -159,7 +159,7 @@ public sealed class OperationTests : IDisposable
         Assert.All(stage.enemies.Skip(6), enemy => Assert.Same(SceneReferences.Player, enemy.attackTarget));
     }
 
-    /// <summary>The wheel shows the prize of the victory, and for gems another one; even the likeliest prize comes only once.</summary>
+    /// <summary>The wheel gives the prize of the victory, and for gems another prize; even the likeliest prize comes only once.</summary>
     [Fact]
     public void TheWheelPaysOnceAndOnceMoreForGems()
     {

@@ -103,7 +103,7 @@ public sealed class TowerTests
         return game;
     }
 
-    /// <summary>Presses every button that leads on, for so long or until the agent is on the next floor.</summary>
+    /// <summary>Presses every button that leads on, for this many seconds or until the agent is on the next floor.</summary>
     static void Fetch(GameProcess game, float seconds, ref int spins)
     {
         var director = SceneReferences.UIDirector!;

@@ -18,7 +18,8 @@ public sealed class CloudSaveTests : IDisposable
         }
         using (var laptop = computers.Start("laptop"))
         {
-            // On the first day here the player signs in by a known name. The line breaks in the middle: the panel stays, and the next try succeeds.
+            // On the first day here the player signs in by a known name. The connection breaks in the middle: the panel stays, and the next try
+            // succeeds.
             Scenes.Load(Quellmark.FirstScene);
             laptop.Frame();
             var first = Scenes.Active.FindFirst<LoadingController>()!;
@@ -200,7 +201,9 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(4, line.Written.Count);
     }
 
-    /// <summary>So a tester can reproduce a player's problem. Players' own builds refuse other players' accounts.</summary>
+    /// <summary>
+    /// With the secret of a player's computer a tester can reproduce the player's problem. Players' own builds refuse other players' accounts.
+    /// </summary>
     [Fact]
     public void ATesterPlaysOnInAnAccountByTheSecretOfItsComputer()
     {

@@ -31,7 +31,7 @@ public sealed class NothingOldStaysTests : IDisposable
         Assert.All(always.Keys, key => Assert.Equal((key, always[key]), (key, taken[key])));
     }
 
-    /// <summary>The other records belong to this computer, or to the stage that is played on it.</summary>
+    /// <summary>Only these records do not go along: they belong to this computer, or to the stage that is played on it.</summary>
     [Fact]
     public void EveryRecordOfThePlayerGoesAlong() => Assert.Equal(
         [

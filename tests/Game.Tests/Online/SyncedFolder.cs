@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// A sync program: each computer has a copy of the folder, and now and then some files go from one to another. Of two that have changed one is
-/// kept, and the other stays beside it as a conflict copy.
+/// A sync program: each computer has a copy of the folder, and now and then some files go from one to another. When a file has changed on two
+/// computers, one version is kept, and the other stays beside it as a conflict copy.
 /// </summary>
 sealed class SyncedFolder(string root, Random random)
 {

@@ -21,7 +21,7 @@ sealed class TwoComputers : IDisposable
         return game;
     }
 
-    /// <summary>A player who knows the game opens it, and comes home.</summary>
+    /// <summary>Starts the game for a player who has done the tutorial, and waits for the home page.</summary>
     public GameProcess StartAtHome(string computer, int level = 0)
     {
         var game = Start(computer);
@@ -102,7 +102,7 @@ sealed class TwoComputers : IDisposable
         Assert.True(until());
     }
 
-    /// <summary>Another save takes the place of what is here: the game begins anew and leads home.</summary>
+    /// <summary>Waits until the game has begun anew with another save, and shows the home page.</summary>
     public static void BeginAnew(GameProcess game)
     {
         var hasBegun = false;

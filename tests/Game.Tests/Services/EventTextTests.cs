@@ -24,7 +24,7 @@ public sealed class EventTextTests : IDisposable
 
     const string Loadout = """{"w1":"UZI,SUBMACHINE_GUN,3,7,2,50,3,1","agent":""}""";
 
-    /// <summary>Name and first numbers, the payload, further numbers, the two tags.</summary>
+    /// <summary>Each event as a text: its name and first numbers, the payload, further numbers, the two tags.</summary>
     static readonly (string Says, Action Send)[] rows =
     [
         ($"level_start_info 120 100 | {Loadout} | 0 0 |  | here", static () => AnalyticsEvents.SendEvent_level_start_info(level, "here")),

@@ -148,7 +148,7 @@ public sealed class KitTests : IDisposable
             .Select(happened => PlainJson.Read<CorvaneLog.ExceptionRecord>(happened.Extra).exception));
     }
 
-    /// <summary>Where the law applies no ad comes before the player has agreed, to the terms as they are now.</summary>
+    /// <summary>Where the law asks for consent, no ad comes before the player has agreed to the present terms.</summary>
     [Fact]
     public void ConsentIsAskedOnceAndAgainForNewTerms()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What the shop offers for a time, and what is in it.</summary>
+/// <summary>The shop's temporary offers, and their goods.</summary>
 public sealed class OfferTests : IDisposable
 {
     const int Day = 86400;

@@ -169,7 +169,7 @@ public sealed class PackTests : IDisposable
         Assert.Equal((false, 1), (Popup.IsVisible, CurrencyWallet.Get(part.Good.Loot.wpIdentifier)));
     }
 
-    /// <summary>Sells when the player has thought it over.</summary>
+    /// <summary>A store in which the player takes time to decide.</summary>
     sealed class SlowStore : IInAppStore
     {
         public readonly TaskCompletionSource<Payment?> Answer = new();

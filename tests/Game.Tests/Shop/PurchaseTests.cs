@@ -70,7 +70,7 @@ public sealed class PurchaseTests : IDisposable
         }
     }
 
-    /// <summary>In a level the start has already asked for the same payment: its goods are given once, at home.</summary>
+    /// <summary>The start of the game has already asked for the same payment: its goods are given once, at home.</summary>
     [Fact]
     public void APaymentThatIsConfirmedLateIsRestoredOnce()
     {

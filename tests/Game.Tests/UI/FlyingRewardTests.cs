@@ -34,7 +34,7 @@ public sealed class FlyingRewardTests : IDisposable
         }
     }
 
-    /// <summary>A player who comes home sees the former amounts first, and then what the run has brought.</summary>
+    /// <summary>At home the counters first show the former amounts; then the rewards of the run fly in.</summary>
     [Fact]
     public void WhatARunHasBroughtFliesInAtHome()
     {

@@ -51,7 +51,7 @@ public sealed class HomeTests : IDisposable
         Assert.True(IsCelebrating);
 
         Assert.True(game.Until(() => !IsCelebrating, within: 10));
-        // The page still grows when the player looks elsewhere.
+        // The page still grows when the player opens another panel.
         var director = SceneReferences.UIDirector!;
         director.EnterPanel<MenuAgentPanel>(withAnimation: true);
         game.Run(2);

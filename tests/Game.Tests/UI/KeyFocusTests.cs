@@ -44,7 +44,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["anywhere", "thanks"], heard);
     }
 
-    /// <summary>A player who hammers Enter through a chest's cards must not end up in the next level.</summary>
+    /// <summary>Hammering Enter through a chest's cards must not lead into the next level.</summary>
     [Fact]
     public void AButtonThatLeadsFarAwayWaitsUntilTheKeysAreLeftAlone()
     {
@@ -83,7 +83,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["door", "answer", "door"], heard);
     }
 
-    /// <summary>A player who runs with the arrow keys and falls must not press what the fall brings.</summary>
+    /// <summary>An arrow key that was held for running must not choose a button when the agent falls.</summary>
     [Fact]
     public void AnArrowThatWasHeldBeforeBringsNoFrame()
     {

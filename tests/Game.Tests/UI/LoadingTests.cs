@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>From the start of the program to the first scene that one plays in.</summary>
+/// <summary>From the start of the program to the first scene that can be played.</summary>
 public sealed class LoadingTests : IDisposable
 {
     GameProcess game = Quellmark.Start(seed: 1);
@@ -27,7 +27,7 @@ public sealed class LoadingTests : IDisposable
         Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
         Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");
 
-        // There is no second first day, and no menu before the game can be played.
+        // The next start leads into the tutorial's level again. The menu comes only once that level is won.
         Start();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
         TutorialFlow.OnTutorialLevelCompleted();

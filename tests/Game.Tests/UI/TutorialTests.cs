@@ -11,7 +11,7 @@ public sealed class TutorialTests : IDisposable
 
     static MenuViewer Menu => Director.GetPanel<MenuViewer>()!;
 
-    /// <summary>Comes home in a step.</summary>
+    /// <summary>Comes home in this step of the tutorial.</summary>
     void EnterMenu(TutorialStep step)
     {
         GameStorage.Save(new TutorialFlow.Data { step = step, lastTimestamp = 1 });
@@ -43,7 +43,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY, TutorialFlow.GetStep());
     }
 
-    /// <summary>The parts are given the first time; a player who has improved a weapon before is not shown how.</summary>
+    /// <summary>The parts are given once. When the player has already upgraded a weapon, the tutorial does not explain it.</summary>
     [Fact]
     public void PartsForTheFirstUpgradeComeOnce()
     {

@@ -14,7 +14,7 @@ static class EnemyTrials
         var (attacks, hits, weapon) = Attack(kind, isCovered: false);
         var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
         if (IsTooFew(attacks, hits)) return (line, "never hits the agent");
-        // Things that roll go round the cover.
+        // Only throws are tried over cover: things that roll go round it.
         if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER })
             return (line, null);
         var (thrown, landed, _) = Attack(kind, isCovered: true);
@@ -35,7 +35,7 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
-        // Nothing hurts an agent that has won, not even the last bomb.
+        // This second enemy keeps the fight going: nothing hurts an agent that has won, not even the last bomb.
         yard.Bring(EnemyType.Pistol, 2 * Ahead).IsEnabled = false;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;

@@ -3,7 +3,7 @@ namespace Robot;
 /// <summary>The kit of a player who has played the campaign up to a level: the combat power that the level recommends, and no more.</summary>
 static class Outfit
 {
-    /// <summary>The agent's level grows with the enemies' level, fast at first: it is 48 where the enemies have 156.</summary>
+    /// <summary>The agent's level grows with the enemies' level, fast at first: the agent has level 48 where the enemies have level 156.</summary>
     const float LastFoes = 156, LastAgentLevel = 48, Growth = 0.6f;
 
     /// <summary>The enemies' levels from which on the agent's weapons are one step rarer.</summary>

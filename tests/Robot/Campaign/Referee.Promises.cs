@@ -12,7 +12,7 @@ sealed partial class Referee
     /// </summary>
     const float Near = 0.5f, CoverAround = 0.25f;
 
-    /// <summary>Metres from its mark at which a throw may go off, and below the floor where nothing should be.</summary>
+    /// <summary>How far from its mark a throw may go off, and how far below the floor nothing may be, in metres.</summary>
     const float BesideMark = 1.2f, Below = 0.3f;
 
     /// <summary>Metres a second: a thing that rises faster was thrown.</summary>

@@ -32,7 +32,9 @@ static class SpecialTrials
                 stands == 0 ? "never hits the agent" : reads > Bearable ? "too much" : Freeze(enemy.Kind));
         });
 
-    /// <summary>Every kind of enemy once, as an elite if only elites know the attack. Minibosses have traits and friends besides.</summary>
+    /// <summary>
+    /// Every kind of enemy once, as an elite if only elites know the attack. Minibosses are left out, because they also have traits and friends.
+    /// </summary>
     static List<(EnemyType Kind, string Special)> FindSpecialists()
     {
         using var game = Quellmark.Start();

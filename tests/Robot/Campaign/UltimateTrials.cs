@@ -13,7 +13,7 @@ static class UltimateTrials
     /// <summary>Game seconds that the fight goes on.</summary>
     const float Lasts = 4;
 
-    /// <summary>The ultimate is used when so many enemies attack the agent from no farther than these metres.</summary>
+    /// <summary>The ultimate is used when this many enemies attack the agent from within this many metres.</summary>
     const int Crowd = 5;
     const float Near = 10;
 

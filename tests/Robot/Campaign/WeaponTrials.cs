@@ -78,7 +78,7 @@ static class WeaponTrials
             label.Object.ActiveInTree && float.TryParse(label.Text.Split(' ')[0], CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
-    /// <summary>The damage of some clips to a standing enemy, for each shot.</summary>
+    /// <summary>The average damage of the shots of some clips to a standing enemy.</summary>
 #pragma warning disable CA1001 // the yard is closed before the constructor ends
     sealed class Fired
 #pragma warning restore CA1001

@@ -58,8 +58,8 @@ sealed class PlayedLevel
 }
 
 /// <summary>A player who begins the game today.</summary>
-/// <param name="game">Has been opened.</param>
-/// <param name="number">tells the player from others</param>
+/// <param name="game">The opened game.</param>
+/// <param name="number">the player's number, which is also the seed</param>
 /// <param name="isSpared">The player is healed before a fall, and so wins every level at the first try.</param>
 /// <param name="isByTheClock">Chests, presents and calls come by the game's own clock, and are left to <see cref="Errands"/>.</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
@@ -70,7 +70,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     /// <summary>Seconds until the player steps aside.</summary>
     const float Reaction = 0.2f;
 
-    /// <summary>After so many tries the level counts as a wall, and as won.</summary>
+    /// <summary>After so many tries the level counts as too hard, and as won.</summary>
     const int Patience = 6;
 
     /// <summary>Real seconds for the screens at the end of a run.</summary>

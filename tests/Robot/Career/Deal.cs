@@ -3,8 +3,8 @@ using static Game.LimitedOfferPopup;
 namespace Robot;
 
 /// <summary>Something that takes a price and gives goods.</summary>
-/// <param name="Name">for the reader</param>
-/// <param name="Begin">at home; the rest may take a run</param>
+/// <param name="Name">the deal's name in reports</param>
+/// <param name="Begin">begins the deal at home; the rest may take a run</param>
 /// <param name="IsWhole">whether a change of the player's things is exactly the price and the goods</param>
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {

@@ -22,7 +22,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
     /// <summary>A number that grows with every level won in this world.</summary>
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>Whether this progress may follow an earlier one.</summary>
+    /// <summary>Whether this progress can follow an earlier one. Only the wallet may become less, and the wallet never changes alone.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
@@ -59,7 +59,7 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>Logs the memory in use after a collection, and the world: each world loads models of its own, which stay.</summary>
+    /// <summary>Logs the memory in use after a garbage collection, and the world: each world loads its own models, which stay in memory.</summary>
     public void WriteMemory()
     {
         WriteStanding();

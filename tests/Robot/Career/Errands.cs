@@ -3,16 +3,16 @@ namespace Robot;
 /// <summary>Fetches everything that waits for the player at home. Anything that still waits after its button was pressed is a fault.</summary>
 sealed class Errands
 {
-    /// <summary>Things of one kind that are fetched at one homecoming.</summary>
+    /// <summary>The most things of one kind that are fetched at one homecoming.</summary>
     const int Most = 60;
 
-    /// <summary>Things that the player chooses for one reward.</summary>
+    /// <summary>The most things that the player chooses for one reward.</summary>
     const int MostChoices = 5;
 
     /// <summary>Seconds until a page stands still.</summary>
     const float Glance = 1;
 
-    /// <summary>Presses of the same button with a red dot.</summary>
+    /// <summary>The most presses of the same button with a red dot.</summary>
     const int MostVisits = 3;
 
     readonly (string Name, Func<int> Waiting, Action Fetch)[] all;

@@ -21,7 +21,7 @@ sealed class Evening(Session game)
         public DateTime NewsAt { get; set; }
     }
 
-    /// <summary>A script may play an evening in parts.</summary>
+    /// <summary>Parts of a script within this time belong to one evening.</summary>
     static readonly TimeSpan sameEvening = TimeSpan.FromHours(6);
 
     readonly string file = Path.Combine(Path.GetDirectoryName(game.DataFolder) ?? throw new StepFailure("This game keeps nothing."), "books.json");

@@ -34,7 +34,7 @@ sealed class Homecoming(Session game)
             if (popup == "" && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) calm = game.Now + Calm;
             if (popup == "" && !IsLed)
             {
-                // Some popups lead elsewhere.
+                // Some popups lead to another screen; Escape leads back to the menu.
                 if (SceneReferences.UIDirector?.GetPanel<MenuViewer>() is { IsVisible: false }) Press(Key.Escape);
                 continue;
             }

@@ -6,7 +6,7 @@ sealed class CommandAttribute(string form, string does) : FormAttribute(form, do
 /// <summary>What a script's line does: something inside the game's process, or something to the process itself.</summary>
 sealed record Step(Action<Session>? InGame = null, Action<ScriptRun>? Around = null);
 
-/// <summary>Every command is a method that reads the rest of its line; its first word finds it.</summary>
+/// <summary>Every command is a method: the first word of a line finds the method, which reads the rest.</summary>
 static class Command
 {
     static readonly Vocabulary<CommandAttribute, Step> all = new("command");

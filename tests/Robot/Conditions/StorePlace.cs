@@ -26,7 +26,7 @@ sealed partial class StorePlace
         foreach (var step in steps) type = FindPart(type, step);
     }
 
-    /// <summary>Takes the key and, where one stands, the path.</summary>
+    /// <summary>Takes the key, and the path if one follows.</summary>
     public static StorePlace Read(Words words)
     {
         var key = words.Take("a key");

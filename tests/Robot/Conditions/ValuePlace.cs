@@ -4,9 +4,8 @@ using System.Reflection;
 namespace Robot;
 
 /// <summary>
-/// Something inside the game that no screen shows, as ItemController.equipment.GetActiveAgent.GetHealth or Loadout.GetWeapon(0).itemLevel:
-/// starts with a class, at its static members or its only component in the scene, and goes on by the names of members, in upper or lower
-/// case.
+/// Something inside the game that no screen shows, as ItemController.equipment.GetActiveAgent.GetHealth or Loadout.GetWeapon(0).itemLevel: the text
+/// starts with a class, for its static members or its only component in the scene, and goes on with the names of members, in upper or lower case.
 /// </summary>
 sealed class ValuePlace
 {

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>Values as scripts write them: 12, 0.5, true, Magnum, "two words", none, or JSON for what has parts.</summary>
+/// <summary>Values as scripts write them: 12, 0.5, true, Magnum, "two words", none, or JSON for values with parts.</summary>
 static class Values
 {
     public static object? Read(string text, Type type)
@@ -29,7 +29,7 @@ static class Values
         }
     }
 
-    /// <summary>For the reader.</summary>
+    /// <summary>The value as reports show it.</summary>
     public static string Show(object? value) => value switch
     {
         null => "none",

@@ -20,7 +20,7 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>Chests, presents and calls come by the game's own clock, and the player fetches them over the screen.</summary>
+    /// <summary>Whether chests, presents and calls come by the game's own clock. Then the player fetches them over the screen.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();

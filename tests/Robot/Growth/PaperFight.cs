@@ -1,9 +1,9 @@
 namespace Robot;
 
 /// <summary>
-/// A level of the campaign, fought on paper. In a stage of n foes, each of which takes t seconds of shooting, the agent is hit
-/// First n + Stay n^Crowd t^Long times, more or less by luck. The numbers are those of 300 levels that the robot player fought with things
-/// of every strength; it loses a little less often.
+/// A level of the campaign, fought on paper. In a stage of n foes, each of which takes t seconds of shooting, the agent is hit First n + Stay n^Crowd
+/// t^Long times, more or less by luck. The numbers are those of 300 levels that the robot player fought with things of every strength; the robot
+/// loses a little less often than this formula says.
 /// </summary>
 sealed class PaperFight
 {

@@ -10,11 +10,11 @@ namespace Robot;
 /// <param name="PowerAfter">The combat power after spending the rewards.</param>
 /// <param name="Asked">The combat power that the level recommends.</param>
 /// <param name="IdleSteps">How many upgrades of the best weapon the cash would pay, without counting their materials.</param>
-/// <param name="Belongings">For the reader.</param>
+/// <param name="Belongings">What the player owns, for reports.</param>
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps,
     string Belongings)
 {
-    /// <summary>After so many tries the level counts as a wall, and as won.</summary>
+    /// <summary>After so many tries the level counts as too hard, and as won.</summary>
     const int Patience = 40;
 
     /// <summary>Hours between two tries, and for looking around after a victory; longer for a new player.</summary>

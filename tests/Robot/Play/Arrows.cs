@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A player without a mouse: goes to a control with the arrow keys, as it sees the frame move, and presses Enter.</summary>
+/// <summary>Plays without a mouse: moves the frame to a control with the arrow keys, looking at each step, and presses Enter.</summary>
 sealed class Arrows(Session game)
 {
     const int MostSteps = 60;

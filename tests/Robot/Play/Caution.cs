@@ -13,8 +13,8 @@ sealed class Caution(float reaction = 0)
     const float ArmsLength = 2.2f;
 
     /// <summary>
-    /// Running alone does not win: after so many seconds the robot stands, aims and shoots for a while, even under fire. An enemy
-    /// with a bat runs as fast as the agent, so there a few steps are enough. After a long aim it shoots for longer.
+    /// Running alone does not win: after so many seconds the robot stands, aims and shoots for a while, even under fire. An enemy with a bat runs as
+    /// fast as the agent, so against such enemies a few steps are enough. After a long aim the robot shoots for longer.
     /// </summary>
     const float Patience = 2.5f, PatienceWithBlades = 0.6f, Stand = 0.6f, StandForAim = 2.5f;
 

@@ -1,11 +1,11 @@
 namespace Robot;
 
 /// <summary>
-/// Plays a level as a player does who knows the game: sees what is on the screen, moves the joystick, stands still to shoot, and
-/// steps aside when something comes near.
+/// Plays a level as an experienced player does: sees what is on the screen, moves the joystick, stands still to shoot, and steps aside when something
+/// comes near.
 /// </summary>
 /// <param name="game">The game in which a level runs.</param>
-/// <param name="knowsAll">enemies are known and need not be looked for</param>
+/// <param name="knowsAll">whether the robot knows where all enemies are, instead of looking for them</param>
 /// <param name="reaction">Seconds until the robot steps aside; people need a fifth.</param>
 sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 {
@@ -96,7 +96,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return route.Towards(nearest?.Object.Position ?? place, place);
     }
 
-    /// <summary>Remembers loot that was seen once, so that it is fetched even if the way there leads out of its sight.</summary>
+    /// <summary>Remembers loot that was seen once, so that the agent fetches it even if the loot leaves the screen on the way.</summary>
     void LookForLoot(Battlefield field, Vector3 place)
     {
         List<Vector3> seen = [.. field.Loot];

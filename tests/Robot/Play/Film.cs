@@ -9,7 +9,7 @@ sealed class Film(string path, float from, float seconds, float interval)
     int taken;
 
     /// <summary>Called after every frame.</summary>
-    /// <returns>whether it is complete, and saved</returns>
+    /// <returns>whether the film is complete and saved</returns>
     public bool Watch(Session game)
     {
         if (game.HasEnded) return false;

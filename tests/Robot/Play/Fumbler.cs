@@ -54,7 +54,7 @@ sealed class Fumbler : IDisposable
 
     void Act()
     {
-        // After leaving the game nothing is pressed any more.
+        // The question whether to leave the game is always declined, so that the test goes on.
         if (new Sight().Sees(typeof(ExitPopup)))
         {
             Tap(Key.Escape);

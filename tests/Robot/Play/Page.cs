@@ -54,7 +54,7 @@ static class Page
         return part.Graphic switch
         {
             Label label when Wording.Of(label) is { Length: > 0 } text => $"  text    \"{text}\" at {place}",
-            // Bars over the heads are told with the fighters.
+            // Bars over heads are described together with the fighters.
             _ when part.Canvas.IsInWorld => null,
             FillBar bar => $"  bar     {Name(bar)} {Share(bar.FillAmount)} at {place}",
             Image { Fill: not ImageFill.None } bar => $"  bar     {Name(bar)} {Share(bar.FillAmount)} at {place}",

@@ -25,7 +25,7 @@ sealed class Recording : IDisposable
     }
 
     /// <summary>Called after every frame.</summary>
-    /// <returns>whether it is complete, and saved</returns>
+    /// <returns>whether the recording is complete and saved</returns>
     public bool Watch(Session game)
     {
         if (game.HasEnded) return false;

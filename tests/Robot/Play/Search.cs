@@ -1,11 +1,11 @@
 namespace Robot;
 
 /// <summary>
-/// Looks for enemies that are left: goes where one was last seen, then where the robot has not looked yet, then where it has not looked for longest.
+/// Looks for the remaining enemies: first where an enemy was last seen, then where the robot has not looked yet, then where its last look is oldest.
 /// </summary>
 sealed class Search
 {
-    /// <summary>Metres each way of a patch of ground that is seen or not.</summary>
+    /// <summary>The ground is searched in square patches with sides of this many metres.</summary>
     const float Patch = 3;
 
     const int FramesBetweenLooks = 6;

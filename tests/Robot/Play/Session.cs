@@ -68,7 +68,7 @@ sealed class Session : IDisposable
         Played?.Invoke();
     }
 
-    /// <summary>Without a window of the system's, whose size the player decides.</summary>
+    /// <summary>Changes the screen's size. Only for a game without a real window, whose size the player decides.</summary>
     public void Resize(int width, int height)
     {
         if (window != null) throw new StepFailure("A real window keeps its size.");
@@ -77,7 +77,7 @@ sealed class Session : IDisposable
         Frame();
     }
 
-    /// <summary>The program does nothing for a time, as while its window is dragged; then the next frame comes.</summary>
+    /// <summary>Lets the program do nothing for a time, as while its window is dragged.</summary>
     public void StandStill(float seconds)
     {
         if (window == null)
@@ -142,7 +142,7 @@ sealed class Session : IDisposable
         return ((int)Screen.Pixels.X, (int)Screen.Pixels.Y, dots);
     }
 
-    /// <summary>Calls to the graphics driver for a picture as it is now.</summary>
+    /// <summary>The number of calls to the graphics driver for the present picture.</summary>
     public int CountDrawCalls()
     {
         if (window != null) return window.DrawCalls;

@@ -44,7 +44,7 @@ sealed class SoundDiary
 
     public void Note(string what) => entries.Add(new(now, what));
 
-    /// <summary>First each sound, the most frequent on top; then all in their order.</summary>
+    /// <summary>Writes one line for each sound, the most frequent first, and then the whole diary in order.</summary>
     public void Save(string path)
     {
         Mixer.Current.Began -= Write;

@@ -1,8 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// A finger on the joystick: goes down where nothing else is, and pushes it as far as is wanted. Without a mouse it holds the one or two
-/// keys that come nearest to the direction.
+/// A finger on the joystick: touches a free place and pushes the stick. Without a mouse the robot holds the one or two keys nearest to the direction.
 /// </summary>
 sealed class Stick(Session game)
 {
@@ -21,7 +20,7 @@ sealed class Stick(Session game)
     Vector2? middle;
     int pressedIn;
 
-    /// <summary>The push in the next frame and from then on; 1 long is all the way.</summary>
+    /// <summary>Pushes the stick from the next frame on; a length of 1 is all the way.</summary>
     public void Push(Vector2 push)
     {
         if (!game.Around.HasMouse)

@@ -9,7 +9,7 @@ static class Configuration
     const string Packaged = "remote-config.json";
     const string GameSettings = "game_settings";
 
-    /// <summary>Reads the changes; a table may be JSON, its field holds the text.</summary>
+    /// <summary>Reads the changes. A script may write a table as JSON; its field holds the table as a text.</summary>
     public static JObject Read(string text)
     {
         var changes = Parse(text);

@@ -36,7 +36,7 @@ sealed class GameProgram : IDisposable
     /// <summary>Kills the game: none of its handlers runs, and nothing more is saved. The process can play another game.</summary>
     public void Kill() => End(GameEnd.Kill);
 
-    /// <summary>The system ends the process; nothing in it runs any more.</summary>
+    /// <summary>Kills the whole process: nothing in it runs any more.</summary>
     public void KillProcess()
     {
         hasEnded = true;

@@ -57,7 +57,7 @@ sealed class HostProcess : IDisposable
             throw new StepFailure($"The game's process ended against its will:\n{string.Join('\n', complaints)}");
     }
 
-    /// <summary>The system ends the process; nothing in it runs any more.</summary>
+    /// <summary>Kills the process: nothing in it runs any more.</summary>
     public void Dispose()
     {
         process.Kill(entireProcessTree: true);

@@ -17,7 +17,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
 
     string DataFolder => Path.Combine(folder, computer);
 
-    /// <summary>The player sits down at another computer, with saves of its own. All computers of a script share a folder for accounts.</summary>
+    /// <summary>Lets the player go on at another computer, which has its own saves. All computers of a script share a folder for accounts.</summary>
     public void SitDownAt(string name)
     {
         if (program != null) Quit();
@@ -95,7 +95,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
 
     GameProgram Running => program ?? throw new StepFailure("The game has ended; \"start\" begins it again.");
 
-    /// <summary>All wrong lines are told at once, before anything is played.</summary>
+    /// <summary>Reads the whole script, and reports all wrong lines at once, before anything is played.</summary>
     bool TryRead(out List<(ScriptLine Line, Step Step)> steps)
     {
         steps = [];

@@ -12,7 +12,7 @@ abstract class FormAttribute(string form, string means) : Attribute
 }
 
 /// <summary>All forms of one kind.</summary>
-/// <param name="kind">as the reader of a fault calls it</param>
+/// <param name="kind">the word for these forms in messages</param>
 sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 {
     readonly (TForm Form, Func<Words, T> Read)[] all =

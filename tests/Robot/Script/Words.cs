@@ -64,7 +64,7 @@ sealed class Words
         return rest;
     }
 
-    /// <summary>The line must be over.</summary>
+    /// <summary>Throws when more words follow.</summary>
     public void End()
     {
         if (AreLeft) throw new ScriptFault($"Nothing more is expected here{Found}.");

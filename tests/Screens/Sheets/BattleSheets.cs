@@ -75,7 +75,7 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
         [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
     };
 
-    /// <summary>In The Last Penny, whose carpet has the strongest colours.</summary>
+    /// <summary>A director in The Last Penny, the place whose carpet has the strongest colours.</summary>
     static readonly IReadOnlyDictionary<string, string> aShieldedDirector = new Dictionary<string, string>
     {
         [DebugUI.KEY] = $$"""
@@ -180,7 +180,7 @@ static class Battle
         [LevelController.DATA_KEY] = """{"stageIndex":1}""",
     };
 
-    /// <summary>The player's agent is this one, and has its ultimate.</summary>
+    /// <summary>A player with this agent and its ultimate.</summary>
     public static IReadOnlyDictionary<string, string> Ultimate(AgentId agent) => new Dictionary<string, string>
     {
         [DebugUI.KEY] = """{"forceHaveUltimate":true,"autoWeaponSwitch":true,"joystickVisible":true,"moveSpeed":7,"reloadHold":true}""",

@@ -56,7 +56,7 @@ sealed class PopupOperationSelectedSheet : Sheet<PopupOperationSelected>
     ];
 }
 
-/// <summary>A call is being answered.</summary>
+/// <summary>A player in the middle of a call.</summary>
 static class Helping
 {
     /// <param name="stage">from 0</param>
@@ -82,7 +82,7 @@ static class Helping
 
     static OperationController.GambleReward Prize(LootElement reward) => new() { reward = reward, weight = 50 };
 
-    /// <summary>All is done, and the wheel can be spun.</summary>
+    /// <summary>Wins the call; then the wheel can be spun.</summary>
     public static async void Win(Action<GameWinInternalOperations>? then = null)
     {
         await Wait.Seconds(1);

@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>Asks before the first ad where the law wants it.</summary>
+/// <summary>The question for consent before the first ad, where the law requires it.</summary>
 sealed class ConsentSheet : Sheet
 {
     public override Type Shows => typeof(CorvaneUI);

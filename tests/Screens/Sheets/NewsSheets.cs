@@ -21,7 +21,7 @@ sealed class GlobalAnnouncementPopupSheet : Sheet<GlobalAnnouncementPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        // The notes are read with the menu, which then shows them by itself.
+        // The menu reads the notes when it is loaded, and then shows them by itself.
         State.InMenu("two notes") with
         {
             Begin = static () =>

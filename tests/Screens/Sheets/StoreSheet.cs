@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>The store's question.</summary>
+/// <summary>The store's question before a purchase.</summary>
 sealed class StoreSheet : Sheet
 {
     public override Type Shows => typeof(StoreCard);

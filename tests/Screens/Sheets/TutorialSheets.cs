@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>What a new player is led to, step by step.</summary>
+/// <summary>The steps through which the tutorial leads a new player.</summary>
 sealed class TutorialGuideSheet : Sheet<TutorialGuide>
 {
     public override IReadOnlyList<State> States =>
