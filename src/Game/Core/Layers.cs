@@ -14,7 +14,7 @@ public static class Layers
     /// <summary>Fallen fighters, and what they drop.</summary>
     public const int Ragdoll = 10;
 
-    /// <summary>Where hits land on a fighter. These colliders are triggers.</summary>
+    /// <summary>The parts of a fighter that hits can meet. Their colliders are triggers.</summary>
     public const int Hitbox = 11;
 
     /// <summary>The bodies of the player and the enemies, with which they walk and push.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The server's time in whole Unix seconds, so that no timer of the game can be moved by the device's clock. It goes on with the frames, also
-/// while the server does not answer.
+/// The server's time in whole Unix seconds. The game's timers use it, so that the device's clock can't move them. The time goes on with the
+/// frames, even while the server does not answer.
 /// </summary>
 public static class ServerClock
 {

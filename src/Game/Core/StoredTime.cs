@@ -1,9 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Tells how long ago a stored time was. A stored time in the future counts as now and ages from there, because the clock was
-/// ahead then or is behind at present. So the player waits at most the full time, and only once. No record is changed: when the
-/// clock is right again, every stored time is too.
+/// Tells how long ago a stored time was. A stored time can lie in the future, if the clock was ahead then or is behind now. Such a time counts as
+/// now and ages from there, so the player waits at most the full time, and only once. Stored times are never changed: as soon as the clock is
+/// right again, they are right too.
 /// </summary>
 public static class StoredTime
 {
@@ -28,7 +28,7 @@ public static class StoredTime
         public int lastNow;
     }
 
-    /// <summary>The latest time that is known from any record, or now. While the clock is behind, new purchases are dated with it.</summary>
+    /// <summary>The latest known time: now, or a stored time in the future. New purchases get this time while the clock is behind.</summary>
     public static int Latest => Math.Max(Utils.GetTimestamp(), state.Value.data?.readAs?.Keys.DefaultIfEmpty().Max() ?? 0);
 
     /// <summary>Forgets the record. The next use reads it again.</summary>
@@ -53,8 +53,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// For purchases and daily gifts. After a clock that was wrong by less than a day, the game can't know which of two times is true.
-    /// <see cref="SecondsSince(int)"/> takes the earlier one, so that no player waits too long; this method takes the later one.
+    /// For purchases and daily gifts. After a clock was wrong by less than a day, two answers are possible. <see cref="SecondsSince(int)"/>
+    /// returns the larger number, so that no player waits too long; this method returns the smaller one.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {
@@ -63,9 +63,9 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Called when the clock may have reached stored times that lay in the future. If it came there day by day, those times were
-    /// wrong and still count as the time when the game first saw them. If it leapt there at once, by a day or more, it was behind
-    /// until now, and the stored times are true.
+    /// Called when the clock may have reached stored times that lay in the future. If the clock got there day by day, the stored times were
+    /// wrong, and still count as the time when the game first saw them. If the clock leapt there by a day or more, it was behind until now, and
+    /// the stored times are right.
     /// </summary>
     static void GoOn(Data data, int now)
     {

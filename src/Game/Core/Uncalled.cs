@@ -86,10 +86,10 @@ public static partial class ExtensionUtils
 
     public static int NextInt(this Random customRandom, int min, int max) => customRandom.Next(min, max);
 
-    /// <summary>From 0 up to, but not, 1.</summary>
+    /// <summary>A random number from 0 to just below 1.</summary>
     public static float NextFloat(this Random customRandom) => customRandom.NextSingle();
 
-    /// <summary>Between two bounds in either order.</summary>
+    /// <summary>A random number between two bounds, which may come in either order.</summary>
     public static float NextFloatInRange(this Random customRandom, float a, float b) =>
         Math.Min(a, b) + Math.Abs(b - a) * customRandom.NextSingle();
 
@@ -144,7 +144,7 @@ public static partial class InterpolationUtils
     /// <param name="to">Degrees.</param>
     /// <param name="snap">A step smaller than this goes all the way.</param>
     /// <param name="maxStep">The largest step of a frame.</param>
-    /// <param name="time">How many seconds the way would take at its first speed.</param>
+    /// <param name="time">The seconds that the whole turn would take at its first speed.</param>
     public static float ApproachAngle(float from, float to, float snap, float maxStep, float time)
     {
         var step = Rotations.DeltaAngle(from, to) * Math.Clamp(Time.Delta / time, 0, 1);
@@ -186,7 +186,7 @@ public static partial class ListUtils
 
 public static partial class TransformUtils
 {
-    /// <summary>The component of a direct child, else of the first one further down.</summary>
+    /// <summary>The component of a direct child, else of the first descendant that has such a component.</summary>
     public static T? FindChildWithComponent<T>(this SceneObject t) where T : class
     {
         foreach (var child in t.Children)
@@ -497,7 +497,7 @@ public sealed class ActivateByPlatform : Component
     }
 }
 
-/// <summary>Draws a number whenever its state machine is entered, for transitions to choose by.</summary>
+/// <summary>Draws a random number whenever its state machine is entered. Transitions can depend on the number.</summary>
 public sealed class AnimIntegerRandomiser : StateBehaviour
 {
     public string parameter = "Random";
@@ -533,7 +533,7 @@ public sealed class AnimationListenerPrimitive : Component, IClipEvents
     }
 }
 
-/// <summary>Starts the animator beside it somewhere in its first state, so that copies are out of step.</summary>
+/// <summary>Starts the object's animator at a random moment of the first state, so that copies are out of step.</summary>
 public sealed class AnimationProgressRandomizer : Component
 {
     public string stateName = "Entry";
@@ -541,7 +541,7 @@ public sealed class AnimationProgressRandomizer : Component
     protected override void Created() => Get<Animator>()?.Play(stateName, 0, RandomSource.Value);
 }
 
-/// <summary>Gives the animator beside it a pace of its own.</summary>
+/// <summary>Gives the object's animator a random speed.</summary>
 public sealed class AnimatorSpeedRandomizer : Component
 {
     public float minSpeed = 1;
@@ -553,7 +553,7 @@ public sealed class AnimatorSpeedRandomizer : Component
     }
 }
 
-/// <summary>Always turns its front towards the main camera.</summary>
+/// <summary>Always turns the object's front towards the main camera.</summary>
 public sealed class Billboard : Component
 {
     Camera? camera;
@@ -572,7 +572,7 @@ public sealed class Billboard : Component
     }
 }
 
-/// <summary>Swells and shrinks along a curve, over and over.</summary>
+/// <summary>Lets an object grow and shrink along a curve, over and over.</summary>
 public sealed class ConstantScale : Component
 {
     /// <summary>The object whose size changes; null for the component's own.</summary>
@@ -581,7 +581,7 @@ public sealed class ConstantScale : Component
     /// <summary>Whether the object goes on changing while the game is paused.</summary>
     public bool useUnscaledDelta;
 
-    /// <summary>The size from 0 to 1 of each round.</summary>
+    /// <summary>The size during a round, which begins at 0 and ends at 1.</summary>
     public Curve curve = new(new(0, 1), new(1, 1));
 
     /// <summary>Rounds a second.</summary>
@@ -608,7 +608,7 @@ public sealed class DisableOnLowQuality : Component
     }
 }
 
-/// <summary>Moves after another object, fully or by a share of its way, and looks at it.</summary>
+/// <summary>Lets the object follow a target, fully or by a share of the way, and look at the target.</summary>
 public sealed class Follow : Component
 {
     public SceneObject? Target;
@@ -618,7 +618,7 @@ public sealed class Follow : Component
 
     public bool _FollowX = true, _FollowY = true, _FollowZ = true;
 
-    /// <summary>1 goes all the way to the target, 0.5 half way from the place where it started.</summary>
+    /// <summary>1 follows the target all the way, 0.5 stays half way between the start and the target.</summary>
     public float _FollowXStrength = 1, _FollowYStrength = 1, _FollowZStrength = 1;
 
     /// <summary>How fast the object follows: the share of the remaining way for each second.</summary>

@@ -48,7 +48,7 @@ public static class AgentRarityElements
     }
 
     /// <summary>The podium flashes, a ring runs over the floor, and sparks shoot up around the agent.</summary>
-    /// <param name="color">of the flash, the ring and the sparks</param>
+    /// <param name="color">the colour of the flash, the ring and the sparks</param>
     /// <param name="reach">1 for a usual step, more for a rare one</param>
     static SceneObject BuildBurst(Color color, float reach)
     {

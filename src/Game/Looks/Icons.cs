@@ -34,7 +34,7 @@ public static class Icons
         public static Icon Of(string look) =>
             Make(look, () => Whole(GameModels.Get(look, Detail)), look is "Cash" ? FromAbove : Front);
 
-        /// <summary>The head of an agent or an enemy; a machine is all head.</summary>
+        /// <summary>The head of an agent or an enemy; for a machine, the whole machine.</summary>
         public static Icon OfFace(string look) => Make("Face " + look, () =>
         {
             var model = GameModels.Get(look, Detail);
@@ -46,7 +46,7 @@ public static class Icons
 
         public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
 
-        /// <summary>Icons of parts without a known use.</summary>
+        /// <summary>The icon for weapon parts of an unspecified kind.</summary>
         public static Icon OfParts(Rarity rarity) => InPaint("Parts", rarity);
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
@@ -91,7 +91,7 @@ public static class Icons
 
     static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () => Whole(GetInPaint(look, rarity, Detail)), Front);
 
-    /// <summary>A model in the rarity's colour. A part that is painted with a rarity's name is the sign of that rarity.</summary>
+    /// <summary>A model in the rarity's colour. Of the signs on the model, only the rarity's own sign is shown.</summary>
     public static Model GetInPaint(string look, Rarity rarity, float detail = 1) => painted.GetOrAdd((look, rarity, detail), static key =>
     {
         var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == key.Item2 ? Color.White : (Color?)null);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lights, shadows and rings that belong to a thing and go where it goes.</summary>
+/// <summary>Adds lights, shadows and rings that move with an object.</summary>
 public static class Marks
 {
     public static Effect Mark(this SceneObject thing, EffectKind kind, float size, Color color, Vector3 at = default)

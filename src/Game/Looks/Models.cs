@@ -35,7 +35,7 @@ public static class Models
             (shadow.Corner, shadow.Soft) = (width / 16, width / 10);
         }
 
-        /// <summary>An agent in their outfit, with a weapon. The caller can change what is shown.</summary>
+        /// <summary>An agent with outfit and weapon, which the caller can change.</summary>
         public UIPlayerPreview Agent(float height)
         {
             var preview = UIPlayerPreview.Build(new("Place")
@@ -47,7 +47,7 @@ public static class Models
             return preview;
         }
 
-        /// <summary>A model of the kit that stands on the middle of the rect, seen from a little above.</summary>
+        /// <summary>A model that stands on the middle of the rect. The two angles are in degrees.</summary>
         /// <param name="metre">in canvas units</param>
         public SceneObject Model(string look, float metre, float seenFromAbove = 0, float turned = 0)
         {

@@ -17,7 +17,7 @@ public static class People
     public static FigureBody Body(string look, bool isElite = false, float detail = 1) =>
         bodies.GetOrAdd((look, isElite, detail), static key => Build(key.Item1, key.Item2, key.Item3));
 
-    /// <summary>Clothes a figure as this kind of enemy.</summary>
+    /// <summary>Dresses a figure as this kind of enemy.</summary>
     public static void Dress(Figure figure, EnemyType kind)
     {
         var name = kind.ToString();
@@ -25,7 +25,7 @@ public static class People
         Dress(figure, isElite ? name.Replace("Elite", "") : name, isElite);
     }
 
-    /// <summary>Clothes a figure as its look says: an agent's outfit, or the name of a kind.</summary>
+    /// <summary>Dresses a figure in a look, which is an agent's outfit or the name of a kind of enemy.</summary>
     /// <param name="detail">1 in the battle, or <see cref="NearEye"/></param>
     public static void Dress(Figure figure, string look, bool isElite = false, float detail = 1)
     {
@@ -34,7 +34,7 @@ public static class People
         if (isElite) figure.Look.Rim = SignalColors.Elite;
     }
 
-    /// <summary>Adds the small thing that all workers of a place wear: its model <c>Worn</c>, for chest and hips.</summary>
+    /// <summary>Adds the place's model <c>Worn</c>: a small thing that all enemies there wear on chest and hips.</summary>
     public static void DressFor(WorldType place, Figure figure)
     {
         var worn = $"{place}.Worn";
@@ -55,7 +55,7 @@ public static class People
         var limbs = FigureLimbs.From(GameModels.All, detail);
         if (!isElite) return FigureBody.From(model, limbs);
 
-        // The large colour a third darker, the light one gold, the hat half again as tall.
+        // An elite has a darker large colour, a golden light colour, and a taller hat.
         var cloth = model.Color("cloth", Color.White) * 0.68f;
         var promoted = GameModels.All.Build(look, detail, new Dictionary<string, Color?>
         {

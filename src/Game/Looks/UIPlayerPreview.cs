@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// An agent as the menu shows them: in their outfit, armed, and with a glow that tells how far they are trained. They stand in a scene
-/// as well as in the interface.
+/// Shows an agent in menus, with outfit, weapon, and a glow for the agent's level. The preview works in a scene as well as in the interface.
 /// </summary>
 public sealed class UIPlayerPreview : Component
 {
@@ -19,7 +18,7 @@ public sealed class UIPlayerPreview : Component
     /// <summary>The animator's state in which the agent stands; "Victory" for a winner.</summary>
     public string stance = Idle;
 
-    /// <summary>Carries the agent, and spins.</summary>
+    /// <summary>The parent of the agent's model, which spins with the agent.</summary>
     public SceneObject previewParent = null!;
     public SceneObject? glowParent;
 
@@ -38,7 +37,7 @@ public sealed class UIPlayerPreview : Component
 
     static Equipment Equipment => SceneReferences.ItemController!.equipment;
 
-    /// <summary>A figure to be shown on an object, still asleep.</summary>
+    /// <summary>Builds a preview on an object, asleep.</summary>
     public static UIPlayerPreview Build(SceneObject place)
     {
         var preview = place.Add<UIPlayerPreview>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Finds the game's content by its ids. Every scene has this component, ahead of all that use it.</summary>
+/// <summary>Finds the game's content by its ids. Every scene has this component, ahead of the components that need content.</summary>
 public sealed partial class Database : Component
 {
     static readonly PerProcess<State> state = new();

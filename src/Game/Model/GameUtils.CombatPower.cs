@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>How much each weapon of a loadout counts in its combat power, the strongest first.</summary>
+    /// <summary>The weight of each weapon in a loadout's combat power, from the strongest weapon to the weakest.</summary>
     public static readonly IReadOnlyList<float> CombatPowerWeaponWeights = [1, 0.5f, 0.5f, 0.5f];
 
     const float ClearlyBetter = 1.5f;

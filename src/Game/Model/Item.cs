@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One thing that the player owns. Its uuid distinguishes it from others of its kind.</summary>
+/// <summary>A weapon or a piece of gear. The uuid distinguishes it from other copies of the same kind.</summary>
 public abstract class Item
 {
     /// <summary>Set when the item is made for an inventory; null for items that are only shown, or carried by enemies.</summary>

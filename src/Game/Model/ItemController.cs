@@ -31,7 +31,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         equipment.Setup(this);
     }
 
-    /// <summary>Gives the agents the numbers that the remote configuration replaces.</summary>
+    /// <summary>Replaces numbers of the agents by those of the remote configuration.</summary>
     public static void ApplyOverrides()
     {
         foreach (var numbers in GetConfig().agent_overrides)
@@ -50,9 +50,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         equipment.RaiseEquipmentChanged();
     }
 
-    /// <summary>
-    /// Rolls one bonus for a common weapon, one more for each step of rarity: first the bonuses that every copy has, then others of its category.
-    /// </summary>
+    /// <summary>Rolls one bonus for a common weapon, and one more for each step of rarity. The bonuses that every copy has come first.</summary>
     public void GenerateBonusesForWeapon(ItemWeapon weapon)
     {
         if (Database.GetWeaponForId(weapon.weaponID) is not { } data) return;
@@ -70,7 +68,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         }
     }
 
-    /// <summary>Rolls one of the sets of bonuses that the piece's rarity can have. No bonus comes twice.</summary>
+    /// <summary>Rolls the bonuses of a piece of gear. Its rarity decides how many there are, and how rare. No bonus comes twice.</summary>
     public void GenerateBonusesForGear(ItemGear gear)
     {
         var config = GetConfig();
@@ -101,7 +99,7 @@ public sealed partial class ItemController : Singleton<ItemController>
     public static AgentData? GetAgentForWeapon(WeaponData weapon) =>
         Database.ReferenceItems.agents.Find(agent => agent.weapon?.id == weapon.id);
 
-    /// <summary>The price in gems of more slots, up to this total. Slots get dearer in steps, counted from the slots of a new player.</summary>
+    /// <summary>The price in gems of enlarging the inventory to this many slots. The more slots the player has, the dearer is a new slot.</summary>
     public int GetInventoryExpandPrice(int total, ItemKind kind)
     {
         if (kind is not (ItemKind.WEAPONS or ItemKind.GEAR))

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the content holds besides items. Each room of the game adds its own.</summary>
+/// <summary>All content besides items. Each room of the game adds its own content.</summary>
 public sealed partial class Reference
 {
     static readonly Lazy<Reference> loaded = new(() => new());

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed partial class StatModifierSet
 {
-    /// <summary>Every entry and the value that changes nothing, in the order in which the set lists them.</summary>
+    /// <summary>Every entry with its neutral value, in the order in which the set lists the entries.</summary>
     static readonly (StatModifierType Type, float Neutral)[] Entries =
     [
         (StatModifierType.EXTRA_LIVES, 0),

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Everything in a fight that an agent, gear or a boost can change about an actor.</summary>
+/// <summary>The numbers of an actor that agents, gear and boosts can change in a fight.</summary>
 public enum StatModifierType
 {
-    // On a kill, on a hit, and under a condition.
+    // Effects of a kill or a hit, and effects under a condition.
     EXTRA_LIVES = 1, FREEZE_ON_KILL_CHANCE = 2, STUN_ON_KILL_CHANCE = 3, ZAP_ELECTRICITY_ON_KILL_CHANCE = 4,
     BLOOD_BLAST_ON_KILL_CHANCE = 5, TOXIC_BULLET_CHANCE = 6, EXPLODING_BULLET_CHANCE = 7,
     STUNNED_ENEMIES_MORE_DAMAGE_PRC = 8, CRIT_CHANCE_ADD_FULL_HP = 9, CRITICAL_HITS_STUN_DUR = 10,

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The game has these ready, but does not call them now.
+// These members work, but the game does not call them at present.
 
 public static partial class Account
 {
@@ -24,7 +24,7 @@ public static partial class AgentUtils
     public static List<AgentId> GetAllowedAgents() =>
         [.. Database.GetAgentMap().Where(entry => entry.Value.allowedInGame).Select(entry => entry.Key)];
 
-    /// <summary>The outfit that a store's product stands for.</summary>
+    /// <summary>The outfit that the store sells as this product.</summary>
     public static SkinId GetSkinIdForProductId(string product)
     {
         foreach (var agent in Database.ReferenceItems.agents)
@@ -98,7 +98,7 @@ public partial struct Loadout
 
 public static partial class GameUtils
 {
-    /// <summary>What the player owns of the given loot, each once. A key with an UNSET class, rarity or agent stands for all of them.</summary>
+    /// <summary>The player's loot of the given kinds, without repetitions. UNSET in a key stands for every category, rarity or agent.</summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {
         List<LootElement> owned = [];

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Opens a web page, or a new e-mail, in the player's own program for it.</summary>
+/// <summary>Opens a web page in the player's browser, or a new e-mail in the player's mail program.</summary>
 public interface IOpener
 {
     /// <returns>whether the system has accepted the address</returns>
@@ -9,7 +9,7 @@ public interface IOpener
 
 public static class Opener
 {
-    /// <summary>Some addresses come from servers. Other schemes could start any program on the machine.</summary>
+    /// <summary>The schemes that may be opened. Servers send some of the addresses, and other schemes could start any program.</summary>
     static readonly string[] allowed = [Uri.UriSchemeHttps, Uri.UriSchemeHttp, Uri.UriSchemeMailto];
 
     static readonly PerProcess<State> state = new();

@@ -23,7 +23,7 @@ public abstract class ServiceCard : Component
     /// <summary>The card that the player sees now.</summary>
     public static ServiceCard? Shown => state.Value.shown;
 
-    /// <summary>The recipe adds the content of the card, one element below the other.</summary>
+    /// <summary>The template of a card. <paramref name="build"/> adds the card's content, one element below the other.</summary>
     protected static Template<T> Card<T>(Action<T, Rect> build, float width = Width) where T : ServiceCard, new() => new(typeof(T).Name, () =>
     {
         var canvas = Canvas.Build(typeof(T).Name, CanvasOrder);

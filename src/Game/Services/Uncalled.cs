@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-// The game has these ready, but does not call them now.
+// These members work, but the game does not call them at present.
 
 public static partial class Corvane
 {
@@ -44,10 +44,10 @@ public static partial class Corvane
 
     public static float initializedProgress => (int)state.Value.step / (float)InitStep.Done;
 
-    /// <summary>Asks whether an installation that came from another version needs a fresh configuration at once.</summary>
+    /// <summary>After an update of the game: asks the servers for a new configuration if the game needs one at once.</summary>
     public static void requestConfigMigration(string sourceVersion) => RemoteConfigManager.ReloadConfigManually(sourceVersion).Forget();
 
-    /// <summary>True once for an installation: the platform asks what the player thinks of the game.</summary>
+    /// <summary>Lets the platform ask the player to rate the game, once for an installation. Returns whether the platform asks.</summary>
     public static bool showRateAppPopup() => AndroidNativeBridge.showRateAppPopupOnce();
 }
 
@@ -57,11 +57,11 @@ public static partial class CorvanePromo
     const string ClickAlphabet = "0123456789qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM";
     const int ClickLength = 10;
 
-    /// <summary>Whether a film can be shown. Players with premium see none, and without a network there is none.</summary>
+    /// <summary>Whether a film can be shown: never with premium, and never without a network.</summary>
     public static bool isAvailable() =>
         !Corvane.isPremium() && KitServers.AreReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
 
-    /// <summary>The next film in turn, for the screen that shows it; null while there is none.</summary>
+    /// <summary>The next film to show; null while no film can be shown.</summary>
     public static CorvanePromoResponseLine? show()
     {
         if (!isAvailable()) return null;
@@ -164,7 +164,7 @@ public static partial class AndroidNativeBridge
     /// <summary>The version of the build; empty before the kit has started.</summary>
     public static string getBuildVersion() => Corvane.isInitialized ? Corvane.buildVersion : "";
 
-    /// <summary>True once for an installation: the platform asks what the player thinks of the game.</summary>
+    /// <summary>Lets the platform ask the player to rate the game, once for an installation. Returns whether the platform asks.</summary>
     public static bool showRateAppPopupOnce()
     {
         if (!claimCustomRateAppPopup()) return false;
@@ -224,8 +224,8 @@ public struct OperationRewardMin
 }
 
 /// <summary>
-/// Asks the kit's servers what a campaign may learn of this player, and keeps their answer. No device here passes the answer on, so
-/// nothing uses this class yet.
+/// Asks the kit's servers which facts about this player an advertising campaign may learn, and keeps the answer. Computers can't pass the answer
+/// on, so nothing uses this class yet.
 /// </summary>
 public static class ConversionManager
 {
@@ -278,7 +278,7 @@ public static class ConversionManager
         else if (KitServers.Read<ConversionResponseData>(reply) is { } answer) AnalyzeConversionData(answer);
     }
 
-    /// <summary>Repeats the request until the servers want no more.</summary>
+    /// <summary>Repeats the request as long as the servers want to be asked.</summary>
     public static async Task timerRoutine()
     {
         while (Known.config.enabled == 1)
@@ -304,8 +304,8 @@ public static class ConversionManager
 }
 
 /// <summary>
-/// The names under which outside services know the game. The kit's servers send them only for the game's secret; without the secret all
-/// names are empty.
+/// The game's names and keys at outside services. The kit's servers send them only in exchange for the game's secret; without the secret they are
+/// empty.
 /// </summary>
 public sealed class CorvaneSettings
 {
@@ -327,13 +327,13 @@ public sealed class CorvaneSettings
         public string Data = "";
     }
 
-    /// <summary>Asks the servers at every call.</summary>
+    /// <summary>Asks the servers for the names and keys, anew at every call.</summary>
     public static async Task<CorvaneSettings> Load()
     {
         var settings = new CorvaneSettings();
         var own = Corvane.config;
         if (!KitServers.AreKnown || own.appSecret.Length == 0) return settings;
-        // The secret stands in the body, because addresses are written down on their way.
+        // The secret is sent in the body, because addresses are logged on their way to a server.
         var reply = await Web.Post($"{own.host}/corvane/configure?app_key={own.appKey}&corvane_platform=android&app_version={Application.Version}"
             + $"&corvane_version={Corvane.GetVersion()}&place=default&device_id={Corvane.runtimeInfo.deviceId}",
             $"{{\"app_secret\": {JsonConvert.ToString(own.appSecret)}}}", TimeOut);

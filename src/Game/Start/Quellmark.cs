@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What every run of the game starts with: its scenes, and what happens before the first of them.</summary>
+/// <summary>The scenes of the game, and the steps that run before the first scene.</summary>
 public static class Quellmark
 {
     /// <summary>

@@ -60,7 +60,7 @@ public sealed class Runner : Component
         if (Time.Now - state.Value.lastPlayTimeUpdate > SavesTimeEvery) UpdateTotalTimePlayed();
     }
 
-    /// <summary>When the player leaves the window, schedules reminders of what gets ready meanwhile.</summary>
+    /// <summary>When the player leaves the window, schedules reminders for things that get ready meanwhile.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) NotificationManager.OnFocusGained();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// The game has these ready, but does not call them now.
+// These members work, but the game does not call them at present.
 
 public abstract partial class UIDirector
 {
@@ -185,7 +185,7 @@ public sealed class PopoverBubble : Component
     /// <summary>The frame inside which the bubble stays.</summary>
     public Rect fitRect = null!;
 
-    /// <summary>More distance than the arrow needs.</summary>
+    /// <summary>Additional distance between the arrow and the bubble, and (below) between the bubble and its anchor.</summary>
     public float addedOffsetArrowY;
     public float addedOffsetBubbleY;
 
@@ -234,7 +234,7 @@ public sealed class PopoverBubble : Component
     static float Hold(float at, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(at, low, high);
 }
 
-/// <summary>A row of a popover: a card in the colours of its rarity, and how many there are.</summary>
+/// <summary>A row of a popover: a card in the colours of its rarity, and the number of such cards.</summary>
 public sealed class PopoverCardElement : Component
 {
     public List<(Rarity Rarity, SceneObject Shown)> rarities = [];

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lends out the sources on which sound effects play, keeps the player's two volumes and fades the music when a scene is left. Sounds without a place
-/// play at the camera and end with it; sounds with a place outlive the scene.
+/// Lends out the sources on which sound effects play, keeps the player's two volumes and fades the music when a scene is left. Sounds without a
+/// place play at the camera and end with the scene; sounds with a place outlive the scene.
 /// </summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
@@ -61,7 +61,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         return true;
     }
 
-    /// <summary>The source of the effect that is idle, or furthest into its clip.</summary>
+    /// <summary>The effect's source that is idle, or that has played the longest part of its clip.</summary>
     public AudioSource? GetOldestSource(SoundEffect effect)
     {
         AudioSource? oldest = null;
@@ -83,7 +83,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public float GetSoundVolume() => data.soundVolume;
 
-    /// <summary>Short sounds take the new volume from the next one on, lasting ones at once.</summary>
+    /// <summary>Sets the volume of sounds. Lasting sounds change at once; a short sound that is playing keeps its volume.</summary>
     public void SetSoundVolume(float volume)
     {
         data.soundVolume = volume;
@@ -130,7 +130,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     void OnSceneLoaded(Scene scene)
     {
         musicFadeVolume = 1;
-        // The sources on the old camera are gone with it. Sources with a place stand below this manager.
+        // The sources on the old camera are gone with the camera. Sources with a place are children of this manager.
         sources2D.Clear();
         sourceEffects.Clear();
         music.Clear();

@@ -5,7 +5,7 @@ public enum MixerChannel
 {
     /// <summary>The interface: nothing muffles it.</summary>
     Interface,
-    /// <summary>Steps, shots, hits: everything of a fight that a pause, a hurt agent or something louder muffles.</summary>
+    /// <summary>Steps, shots and hits. They are muffled during a pause, while the agent is hurt, and by louder sounds.</summary>
     Gameplay,
     /// <summary>Explosions and specials, which muffle the other sounds of a fight.</summary>
     Loud,
@@ -14,7 +14,7 @@ public enum MixerChannel
     MenuMusic,
 }
 
-/// <summary>The game's groups in the mixer, and the names of the values that the game changes there.</summary>
+/// <summary>The game's groups in the mixer, and the names of the mixer's values that the game changes.</summary>
 public static class GameMixer
 {
     /// <summary>Cutoffs in Hz; 22000 is open.</summary>

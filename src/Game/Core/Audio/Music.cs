@@ -17,7 +17,7 @@ public static class Music
         public readonly Dictionary<string, float> left = [];
     }
 
-    /// <summary>The piece that plays, or the last one that did.</summary>
+    /// <summary>The piece that is playing, or that played last.</summary>
     public static Score? Present => state.Value.present;
 
     static string Folder => Path.Combine(ContentLibrary.Game.Root, "music");
@@ -39,7 +39,7 @@ public static class Music
         return music.present = Read(name, music.left.GetValueOrDefault(name));
     }
 
-    /// <summary>Plays a piece on the camera of a scene; where the player's music volume applies.</summary>
+    /// <summary>Plays a piece on the camera of a scene, where the player's music volume applies.</summary>
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
     {
         var source = camera.Add<AudioSource>();

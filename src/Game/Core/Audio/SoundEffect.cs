@@ -12,11 +12,11 @@ public class SoundEffect
         Random = 0,
         /// <summary>Never the same clip twice in a row.</summary>
         RandomNonLast = 1,
-        /// <summary>One after the other up to the last, which then repeats; after a pause it begins again with the first.</summary>
+        /// <summary>The clips in their order, then the last clip again and again. After a pause the first clip comes again.</summary>
         SequentialAutoReset = 2,
     }
 
-    /// <summary>What happens when the most copies allowed are playing.</summary>
+    /// <summary>What happens to a new copy while the allowed number of copies is playing.</summary>
     public enum SoundOverflowPolicy
     {
         None = 0,
@@ -80,7 +80,7 @@ public class SoundEffect
     /// </summary>
     public int mostRepeats;
 
-    /// <summary>Whether the effect plays even when all its clips have begun that often, as for shots and pressed buttons.</summary>
+    /// <summary>Whether <see cref="mostRepeats"/> never keeps the effect from playing, as for shots and pressed buttons.</summary>
     public bool isNeverLeftOut;
 
     /// <summary>How many notes a repeated effect climbs before it comes down again. The clip is the first note, an F.</summary>

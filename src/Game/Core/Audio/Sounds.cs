@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The sounds of a fight and its screens by what they are for. A slot may be empty: callers skip it.</summary>
+/// <summary>The sounds of a fight and its screens, named by their use. A sound can be missing; then callers play nothing.</summary>
 [ContentOf("catalogues/Sounds.json")]
 public sealed class Sounds
 {

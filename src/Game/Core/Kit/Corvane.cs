@@ -18,7 +18,7 @@ public static partial class Corvane
     /// <summary>The balance of the game. Read it again at each use, because a newer one may have come.</summary>
     public static CorvaneGameConfig gameConfig => remoteConfig.game_settings;
 
-    /// <summary>The game's version, and the group of players when there is one.</summary>
+    /// <summary>The game's version, followed by the number of the player's group, if any.</summary>
     internal static string buildVersion =>
         remoteConfig.runtime.segment is not 0 and var segment ? $"{Application.Version}.{segment}" : Application.Version;
 

@@ -77,7 +77,7 @@ public sealed class RemoteConfigAdsGroup
 
 public sealed class RemoteConfigAdsSettings
 {
-    /// <summary>Seconds after which an ad that never came is asked for again; 0 for never.</summary>
+    /// <summary>Seconds after which an ad that did not load is requested again; 0 for never.</summary>
     public int watchdog_interstitial, watchdog_rewarded;
 
     // The game's account at a network for ads.
@@ -102,13 +102,13 @@ public sealed class RemoteConfigRuntime
     /// <summary>1 while the player is asked for consent.</summary>
     public int status;
 
-    /// <summary>0 where no consent is needed, otherwise the time when its present terms were written.</summary>
+    /// <summary>0 where no consent is needed, otherwise the time when the present terms of the consent were written.</summary>
     public int gdpr_applicable;
 
     public int disable_imp_manager;
 }
 
-/// <summary>A text in all languages. Several with one code are variants.</summary>
+/// <summary>A text in all languages. Records with the same code are variants of one text.</summary>
 public sealed class RemoteLocalizedMessages
 {
     public string code = "";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The studio's own kit. It gets the server's time, and is told how levels go.</summary>
+/// <summary>The studio's own kit. It provides the server's time, and reports the events of levels.</summary>
 public static partial class Marrowind
 {
     const float FirstPause = 2;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Turns without end.</summary>
+/// <summary>Turns an object without end.</summary>
 public sealed class ConstantRotation : Component
 {
     /// <summary>The object that turns; null for the component's own.</summary>

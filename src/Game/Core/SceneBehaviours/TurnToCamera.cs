@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Always turned as the camera is, so that it stands upright in the picture.</summary>
+/// <summary>Always gives the object the camera's rotation, so that the object stands upright in the picture.</summary>
 public sealed class TurnToCamera : Component
 {
     /// <summary>The camera to turn to; the main one if none is set.</summary>

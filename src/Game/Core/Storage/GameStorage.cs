@@ -169,7 +169,7 @@ public static class GameStorage
         }
     }
 
-    /// <summary>Whether records that wait for a stage's end are held back. The code that ends the stage saves them.</summary>
+    /// <summary>Whether a stage is being played. Records that wait for the stage's end are saved by the code that ends the stage.</summary>
     public static bool IsStagePlayed
     {
         get => state.Value.isStagePlayed;

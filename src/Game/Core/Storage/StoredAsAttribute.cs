@@ -2,15 +2,15 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>The key under which a record is stored. The cloud save and the robot player find the records by it.</summary>
+/// <summary>The key under which a record is stored. The cloud save and the robot player find the records by this key.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class StoredAsAttribute(string key) : Attribute
 {
     public string Key => key;
 
     /// <summary>
-    /// Whether the record is not saved while a stage is played. Otherwise a game that is killed and comes back
-    /// to the stage would count its loot twice.
+    /// Whether the record is not saved while a stage is played. Otherwise a game that is killed and comes back to the stage would
+    /// count the stage's loot twice.
     /// </summary>
     public bool WaitsForStageEnd { get; init; }
 

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>Everything the game says, by key, from the files under content/texts.</summary>
+/// <summary>All texts of the game by key, from the files below content/texts.</summary>
 public static class GameTexts
 {
     static readonly ContentPart<FrozenDictionary<string, string>> texts = new("texts", Read);
@@ -11,7 +11,7 @@ public static class GameTexts
 
     public static bool Has(string key) => texts.Value.ContainsKey(key);
 
-    /// <summary>The text, or the key itself where there is none.</summary>
+    /// <summary>The text of a key, or the key itself if there is no text.</summary>
     public static string Find(string key) => texts.Value.GetValueOrDefault(key, key);
 
     static FrozenDictionary<string, string> Read(string folder)

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Game;
 
-// Times, numbers and versions as players read them. Colours are those of the text marks, as "#FFEC1E".
+// Times, numbers and versions as players read them. Colours are written as in colour tags, such as "#FFEC1E".
 public static partial class GameUtils
 {
     const string BuildCode = "55";
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>The time in the largest unit of which there are at least two.</summary>
+    /// <summary>The time in the largest unit that fits at least twice.</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch
@@ -30,7 +30,7 @@ public static partial class GameUtils
         return number.ToString(CultureInfo.InvariantCulture) + tail;
     }
 
-    /// <summary>A chance, 1 being certain, with as many decimals as it takes to see it: 18.4%, .05%.</summary>
+    /// <summary>A chance from 0 to 1 as a percentage, with an additional decimal for a very small chance: 18.4%, .05%.</summary>
     public static string FormatChance(float chance) =>
         (chance * 100).ToString(chance >= 0.001f ? "0.0" : ".00", CultureInfo.InvariantCulture) + "%";
 

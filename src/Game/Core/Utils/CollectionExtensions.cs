@@ -16,7 +16,7 @@ public static partial class CollectionExtensions
     /// <summary>This many different elements, or all when there are fewer.</summary>
     public static List<T> TakeRandom<T>(this IEnumerable<T> sequence, int count) => [.. sequence.Shuffle().Take(count)];
 
-    /// <summary>The same seed always gives the same order.</summary>
+    /// <summary>Shuffles the array. The same seed always gives the same order.</summary>
     public static T[] ShuffleInPlace<T>(this T[] array, MersenneTwister mt)
     {
         for (var i = array.Length; i > 0; i--)

@@ -21,7 +21,7 @@ public static partial class GameUtils
         public int min;
         public int max;
 
-        /// <summary>Both ends included.</summary>
+        /// <summary>A random number between the two ends, both included.</summary>
         public readonly int GetRandom() => RandomSource.Range(min, max + 1);
 
         public readonly int Lerp(float t) => (int)MathF.Round(float.Lerp(min, max, Math.Clamp(t, 0, 1)));

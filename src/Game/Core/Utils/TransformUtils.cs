@@ -17,7 +17,7 @@ public static partial class TransformUtils
         while (!t.IsDestroyed && t.Children.Count > 0) t.Children[^1].DestroyNow();
     }
 
-    /// <summary>A direct child of that name, else the first one further down.</summary>
+    /// <summary>A direct child of that name, else the first descendant of that name.</summary>
     public static SceneObject? FindDeepChild(this SceneObject t, string name) => t.FindDeep(name);
 
     public static void SetLayerRecursively(this SceneObject target, int layer)

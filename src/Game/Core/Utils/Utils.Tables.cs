@@ -29,7 +29,7 @@ public static partial class Utils
             static entry => entry is not null);
     }
 
-    /// <summary>Reads a list of lists: [[1,2],[3]]. None of them may be empty.</summary>
+    /// <summary>Reads a list of lists: [[1,2],[3]]. None of the inner lists may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
         /// <returns>Without a default, the lists before the one that cannot be read.</returns>

@@ -11,7 +11,7 @@ public static partial class VectorExtensions
     public static Vector3 RandomInExtents(this Vector3 e) =>
         new(RandomSource.Range(-e.X, e.X), RandomSource.Range(-e.Y, e.Y), RandomSource.Range(-e.Z, e.Z));
 
-    /// <summary>A direction between two angles off the rotation's forward, to any side.</summary>
+    /// <summary>A random direction that differs from the rotation's forward by an angle between the two bounds.</summary>
     public static Vector3 RandomDirectionInCone(this Quaternion rotation, float bound1, float bound2)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(RandomSource.Range(bound1, bound2)));

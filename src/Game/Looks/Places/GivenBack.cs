@@ -19,7 +19,7 @@ public static class GivenBack
     /// <summary>Cached, as the same houses are shown after every level of a world.</summary>
     static readonly ConcurrentDictionary<WorldType, (Mesh Ground, Mesh Houses)> sceneries = new();
 
-    /// <summary>The sun comes from behind the player: the street is no longer dark.</summary>
+    /// <summary>The light of the scene. The sun comes from behind the camera, so that the street is no longer dark.</summary>
     public static Atmosphere Air(WorldType world) => PlaceLook.Of(world).Atmosphere() with
     {
         SunDirection = new(-0.55f, 0.8f, -0.95f), SunStrength = 0.95f, SkyStrength = 0.5f, Outline = 0.016f,

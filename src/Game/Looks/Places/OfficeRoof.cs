@@ -30,7 +30,7 @@ public static class OfficeRoof
         Bloom = 0.45f, Contrast = 0.2f, Outline = 0.016f,
     };
 
-    /// <summary>Dusk, with the lights turned down: at 0 only what shines by itself is bright.</summary>
+    /// <summary>Dusk with dimmed light: at 0 only things that shine by themselves are bright.</summary>
     public static Atmosphere LitBy(float share)
     {
         const float least = 0.3f;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Particles in the air of a place: motes in its light, its <c>Drift</c>, the leaves, blossom or paper that come down there, and dust or
-/// vapour low over the floor. They are only made where the camera looks.
+/// Particles in the air of a place: motes in the light, falling leaves, blossom or paper (the model <c>Drift</c>), and dust or vapour low over
+/// the floor. They are only made where the camera looks.
 /// </summary>
 public sealed class PlaceAir : Component
 {

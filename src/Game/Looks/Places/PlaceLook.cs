@@ -12,7 +12,7 @@ public enum FloorKind
     Earth,
 }
 
-/// <summary>The colours and the light of a place, by which a player should recognise it in any picture.</summary>
+/// <summary>The colours and the light of a place, by which players should recognise the place in any picture.</summary>
 [ContentOf("places")]
 public sealed class PlaceLook
 {
@@ -21,7 +21,7 @@ public sealed class PlaceLook
     /// <summary>The colours of the light from the sun, from above and from below, and of things that are far away.</summary>
     public Color sun, sky, ground, fog;
 
-    /// <summary>A dull colour, so that shots can glow on it.</summary>
+    /// <summary>The colour of the floor. It is dull, so that shots stand out.</summary>
     public Color floor;
 
     /// <summary>The colours of walls, gates and stairs, of cover, and of the small lights that lead the way.</summary>
@@ -45,14 +45,14 @@ public sealed class PlaceLook
     /// <summary>The colour of the thin rain; null for a place without rain.</summary>
     public Color? rain;
 
-    /// <summary>The ground beyond the walls: sea, grass, ballast. Left out, the floor goes on.</summary>
+    /// <summary>The ground beyond the walls: sea, grass, ballast. If null, the floor goes on.</summary>
     public Color? outside;
     public FloorKind? outsideKind;
 
     /// <summary>The names of the place's models that stand beyond the side walls.</summary>
     public string[] besides = [];
 
-    /// <summary>Metres from joint to joint.</summary>
+    /// <summary>Metres between two joints of the floor.</summary>
     public float tile = 1;
 
     /// <summary>The number of small things that lie about, and of spots of light between leaves, on a square metre.</summary>

@@ -14,7 +14,7 @@ public static class PlaceModels
 
     public static Model Get(WorldType world, string name)
     {
-        // A place with only one kind of house uses it for all others.
+        // A place with only one kind of house uses that kind everywhere.
         var isMissing = !GameModels.All.Has($"{world}.{name}");
         var isHouse = name.StartsWith("Facade_", StringComparison.Ordinal);
         if (isMissing && isHouse && GameModels.All.Has($"{world}.Facade_0")) name = "Facade_0";

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows the active agent with outfit, gear and weapon, and follows every change of them: on the podium of the menu, and after a victory.
+/// Shows the active agent with outfit, gear and weapon, and updates them after every change: on the podium of the menu, and after a victory.
 /// </summary>
 public sealed class PodiumAgent : Component
 {

@@ -75,7 +75,7 @@ public sealed class PortraitView : Component
         }).With(Ease.InOutSine).RealTime();
     }
 
-    /// <summary>Moves the camera to where the fields say.</summary>
+    /// <summary>Moves the camera to the place that the fields describe.</summary>
     public void Look()
     {
         var camera = Get<Camera>()!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The agents that stand on the office roof with the active one. When there is something to celebrate, they do it together.</summary>
+/// <summary>The agents that stand on the office roof beside the active agent. They celebrate together with that agent.</summary>
 public sealed class RoofFriends : Component
 {
     readonly List<(Figure Figure, string Pose)> friends = [];

@@ -58,7 +58,7 @@ public sealed partial class StageScenery
         }
     }
 
-    // A square has a rim as high as cover; a narrow one is nothing but rim.
+    // Turns a wall into a raised square with a rim as high as cover. A narrow wall is nothing but rim.
     void Raise(StageArea area)
     {
         const float rim = 0.4f;
@@ -87,7 +87,7 @@ public sealed partial class StageScenery
                 .Box(new(of.X, height, of.Y));
     }
 
-    // Things stand about on a large square, with room between them and round the landmark.
+    // Puts things on a large square, with room between them and round the landmark.
     void Fill(StageArea square)
     {
         const float depth = 2.8f;

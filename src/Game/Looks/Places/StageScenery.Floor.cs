@@ -130,7 +130,7 @@ public sealed partial class StageScenery
             }
     }
 
-    // People have walked from the start to the exit, round whatever stood in their way.
+    // Lays a trodden path that winds from the start to the exit.
     void TreadPath()
     {
         for (var way = 0f; way <= 1; way += 0.9f / Vector3.Distance(stage.Start, stage.Exit))

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The piece of a world that its icon shows, as a model in the interface, with some of the enemies that have taken the place.</summary>
+/// <summary>A model of a world in the interface: the same piece as on the world's icon, with some of the enemies that have taken the place.</summary>
 public sealed class WorldModel : Component
 {
     /// <summary>The angle from which the model is seen, in degrees; the same as for the icon.</summary>
@@ -27,7 +27,7 @@ public sealed class WorldModel : Component
         }
     }
 
-    /// <param name="size">of the picture, in canvas units</param>
+    /// <param name="size">the size of the picture, in canvas units</param>
     /// <param name="people">the enemies on it; machines stay away</param>
     public void Setup(WorldType world, float size, IEnumerable<EnemyType> people)
     {

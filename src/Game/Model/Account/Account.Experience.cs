@@ -13,7 +13,7 @@ public static partial class Account
 
     public static int GetMaxLevel() => GetConfig().xp_requirements.Length + 1;
 
-    /// <summary>Also true for the two levels below the highest: screens show them as the highest already.</summary>
+    /// <summary>Whether screens show the level as the highest. They do so for the highest level and the two levels below it.</summary>
     public static bool IsMaxLevel(int level) => level >= GetConfig().xp_requirements.Length - 1;
 
     /// <summary>What the player gets for reaching a level.</summary>

@@ -4,7 +4,7 @@ public sealed partial class Agent
 {
     const int LevelsATier = 5;
 
-    /// <summary>The first tier opens at the shown level 5, each further one five levels later.</summary>
+    /// <summary>The level, as screens show it, at which a tier opens: 5 for the first tier, and 5 more for each further tier.</summary>
     public static int GetLevelOfTier(int tier) => LevelsATier * (tier + 1);
 
     public bool IsEnhancementTierUnlocked(int tier) => GetDisplayLevel() >= GetLevelOfTier(tier);
@@ -49,7 +49,7 @@ public sealed partial class Agent
 
 public sealed partial class AgentData
 {
-    /// <summary>The enhancement at an index. An index that the tier does not have is changed to the nearest one.</summary>
+    /// <summary>The enhancement at an index. An index outside the tier is changed to the nearest valid index.</summary>
     public EnhancementData GetEnhancementData(int tier, ref int index)
     {
         if (tier < 0 || tier >= enhancementTiers.Count || enhancementTiers[tier].enhancements is not { Count: > 0 } enhancements)

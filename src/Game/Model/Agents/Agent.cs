@@ -70,10 +70,10 @@ public sealed partial class Agent
             + ((AgentUtils.DamageBonusToCombatPowerPercent(damage) + AgentUtils.HealthToCombatPowerPercent(health)) / 100 + 1);
     }
 
-    /// <summary>No agent reduces damage so far. Negative damage becomes 0, so that it does not heal.</summary>
+    /// <summary>Turns negative damage into 0, since negative damage would heal. No agent reduces damage so far.</summary>
     public float ApplyDamageReduction(float damage) => Math.Max(damage, 0);
 
-    /// <summary>The outfit worn. If the agent no longer has it, the default outfit replaces it.</summary>
+    /// <summary>The outfit that the agent wears. An outfit that no longer exists is replaced by the default outfit.</summary>
     public SkinData? GetSkinData()
     {
         if (Data.skins is not [var first, ..] skins) return null;

@@ -14,7 +14,7 @@ public enum AgentAbility
     /// <summary>Explosions reach further.</summary>
     WideBlasts,
 
-    /// <summary>More damage the slower the enemy is.</summary>
+    /// <summary>The slower an enemy is, the more damage the agent deals.</summary>
     HardOnTheSlow,
 
     /// <summary>Some reloads place the <see cref="AgentData.abilityObject"/> in the fight.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An agent as designers write them: a file of <c>content/agents</c>, named as their <see cref="AgentId"/>. The database holds
-/// copies, since the remote configuration may change their numbers.
+/// An agent as designers write it: a file of <c>content/agents</c>, named as the <see cref="AgentId"/>. The database holds copies, since the
+/// remote configuration may change an agent's numbers.
 /// </summary>
 [ContentOf("agents")]
 public sealed partial class AgentData

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What an agent can learn in one of its tiers.</summary>
+/// <summary>The enhancements that agents can learn.</summary>
 public enum EnhancementId
 {
     INVALID = -1,

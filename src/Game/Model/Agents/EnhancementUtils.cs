@@ -41,7 +41,7 @@ public static class EnhancementUtils
         SNIPER_CRIT_CHANCE => Text("ae_sniper_crit_chance") + " +{0}%",
         ULTIMATE_UNLOCK => $"{Text("ultimate")} {Text("unlocked")}!",
 
-        // The texts of these contain the place of the number.
+        // These texts already contain the {0}.
         EXPLOSIVE_RESISTANCE => Text("ae_explosive_resistance"),
         MELEE_RESISTANCE => Text("ae_melee_resistance"),
         RANGED_RESISTANCE => Text("ae_ranged_resistance"),
@@ -57,7 +57,7 @@ public static class EnhancementUtils
     public static string GetUltimateDescription(AgentId id) =>
         Database.GetAgentForId(id) is { ultimateKey.Length: > 0 } agent ? Text(agent.ultimateKey) : "UNKNOWN";
 
-    /// <summary>What an enhancement changes about the agent in a fight.</summary>
+    /// <summary>Adds the enhancement's effects in a fight to the set.</summary>
     public static void ParseEnhancementToImprovement(AgentEnhancement enhancement, StatModifierSet set)
     {
         var value = enhancement.value1;

@@ -8,7 +8,7 @@ public enum EnhancementTierLabel
     /// <summary>The tier that unlocks the agent's ultimate.</summary>
     ULTIMATE = 1,
 
-    /// <summary>Helps every agent, not only the one that learnt it.</summary>
+    /// <summary>The tier's enhancements help every agent, not only the agent that learnt them.</summary>
     GLOBAL = 2,
 }
 

@@ -21,7 +21,7 @@ public sealed class SkinData
     public SkinUnlockType unlockType = SkinUnlockType.GEMS;
     public int unlockPrice;
 
-    /// <summary>How the agent stands when it is shown.</summary>
+    /// <summary>The pose in which menus show the agent in this outfit.</summary>
     public int poseNumber;
 
     /// <summary>The model of the agent in this outfit.</summary>

@@ -7,8 +7,7 @@ public sealed partial class ItemControllerConfig
     const int SmallestInventoryLimit = 10, LargestInventoryLimit = 1000;
 
     /// <summary>
-    /// Reads the tables. If one can't be read, a warning is logged and the game's own table is used: upgrades are never free
-    /// because of a forgotten comma.
+    /// Reads the tables. The game's own table replaces an unreadable one, with a warning: a forgotten comma never makes upgrades free.
     /// </summary>
     public static ItemControllerConfig Parse(CorvaneGameConfig remote)
     {
@@ -53,7 +52,9 @@ public sealed partial class ItemControllerConfig
     /// <summary>Reads the rows of a table, without the empty ones.</summary>
     static T[] Table<T>(string text) => [.. Utils.JsonWrap<T>.FromJson(text, "").Where(row => row != null)];
 
-    /// <summary>Reads the number of upgrades in each rank. A rank without upgrades would never end: then the game's own table is used.</summary>
+    /// <summary>
+    /// Reads the number of upgrades in each rank. A rank without upgrades would never end; the game's own table then replaces this one.
+    /// </summary>
     static int[] ReadIncrements(string text)
     {
         var table = Table<int>(text);

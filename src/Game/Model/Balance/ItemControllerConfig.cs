@@ -20,13 +20,13 @@ public sealed partial class ItemControllerConfig
     public GearUtils.GearStatsConfig[] gear_stats = [];
     public GearUtils.GearBonusLayoutsConfig[] gear_bonus_layout = [];
 
-    // What upgrades add to the damage, by the weapon's rarity.
+    // The damage added by upgrades, for each rarity of weapons.
     public float[] weapon_scaling_regular = [];
     public float[] weapon_scaling_rank = [];
     public float[] weapon_scaling_limitbreak = [];
     public float weapon_scaling_exponent;
 
-    // What upgrades cost.
+    // The prices of upgrades.
     public List<LimitBreakRequirement> weapon_limitbreak_requirements = [];
     public UpgradeConfig weapon_upgrade_requirements;
     public UpgradeConfig weapon_rankup_requirements;
@@ -38,7 +38,7 @@ public sealed partial class ItemControllerConfig
     /// <summary>Regular upgrades in each rank.</summary>
     public int[] weapon_rank_upgrade_increments = [];
 
-    // What a weapon's item level and rarity add to its damage, in percent.
+    // The percentages by which each item level, and each step of rarity, raises a weapon's damage.
     public float weapon_itemlevel_scaling;
     public float weapon_rarities_scaling;
 
@@ -125,8 +125,8 @@ public sealed partial class ItemControllerConfig
     public int GetAgentMaxLevel(Agent agent) => AgentMaxLevel;
 
     /// <summary>
-    /// What salvaging a weapon gives: scrap for its rarity, a chest token, and what was paid for its upgrades. The price
-    /// of a rank-up depends on the limit breaks, its refund only on the rank. So after two or more limit breaks the refund is a little lower.
+    /// The rewards for salvaging a weapon: scrap for its rarity, a chest token, and a refund of its upgrades. After two or more limit breaks the
+    /// refund is a little lower than the price: the price of a rank-up depends on the limit breaks, its refund only on the rank.
     /// </summary>
     public CurrencyData GetSalvageRewards(ItemWeapon weapon)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What salvaging a weapon gives, besides the refund for its upgrades.</summary>
+/// <summary>The rewards for salvaging a weapon, besides the refund for its upgrades.</summary>
 public partial struct ScrapRewards
 {
     public int cash;

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// How the price of an upgrade grows. It rises once every few levels (the step), and each rise may be larger than the last.
-/// </summary>
+/// <summary>The growth of an upgrade's price. The price rises once every few levels (the step), and each rise may be larger than the last.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_upgrade_requirements))]
 [BalanceTable(nameof(CorvaneGameConfig.weapon_rankup_requirements))]
 public struct UpgradeConfig
@@ -43,7 +41,7 @@ public struct UpgradeConfig
     static int Stairs(int level, int step) => Math.Max(level / Math.Max(step, 1), 0);
 }
 
-/// <summary>The parts that a limit break takes, of the weapon's own category.</summary>
+/// <summary>The price of a limit break, in weapon parts of the weapon's own category.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_limitbreak_requirements))]
 public sealed class LimitBreakRequirement
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent and what they take along. Items are named by their uuid; an empty text or null is an empty slot.</summary>
+/// <summary>An agent with the weapons and the gear for a fight. Items are named by their uuid; an empty text or null is an empty slot.</summary>
 public partial struct Loadout
 {
     /// <summary>The weapons' uuids, by slot.</summary>
@@ -16,7 +16,7 @@ public partial struct Loadout
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
     /// <summary>
-    /// Puts a weapon into a slot, or in the place of a weapon of the same kind: no loadout holds two. Returns the replaced weapon.
+    /// Puts a weapon into a slot, or in the place of a weapon of the same kind: no loadout holds two of a kind. Returns the replaced weapon.
     /// </summary>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {

@@ -5,7 +5,7 @@ public static class Gear
 {
     const float LowestRoll = 0.05f;
 
-    /// <summary>How far a roll moves a value from the table, down and up.</summary>
+    /// <summary>The share by which a roll can lower or raise a value of the table.</summary>
     const float Variation = 0.1f;
 
     /// <summary>A bonus of a piece of gear.</summary>

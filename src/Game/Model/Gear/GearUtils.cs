@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The rules of gear: what its rolls are worth and what its bonuses do.</summary>
+/// <summary>The rules of gear: the values of its stats, and the effects of its bonuses.</summary>
 public static partial class GearUtils
 {
     // Values are shown and counted in tenths.
@@ -35,7 +35,7 @@ public static partial class GearUtils
         };
     }
 
-    /// <summary>What stats can be worth on a piece of one rarity.</summary>
+    /// <summary>The ranges of stats on a piece of one rarity.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.gear_stats_config))]
     public struct GearStatsConfig
     {
@@ -44,7 +44,7 @@ public static partial class GearUtils
         public GameUtils.MinMaxValueFloat resist;
     }
 
-    /// <summary>Which sets of bonuses pieces of a rarity can have.</summary>
+    /// <summary>The sets of bonuses that pieces of one rarity can have.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.gear_bonus_layouts))]
     public struct GearBonusLayoutsConfig
     {
@@ -90,7 +90,7 @@ public static partial class GearUtils
     public static string GetCategoryTitle(GearCategory category) =>
         LocalizedUIText.GetString("gcat_" + category.ToString().ToLowerInvariant());
 
-    /// <summary>Whether a bonus has a number to show. Some bonuses have none.</summary>
+    /// <summary>Whether a bonus has a number to show.</summary>
     public static bool HasBonusValue(GearBonusId id) => id is > GearBonusId.UNSET and < GearBonusId.SLOW_VALUES_DOUBLED
         and not (GearBonusId.SLOW_ADJACENT_ENEMIES_ON_KILL or GearBonusId.PISTOL_SHOTS_BOUNCE_WALLS_TO_ENEMIES
             or GearBonusId.RICOCHET_CHANCE_DOUBLED);

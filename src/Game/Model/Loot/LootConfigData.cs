@@ -106,7 +106,7 @@ public abstract partial class LootConfigData
         public int min;
         public int max;
 
-        /// <summary>Draws a number. Without a generator it is always below <see cref="max"/>.</summary>
+        /// <summary>Draws a number. Without a generator the number is always below <see cref="max"/>.</summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
@@ -188,7 +188,7 @@ public abstract partial class LootConfigData
     }
 }
 
-/// <summary>What a boost can do to the rewards of a chest.</summary>
+/// <summary>The boosts that the rewards of a chest can get.</summary>
 [ContentOf("catalogues/chest-boosts.json")]
 public sealed class LootBoostData
 {

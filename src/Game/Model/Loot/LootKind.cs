@@ -3,12 +3,12 @@ using System.Collections.Frozen;
 namespace Game;
 
 /// <summary>
-/// All that differs between the kinds of loot, in a row for each: its name, its picture, how much of it the player has, and how it is
-/// given and taken. A new kind of loot is a new row.
+/// A kind of loot: its name, its picture, how much of it the player has, and how it is given and taken. To add a kind
+/// of loot, add a row to the table below.
 /// </summary>
 sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> Icon)
 {
-    // Null for operations that a kind does not have.
+    // A member is null if this kind of loot lacks the operation.
 
     /// <summary>Whether two elements of this kind are the same loot.</summary>
     public Func<LootElement, LootElement, bool>? IsSame { get; init; }
@@ -120,7 +120,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         },
     }.ToFrozenDictionary();
 
-    /// <summary>Null if the number is not a kind of loot.</summary>
+    /// <summary>The row for a type of loot; null for an unknown number.</summary>
     public static LootKind? Of(LootType type) => rows.GetValueOrDefault(type);
 
     static Inventory Inventory => ItemController.Instance!.inventory;

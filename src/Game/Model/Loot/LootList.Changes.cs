@@ -27,7 +27,7 @@ public sealed partial class LootList
             }
     }
 
-    /// <summary>Equal keys keep their order.</summary>
+    /// <summary>Sorts the list. Elements with equal keys keep their order.</summary>
     public void Sort(Func<LootElement, int> key, bool ascending) =>
         loot = [.. ascending ? loot.OrderBy(key) : loot.OrderByDescending(key)];
 

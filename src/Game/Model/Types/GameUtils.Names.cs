@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>What a text shows where a value has no name.</summary>
+    /// <summary>The text shown for a value without a name.</summary>
     const string NoName = "ERROR";
 
     public static string GetStringForCategory(WeaponCategory category)

@@ -47,7 +47,7 @@ public static partial class GameUtils
         public int value;
     }
 
-    /// <summary>What an upgrade of a weapon costs; the scrap is that of the weapon's category.</summary>
+    /// <summary>The price of a weapon's upgrade; the scrap is of the weapon's category.</summary>
     public struct UpgradePrice
     {
         public WeaponCategory category;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What the player owns of every currency and material. Changes are made in memory and kept by <see cref="Save"/>; events only say that
-/// something has changed, and listeners read the new amounts here.
+/// The player's currencies and materials. Changes stay in memory until <see cref="Save"/> stores them. Events only say that an amount has
+/// changed; listeners read the new amount here.
 /// </summary>
 public static partial class CurrencyWallet
 {
@@ -137,10 +137,10 @@ public static partial class CurrencyWallet
     /// <summary>The wallet's own list, not a copy; null until the player gets a first part.</summary>
     public static List<GameUtils.WeaponPart>? GetWeaponPartsList() => Balances.weaponParts.weaponParts;
 
-    /// <summary>For reading: the copy shares its lists with the wallet.</summary>
+    /// <summary>A copy of the balances. Only read it, because its lists are the wallet's own.</summary>
     public static CurrencyData GetData() => Balances;
 
-    // For callers that changed several things without events: raises them all.
+    // Code that changes several amounts without events raises the events here afterwards.
 
     public static void RaiseCurrenciesChanged() => state.Value.currenciesChanged?.Invoke();
     public static void RaiseScrapChanged() => state.Value.scrapChanged?.Invoke();

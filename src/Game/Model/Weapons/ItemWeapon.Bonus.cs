@@ -6,7 +6,7 @@ public sealed partial class ItemWeapon
     const float HighestRoll = 0.95f;
 
     /// <summary>
-    /// A bonus of this copy. A single roll decides where its value lies in the ranges of its rarity and of all limit breaks.
+    /// A bonus of one copy of a weapon. A single roll decides where the value lies in the ranges of the rarity and of each limit break.
     /// </summary>
     public partial struct Bonus
     {
@@ -32,7 +32,7 @@ public sealed partial class ItemWeapon
             return value;
         }
 
-        /// <summary>The value without what limit breaks added.</summary>
+        /// <summary>The value without the additions of limit breaks.</summary>
         public readonly float GetBaseValue() => forcedValueSet ? forcedValue : Row.GetRankValues(weaponRarity).Evaluate(rankRoll);
 
         public readonly float GetMinValue()
@@ -49,7 +49,7 @@ public sealed partial class ItemWeapon
             return value;
         }
 
-        /// <summary>What the next limit break would add.</summary>
+        /// <summary>The amount by which the next limit break would raise the value.</summary>
         public readonly float GetNextLimitBreakValue() => Row.GetLimitBreakValues(limitbreakCount).Evaluate(rankRoll);
 
         public readonly bool IsPerfectRoll() => rankRoll == 1;

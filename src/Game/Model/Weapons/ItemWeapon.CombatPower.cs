@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The copy's combat power, which its card shows, and two ratings that screens compare.</summary>
 public sealed partial class ItemWeapon
 {
-    // How much more upgrades and rarity count in the combat power and in the ratings than in the damage.
+    // Upgrades and rarity count this many times as much in the combat power and in the ratings as in the damage.
     const float PowerWeight = 1.75f;
     const float RatingWeight = 2.25f;
 
@@ -24,11 +24,11 @@ public sealed partial class ItemWeapon
     public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
-    /// <summary>The power with upgrades, but without bonuses.</summary>
+    /// <summary>A rating that counts upgrades, but not bonuses.</summary>
     public int GetUpgradePowerRating() => (int)MathF.Floor(
         Weigh(GetUpgradeMultiplier(), RatingWeight) * LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
 
-    /// <summary>The power without upgrades.</summary>
+    /// <summary>A rating that counts neither upgrades nor bonuses.</summary>
     public int GetBasePowerRating() =>
         (int)MathF.Floor(LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
 

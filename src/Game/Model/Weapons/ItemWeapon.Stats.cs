@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// The copy's numbers in a fight: the weapon's own number, changed by the copy's bonuses, then by its holder's improvements.
+/// The copy's numbers in a fight: those of the <see cref="WeaponData"/>, changed by the copy's bonuses and by the holder's improvements.
 /// </summary>
 public sealed partial class ItemWeapon
 {
     /// <summary>The lowest accuracy for which the curve has an angle.</summary>
     const int LowestAccuracyRating = 92;
 
-    /// <summary>The improvements of the fighter who holds the weapon; null outside a fight.</summary>
+    /// <summary>The improvements of the fighter that holds the weapon; null outside a fight.</summary>
     Improvements? Holder => owner.Exists() ? owner.improvements : null;
 
     float Share(BonusType bonus) => GetBonusValue(bonus) / 100;
@@ -60,7 +60,7 @@ public sealed partial class ItemWeapon
 
     public float GetPushForce() => Data.pushForce * (Share(BonusType.INCREASE_KNOCKBACK) + 1);
 
-    /// <summary>Bonuses raise the accuracy, a rating; the angle follows from it. A weapon that shoots straight stays straight.</summary>
+    /// <summary>The angle follows from the accuracy rating, which bonuses raise. A weapon without spread stays without spread.</summary>
     public float GetSpreadAngle()
     {
         if (Data.spreadAngle <= 0) return 0;
@@ -121,7 +121,7 @@ public sealed partial class ItemWeapon
 
     public float GetShotDamage() => GetBaseDamage() * GetBulletCount();
 
-    /// <summary>The damage of one hit; whether it is critical is already rolled.</summary>
+    /// <summary>A hit with this weapon. Whether the hit is critical is rolled here.</summary>
     public HitInfo GetDamage()
     {
         var hit = Data.GetDamage();

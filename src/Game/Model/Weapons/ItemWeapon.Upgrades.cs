@@ -28,7 +28,7 @@ public sealed partial class ItemWeapon
     public int GetRegularLevel() => GetUpgradeValues().regularNow;
     public int GetLimitBreakCount() => GetUpgradeValues().limitbreak;
 
-    /// <param name="level">all steps, of every kind</param>
+    /// <param name="level">the number of upgrades, rank-ups and limit breaks together</param>
     /// <param name="syncBonuses">gives the bonuses as many limit breaks as the weapon then has</param>
     public void SetUpgradeLevel(int level, bool syncBonuses = false)
     {
@@ -118,7 +118,7 @@ public sealed partial class ItemWeapon
         return percent;
     }
 
-    /// <summary>Whether the player holds what the next step costs.</summary>
+    /// <summary>Whether the player can pay for the next step.</summary>
     public bool HasUpgradeRequirements()
     {
         if (IsMaxUpgraded()) return false;
@@ -129,7 +129,7 @@ public sealed partial class ItemWeapon
         };
     }
 
-    /// <summary>What the next upgrade or rank-up costs; a limit break takes parts instead.</summary>
+    /// <summary>The price of the next upgrade or rank-up. (A limit break costs weapon parts instead.)</summary>
     public GameUtils.UpgradePrice GetStepPrice() => IsRankUpNext() ? Config.GetRankUpPrice(this) : Config.GetUpgradePrice(this);
 
     // A requirement that is missing in the tables can't be met; a requirement without parts always is.

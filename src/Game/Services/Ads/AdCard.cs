@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>An ad of a shop of our own world.</summary>
+/// <summary>An ad for a shop of the game's own world.</summary>
 public sealed class AdCard : ServiceCard
 {
     const int Shops = 6;

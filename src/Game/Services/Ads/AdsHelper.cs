@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Every ad that the game asks for passes through here.</summary>
+/// <summary>The game asks for all its ads here.</summary>
 public static class AdsHelper
 {
     const string SkipAdsKey = "ADS_DATA";
@@ -31,7 +31,7 @@ public static class AdsHelper
         if (MayInterrupt())
         {
             AnalyticsEvents.TrackInterstitialOffer(placement);
-            // For players with premium this runs before the call returns, while isShown is still false.
+            // With premium this callback runs before showInterstitial returns, while isShown is still false.
             isShown = Corvane.showInterstitial(placement, () =>
             {
                 if (isShown) closed?.Invoke();
@@ -40,7 +40,7 @@ public static class AdsHelper
         if (!isShown) closed?.Invoke();
     }
 
-    /// <summary>Whether ads between screens are allowed: not for new players, VIPs and players who have bought something lately.</summary>
+    /// <summary>Whether ads between screens are allowed: never for new players, during VIP, or soon after a purchase.</summary>
     static bool MayInterrupt()
     {
         var rules = Corvane.gameConfig;

@@ -6,7 +6,7 @@ public static partial class AdsManager
     /// <summary>When the player agreed last, by the kit's clock; 0 for never.</summary>
     const string ConsentTimeKey = "CORVANE_GDPR_TIMESTAMP";
 
-    /// <summary>The time assumed for players who agreed before the game stored the time.</summary>
+    /// <summary>The assumed time of a consent that was given before the game stored the time.</summary>
     const int defaultConsentTimestamp = 1584621000;
 
     static RemoteConfigRuntime Rules => Corvane.remoteConfig.runtime;
@@ -19,7 +19,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>Without a network it is unknown whether the law applies. Then a player who has never agreed is asked.</summary>
+    /// <summary>Whether the player must be asked for consent. Without a network the player is asked until the first consent.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;

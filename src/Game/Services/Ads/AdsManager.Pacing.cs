@@ -1,12 +1,12 @@
 namespace Game;
 
-// Whether an ad may be shown at a place now. The configuration says to which group a place belongs, and how often its ads may come.
+// Decides whether an ad may be shown at a place now. The configuration sorts the places into groups, and says how often a group's ads may come.
 public static partial class AdsManager
 {
     /// <summary>Seconds in which the same answer for the same place is reported only once.</summary>
     const int DecisionPause = 15;
 
-    /// <summary>Seconds: a check and the ad that follows at once count as one opportunity.</summary>
+    /// <summary>Checks within this many seconds count as one opportunity for an ad.</summary>
     const int OpportunitySpacing = 1;
 
     static readonly PerProcess<Pacing> pacing = new();
@@ -77,7 +77,7 @@ public static partial class AdsManager
         return reason != null;
     }
 
-    /// <summary>Whether an ad must come in spite of all other rules, as it does after a number of opportunities.</summary>
+    /// <summary>Whether an ad must come now, even soon after the last ad: one must after a number of opportunities.</summary>
     static bool IsForced(RemoteConfigAdsGroup group, int now)
     {
         if (group.force_impression_every < 1) return false;

@@ -50,7 +50,7 @@ public static partial class AdsManager
         }
     }
 
-    /// <summary>Ads begin once the player's consent is settled.</summary>
+    /// <summary>Starts the ad network as soon as the player's consent is settled.</summary>
     public static async Task initRoutine()
     {
         await SettleConsent();
@@ -79,7 +79,7 @@ public static partial class AdsManager
     }
 
     /// <param name="slot">the slot that gets a new ad when it is time</param>
-    /// <param name="limit">Seconds after which an ad that never came is asked for again; 0 for never.</param>
+    /// <param name="limit">the seconds after which an ad that did not load is requested again; 0 for never</param>
     static void Watch(Slot slot, int limit)
     {
         var waited = CorvaneClock.now() - slot.lastFetch;
@@ -123,7 +123,7 @@ public static partial class AdsManager
     public static bool isInterstitialReady() => state.Value.interstitial.IsLoaded;
     public static bool isRewardedReady() => state.Value.rewarded.IsLoaded;
 
-    /// <returns>Whether an ad is shown; then <paramref name="closed"/> follows it. For players with premium it is called at once.</returns>
+    /// <returns>whether an ad is shown; <paramref name="closed"/> is called after the ad, or at once for players with premium</returns>
     public static bool showInterstitial(string? place, Action? closed = null)
     {
         var ads = state.Value;

@@ -20,13 +20,13 @@ public sealed class CorvanePromoResponseLine
     /// <summary>Whether the film has been downloaded.</summary>
     [NonSerialized] public bool _wasLoaded;
 
-    /// <summary>The name of the film beside the saves.</summary>
+    /// <summary>The name of the film's file, which lies beside the saves.</summary>
     public string localPath() => $"corvanepromo_{CorvanePromo.createMD5(creative_url)}{(creative_type == "video" ? ".mp4" : "")}";
 }
 
 /// <summary>
-/// Keeps films about the publisher's other games ready for a screen that can show them. They are fetched once a run, one after the
-/// other, long after the start.
+/// Keeps films about the publisher's other games ready for a screen that can show them. The films are fetched once a run, one after the other,
+/// long after the start.
 /// </summary>
 public static partial class CorvanePromo
 {

@@ -17,7 +17,7 @@ public enum AdMoment
     Rewarded,
 }
 
-/// <summary>What a network says about an ad: a record in its own form, and what the ad earns.</summary>
+/// <summary>An ad as its network describes it: a record in the network's own form, and the money that the ad earns.</summary>
 public readonly record struct AdInfo(string Json, double Revenue);
 
 /// <summary>The game's account at an ad network.</summary>
@@ -42,7 +42,7 @@ public interface IAds
     Task<string?> Load(AdFormat format);
 
     /// <param name="format">the kind of ad, which must be ready</param>
-    /// <param name="happened">called with what happens to the ad</param>
+    /// <param name="happened">called each time something happens to the ad</param>
     /// <returns>the error; null when the ad was shown and has closed</returns>
     Task<string?> Show(AdFormat format, Action<AdMoment> happened);
 

@@ -4,7 +4,7 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
-/// <summary>Signing in, and the copy of the saves on the server.</summary>
+/// <summary>The events of signing in, and of the cloud save.</summary>
 public static partial class AnalyticsEvents
 {
     /// <param name="user">the name of the account</param>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// Chests, the player's level and experience, and the currencies of a whole record.
+// The events of chests, and of the player's level, experience and currencies.
 public static partial class AnalyticsEvents
 {
     /// <summary>Names the level that is being played; empty outside of levels.</summary>

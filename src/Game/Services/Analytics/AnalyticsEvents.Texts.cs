@@ -32,7 +32,7 @@ public static partial class AnalyticsEvents
         return $"{DescribeWeapon(weapon)},{scrap},{cash}";
     }
 
-    /// <summary>The weapons by number. An empty slot has the number of the weapon that follows.</summary>
+    /// <summary>Numbers the weapons and describes them. An empty slot gets the same number as the next weapon.</summary>
     public static List<string> GetWeaponEntries(IEnumerable<ItemWeapon?> weapons)
     {
         var number = 1;

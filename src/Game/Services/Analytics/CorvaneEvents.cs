@@ -68,14 +68,14 @@ public static partial class CorvaneEvents
     public static int getHardCurrency() => state.Value.hard ??= Store.GetInt(HardKey);
     public static void setLevel(int level) => Store.Set(LevelKey, level);
 
-    /// <summary>Balances from a stage wait for its end, as the wallet does: nothing is written during a fight.</summary>
+    /// <summary>Stores the balances, but changes made in a stage only at its end, like the wallet: nothing is written during a fight.</summary>
     static void KeepBalances()
     {
         Store.Set(SoftKey, getSoftCurrency());
         Store.Set(HardKey, getHardCurrency());
     }
 
-    // Callers give the balance before the change.
+    // The parameter "balance" is the balance before the change.
 
     public static void trackSoftIncome(string name, int amount, int balance, string source) =>
         TrackCurrency(ref state.Value.soft, name, amount, balance, balance + amount, source);

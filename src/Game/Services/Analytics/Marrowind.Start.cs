@@ -16,10 +16,10 @@ public static partial class Marrowind
     const string SettingsFile = "MarrowindSettings.json";
     const string ApplicationId = "278";
 
-    // Environment variables set by the studio. Without them the game uses the device's clock.
+    // The environment variables for the studio's time server and its token. Without a server the game uses the device's clock.
     const string HostSetting = "QUELLMARK_STUDIO_HOST", TokenSetting = "QUELLMARK_STUDIO_TOKEN";
 
-    /// <summary>A player who comes back after this many seconds starts the kit anew.</summary>
+    /// <summary>The kit starts anew when the player comes back after this many seconds.</summary>
     const int Absence = 120;
 
     static readonly PerProcess<Kit> kit = new();

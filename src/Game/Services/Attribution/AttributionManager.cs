@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Starts the attribution service that the build's settings name, none without settings. On an installation's first run the result is sent
-/// to the kit's servers: they may have another configuration for players of that campaign.
+/// Asks an attribution service which campaign brought the player, if the build's settings name such a service. On the first run its answer is
+/// sent to the kit's servers, which may have another configuration for players of that campaign.
 /// </summary>
 public static class AttributionManager
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Where a player came from, according to the service that measures campaigns.</summary>
+/// <summary>The campaign that brought the player, according to the attribution service.</summary>
 public sealed class AttributionRequestData
 {
     public string adid = "";
@@ -20,13 +20,13 @@ public interface IAttributionSdk
     /// <param name="token">identifies the game at the service</param>
     void Start(string service, string token);
 
-    /// <summary>Where the player came from; null until the service knows.</summary>
+    /// <summary>The campaign that brought the player; null until the service knows.</summary>
     AttributionRequestData? GetAttribution();
 
     void OnPause(bool paused);
 }
 
-/// <summary>Stands in for such a service: no advert brought this player.</summary>
+/// <summary>Stands in for an attribution service: reports that no advert brought the player.</summary>
 public sealed class OrganicAttribution : IAttributionSdk
 {
     const float AnswersAfter = 0.2f;

@@ -79,7 +79,7 @@ public static class ImpressionStateChecker
     static IEnumerable<string> GetStates(ImpressionData log)
     {
         var day = (int)Math.Ceiling((log.Data.Max(static ad => ad.Timestamp) - log.FirstStartTimestamp) / (double)Day);
-        // An ad that pays was watched to the end: that counts twice.
+        // An ad with a reward counts twice, because the player watched it to the end.
         var ads = log.Data.Sum(static ad => ad.Type == "r" ? 2 : 1);
         var cents = (int)((double)log.Data.Sum(static ad => ad.CPM) * 100);
         return Enumerable.Range(1, ads).Select(number => $"imp_d{day}_{number}")

@@ -4,13 +4,13 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>Part of the name of an account that keeps a save which the player put aside: the player's name, this text, and the day.</summary>
+    /// <summary>A save that the player put aside gets an account of its own, named after the player, this text, and the day.</summary>
     const string Copy = "-bck-";
 
     /// <summary>How a sign-in ended.</summary>
     public enum Connection
     {
-        /// <summary>The player did not sign in, or refused the offer.</summary>
+        /// <summary>The player did not sign in, or this device did not switch to the player's account.</summary>
         None = 0,
 
         /// <summary>This device's account belongs to another player.</summary>
@@ -19,12 +19,12 @@ public static partial class CloudController
         /// <summary>The player who signed in has no account.</summary>
         Unknown = 2,
 
-        /// <summary>The account that this device has now is the player's.</summary>
+        /// <summary>This device now has the player's account.</summary>
         Connected = 3,
     }
 
-    /// <summary>Signs the player in and connects this device's account with them, so that they reach it from everywhere.</summary>
-    /// <param name="mayCreate">A player without an account gets one.</param>
+    /// <summary>Signs the player in, and connects this device's account with the player, so that every device can use the account.</summary>
+    /// <param name="mayCreate">whether a player without an account gets a new one</param>
     public static Task<Connection> TryConnectToPlatform(bool mayCreate = true) => InTurn(async () =>
     {
         var connection = Connection.None;
@@ -44,7 +44,7 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // Offline progress is brought into line with the cloud first.
+            // Progress made offline is first compared with the cloud.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }
@@ -71,7 +71,7 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // The account that the player leaves keeps all that was played in it, unless the player says that it belongs to another player.
+        // The account that the player leaves first gets all progress, unless the player says that the account is another player's.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);

@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>How this device's records stand to the cloud's.</summary>
+    /// <summary>How the records of this device compare with those in the cloud.</summary>
     enum Comparison
     {
         /// <summary>The server knows no account that this device may use.</summary>
@@ -28,7 +28,7 @@ public static partial class CloudController
     /// <returns>whether the cloud save replaced the local save; then the game begins anew</returns>
     public static Task<bool> LoginSequence() => InTurn(async () => await Align() == Comparison.Replaced);
 
-    /// <summary>Compares the saves when the player comes back to this device, since the player may have used another one meanwhile.</summary>
+    /// <summary>Compares the saves when the player comes back to this device, since the player may have used another device meanwhile.</summary>
     public static async Task LookAgain()
     {
         if (!HaveAccountId() || !ServerController.HasInternetConnection() || !Implementation.MayInterrupt()) return;
@@ -63,7 +63,7 @@ public static partial class CloudController
         if (GetData().sent is { device: not null } sent && Knows(metadata?.uploads, sent)) SetSave(sent);
 
         var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
-        // The cloud save lacks this device's last one: two devices sent at once, or another copy of a shared folder was kept.
+        // The cloud save lacks this device's last upload: two devices sent at once, or another copy of a shared folder was kept.
         var isForgotten = !Knows(metadata?.uploads, GetData().save);
         // The cloud's copy is also used for records that were damaged here and replaced by new ones.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
@@ -104,7 +104,7 @@ public static partial class CloudController
         return Comparison.Replaced;
     }
 
-    /// <summary>The cloud save comes from a newer version of the game, and this one can't read it.</summary>
+    /// <summary>Whether this version of the game is too old to read the cloud save.</summary>
     static bool NeedsUpdate(Metadata? metadata) => Implementation.CompareVersions(metadata?.version, Application.Version);
 
     /// <param name="uploads">as in <see cref="Metadata"/></param>
@@ -150,7 +150,7 @@ public static partial class CloudController
         GetData().uploader = null;
     }
 
-    /// <summary>A mixture of two saves would be damaged, so everything is sent.</summary>
+    /// <summary>Lets the next upload send all records, since a cloud save mixed from two saves would be damaged.</summary>
     static void SendAll()
     {
         GetData().checksums!.Clear();
@@ -174,7 +174,7 @@ public static partial class CloudController
         Implementation.ReloadGame();
     }
 
-    /// <summary>Notes that the records here are those of this upload, with later changes.</summary>
+    /// <summary>Notes that the save here is this upload, with later changes.</summary>
     static void SetSave(UploadId upload)
     {
         Learn(GetData().uploads ??= [], upload);

@@ -5,8 +5,8 @@ public static partial class CloudController
     /// <summary>Changes are sent after this many real seconds without another change.</summary>
     const float Calm = 1;
 
-    /// <summary>Sends what has changed. What can't be sent now goes with a later call; without an account nothing happens.</summary>
-    /// <returns>whether the server has all of it</returns>
+    /// <summary>Sends all changed records. Records that can't be sent now are sent by a later call; without an account nothing happens.</summary>
+    /// <returns>whether the server has all changes</returns>
     public static Task<bool> TrySaveToCloud()
     {
         MarkDirty(true);
@@ -83,7 +83,7 @@ public static partial class CloudController
         if (IsDirtyOffline()) SendSoon().Forget();
     }
 
-    /// <summary>The records that the server doesn't have as they are now.</summary>
+    /// <summary>The records that differ from those on the server.</summary>
     static List<SaveEntry> GetUnsent()
     {
         var entries = Implementation.CollectCloudSave();

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a copy of the player's records on the game's server, so that they are there on every device. It knows what the server holds, and
-/// sends what has changed since.
+/// Copies the player's records to the game's server, so that every device of the player can load them. Only records that have changed are sent.
 /// </summary>
 public static partial class CloudController
 {
@@ -65,10 +64,10 @@ public static partial class CloudController
         /// <summary>When the player last changed something important in this save, on this device or another.</summary>
         public int playedTimestamp;
 
-        /// <summary>Something changed since the last upload that the server confirmed.</summary>
+        /// <summary>Whether something changed since the last upload that the server confirmed.</summary>
         public bool dirtyOffline;
 
-        /// <summary>The player signed in, and reaches the account from other devices too.</summary>
+        /// <summary>Whether the player signed in, and so can use the account on other devices too.</summary>
         public bool socialLoggedIn;
 
         /// <summary>Checksums of the records on the server.</summary>
@@ -88,14 +87,14 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>Identifies an upload. Its number is higher than those of all uploads that its device knew, whatever the clocks say.</summary>
+    /// <summary>Identifies an upload. A new upload gets a higher number than all uploads that its device knows, whatever the clocks say.</summary>
     public struct UploadId
     {
         public string? device;
         public int number;
     }
 
-    /// <summary>What the server holds beside the records.</summary>
+    /// <summary>Facts about a save, which the server stores beside the save's records.</summary>
     public sealed class Metadata
     {
         public int timestamp;
@@ -132,7 +131,7 @@ public static partial class CloudController
     /// <summary>The name of the account that is logged in; empty without one.</summary>
     public static string GetUsername() => ServerController.GetSession()?.Username ?? "";
 
-    /// <summary>The computer on which the player last played the save that goes on here; null from the second call on.</summary>
+    /// <summary>The other computer on which the player last played this save. Only the first call returns the name, later calls null.</summary>
     public static string? TakeOrigin()
     {
         var origin = state.Value.origin;

@@ -47,7 +47,7 @@ public static class CloudFolder
     static string? Path => GameStorage.GetString(ChosenKey) is { Length: > 0 } chosen ? chosen
         : GameProcess.Current.Data is { } data ? System.IO.Path.Combine(data.Path, UsualName) : null;
 
-    /// <summary>Uses another folder from now on, also after the next start. The accounts of the old folder are not in it.</summary>
+    /// <summary>Uses another folder from now on, also after the next start. The accounts of the old folder are not copied.</summary>
     /// <returns>whether the folder can be used; if not, nothing changes</returns>
     public static bool Choose(string path)
     {

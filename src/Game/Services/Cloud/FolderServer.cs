@@ -124,7 +124,7 @@ public sealed class FolderServer : IGameServer
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
 
     /// <summary>
-    /// The id follows from the name: a player who signs in on two computers before the folder is copied between them still has one account.
+    /// The account's id, made from the player's name: two computers give a player the same account even before one folder is copied to the other.
     /// </summary>
     static string IdOf(string username) => CloudFolder.NameOf(FolderSignIn.Normalize(username));
 

@@ -61,7 +61,7 @@ public sealed class FolderSignIn : IPlayerSignIn
             .Where(static known => known.lastPlayed != null)
             .OrderByDescending(static known => known.lastPlayed).Select(static known => known.name).DistinctBy(Normalize)];
 
-    /// <summary>Reads all players. Unreadable files are skipped: folders that are copied between computers may hold incomplete ones.</summary>
+    /// <summary>Reads all players. Unreadable files are skipped: folders that are copied between computers may hold incomplete files.</summary>
     static List<Player> ReadAll(string folder) =>
         !Directory.Exists(Players(folder)) ? [] : [.. Directory.GetFiles(Players(folder), "*.json").Select(TryRead).OfType<Player>()];
 

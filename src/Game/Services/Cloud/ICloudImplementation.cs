@@ -43,7 +43,7 @@ public interface ICloudImplementation
     /// <returns>whether this device's records are kept; null when the account belongs to another player</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
-    /// <summary>Lets the player choose between this device's account and the one of that name.</summary>
+    /// <summary>Lets the player choose between this device's account and the account of that name.</summary>
     /// <returns>whether this device's account is kept</returns>
     Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name);
 

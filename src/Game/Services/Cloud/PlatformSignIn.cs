@@ -2,17 +2,17 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
-/// <summary>The platform's sign-in as the game uses it. Only unknown players are asked for a name, and every step is reported.</summary>
+/// <summary>The platform's sign-in as the game uses it: every step is reported.</summary>
 public static class PlatformSignIn
 {
     static IPlayerSignIn Platform => PlayerSignIn.Provider;
 
     public static bool IsAuthenticated() => Platform.IsAuthenticated;
 
-    /// <summary>Also forgets a player whom the platform only remembers: the next sign-in asks for a name.</summary>
+    /// <summary>Signs the player out. The platform forgets the player too, so the next sign-in asks for a name.</summary>
     public static void SignOut() => Platform.SignOut();
 
-    /// <summary>Signs the player in, first without a question.</summary>
+    /// <summary>Signs the player in. Only a player unknown to the platform is asked for a name.</summary>
     public static async Task<bool> Login()
     {
         if (IsAuthenticated() || await Platform.Authenticate(silently: true) == null) return true;

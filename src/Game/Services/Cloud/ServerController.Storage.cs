@@ -17,13 +17,13 @@ public static partial class ServerController
     }
 
     /// <summary>Loads those of the records that the account has.</summary>
-    /// <param name="keys">of the records</param>
+    /// <param name="keys">the keys of the records</param>
     /// <param name="forceSession">a session of another account than this device's</param>
     public static async Task<List<SaveEntry>> LoadSaveData(List<string> keys, ServerSession? forceSession = null) =>
         [.. from stored in await Server.Read(forceSession ?? await NeedSession(), SERVER_DATA_COLLECTION, keys)
             select new SaveEntry { key = stored.key, data = Compact(stored.value!) }];
 
-    /// <summary>Null for an account in which nothing is saved yet.</summary>
+    /// <summary>The metadata of the account's save; null if nothing is saved yet.</summary>
     public static async Task<Metadata?> LoadMetadata(ServerSession? forceSession = null)
     {
         if (await Server.Read(forceSession ?? await NeedSession(), METADATA_COLLECTION, [METADATA_KEY]) is not [var stored, ..]) return null;
@@ -45,7 +45,7 @@ public static partial class ServerController
 
     static async Task<ServerSession> NeedSession() => await CreateSessionIfNeed() ? GetSession()! : throw new ServerException("Nobody is logged in.");
 
-    /// <summary>A server may store a text with blanks between its parts. Ours has none, and is compared letter by letter.</summary>
+    /// <summary>Removes blanks between the parts of a JSON text: a server may add them, but the game compares texts letter by letter.</summary>
     static string Compact(string json) => Blanks().Replace(json, "$1");
 
     [GeneratedRegex("""("[^"\\]*(?:\\.[^"\\]*)*")|\s+""")]

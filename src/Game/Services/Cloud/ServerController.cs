@@ -21,7 +21,7 @@ public static partial class ServerController
         /// <summary>The device logs in with a secret of its own.</summary>
         AccountId = 0,
 
-        /// <summary>The player, by the platform's sign-in.</summary>
+        /// <summary>The player logs in with the platform's sign-in.</summary>
         Social = 1,
     }
 
@@ -53,7 +53,7 @@ public static partial class ServerController
     }
 
     /// <summary>
-    /// A session of the account of the player who signs in, or of a new one; null when no player signs in. The present session does not change.
+    /// Signs a player in, and opens a session of the player's account, new or old; null without a sign-in. The present session does not change.
     /// </summary>
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
@@ -81,8 +81,7 @@ public static partial class ServerController
     public static Task<bool> HasAccountPlatformID() => Server.HasPlatformLogin(GetSession()!);
 
     /// <summary>
-    /// A session of the account that already belongs to the player who signs in; null without such an account or sign-in. The present
-    /// session does not change.
+    /// Signs a player in, and opens a session of the player's account; null without an account or a sign-in. The present session does not change.
     /// </summary>
     public static async Task<ServerSession?> TryAuthenticatePlatform() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login) : null;
@@ -90,7 +89,7 @@ public static partial class ServerController
     static async Task<ServerLogin?> GetPlatformLogin() =>
         await PlatformSignIn.GetIdToken() is { Length: > 0 } token ? new(LoginType.Social, token) : null;
 
-    /// <summary>A random name that no other account has.</summary>
+    /// <summary>A random name that no other device has.</summary>
     public static string NewName() => RandomNumberGenerator.GetHexString(16, lowercase: true);
 
     static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What the kit reports to its part that belongs to the platform.
+// The kit's reports to the platform.
 public static partial class AndroidNativeBridge
 {
     static readonly PerProcess<NativeState> native = new();
@@ -25,7 +25,7 @@ public static partial class AndroidNativeBridge
         Native.Tell("updateAmazonMobileAds");
     }
 
-    /// <summary>True only once for an installation: then the game itself may ask for a rating.</summary>
+    /// <summary>Whether the game itself may ask for a rating now: true only once for an installation.</summary>
     public static bool claimCustomRateAppPopup()
     {
         var storage = KitStorage.instance;

@@ -89,6 +89,6 @@ public static partial class Corvane
 
     public static void refreshRemoteConfig() => configuration.Value.current = RemoteConfigManager.config;
 
-    /// <summary>True once for an installation: the game may now ask what the player thinks of it.</summary>
+    /// <summary>Whether the game itself may ask for a rating now: true only once for an installation.</summary>
     public static bool showCustomRateAppPopup() => AndroidNativeBridge.claimCustomRateAppPopup();
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How this game introduces itself to the kit.</summary>
+/// <summary>Starts the kit with this game's settings.</summary>
 public static class CorvaneApp
 {
     /// <summary>The game's name in the platform's store.</summary>

@@ -2,6 +2,6 @@ namespace Game;
 
 public static class CorvaneClock
 {
-    /// <summary>Whole seconds since 1970 by the device's clock, to the nearest one.</summary>
+    /// <summary>The seconds since 1970 by the device's clock, rounded to a whole number.</summary>
     public static int now() => (int)Math.Round((Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds);
 }

@@ -5,17 +5,17 @@ namespace Game;
 /// </summary>
 public interface IKitNative
 {
-    /// <summary>Null on platforms without such an id.</summary>
+    /// <summary>The advertising id; null on platforms without one.</summary>
     Task<string?>? RequestAdvertisingId();
 
-    /// <summary>Asks the player for a rating, as the platform's shop does it.</summary>
+    /// <summary>Lets the platform ask the player to rate the game.</summary>
     void showRateAppPopup();
 
     /// <summary>Reports anything else to the platform.</summary>
     void Tell(string method, params ReadOnlySpan<object> arguments);
 }
 
-/// <summary>Used on computers, which have no such part: there is no advertising id, and reports only go to the kit's log.</summary>
+/// <summary>Used on computers, whose system has nothing for the kit: there is no advertising id, and reports only go to the kit's log.</summary>
 public sealed class NoKitNative : IKitNative
 {
     public Task<string?>? RequestAdvertisingId() => null;

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>The small files beside the saves in which the parts of the kits remember what they know.</summary>
+/// <summary>Reads and writes the small files beside the saves in which the kits keep their data.</summary>
 static class KitFile
 {
     /// <summary>Reads a record from its file; a new record if the file is missing or damaged.</summary>
-    /// <param name="name">of the file</param>
+    /// <param name="name">the name of the file</param>
     /// <param name="complaint">the log's message about a damaged file</param>
     public static T Read<T>(string name, string complaint) where T : class, new()
     {

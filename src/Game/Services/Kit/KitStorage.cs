@@ -12,7 +12,7 @@ public sealed class KitStorage
         public KitStorage? storage;
     }
 
-    /// <summary>Names this installation.</summary>
+    /// <summary>The id of this installation.</summary>
     public string idfv = "";
 
     public bool consetWasGranted;
@@ -21,6 +21,6 @@ public sealed class KitStorage
 
     public static KitStorage instance => state.Value.storage ??= KitFile.Read<KitStorage>(FileName, "Corvane storage init exception: ");
 
-    /// <summary>Call it after a change.</summary>
+    /// <summary>Stores the data; needed after each change.</summary>
     public static void save() => KitFile.Write(FileName, instance);
 }

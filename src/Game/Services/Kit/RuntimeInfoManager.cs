@@ -20,7 +20,7 @@ public static class RuntimeInfoManager
 {
     const string NoAdvertisingId = "00000000-0000-0000-0000-000000000000";
 
-    /// <summary>Real seconds to wait for the id; after that the game goes on without it.</summary>
+    /// <summary>Real seconds to wait for the advertising id; after that the game goes on without one.</summary>
     const float Patience = 3;
 
     static readonly PerProcess<State> state = new();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The game's door to the service that reminds the player. No reminder comes before the player has allowed it.</summary>
+/// <summary>Sends the game's reminders to the notification service. No reminder comes before the player has allowed reminders.</summary>
 public static class AndroidNotificationScheduler
 {
     static readonly PerProcess<State> state = new();

@@ -132,7 +132,7 @@ public static class Purchaser
         TryComplete(payment);
     }
 
-    /// <summary>A payment for goods that no longer exist stays open, and does not hold up others.</summary>
+    /// <summary>Gives the goods of a payment. If they no longer exist, the payment stays open, and the next payment can go on.</summary>
     static bool TryComplete(Payment payment)
     {
         try
@@ -150,7 +150,7 @@ public static class Purchaser
     /// <summary>Must not await: the goods and the note that they were given are saved in the same frame.</summary>
     static void Complete(Payment payment)
     {
-        // Both the start of the game and the player may have asked for this payment.
+        // The goods may have been given already: both the start of the game and the player ask for open payments.
         if (state.Value.given.Contains(payment.number)) return;
         state.Value.give!(payment.product!);
         state.Value.given.Add(payment.number);

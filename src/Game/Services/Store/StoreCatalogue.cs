@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the store sells here, and for how much play money.</summary>
+/// <summary>The products of the store for play money, with their prices.</summary>
 [ContentOf("catalogues/store.json")]
 public sealed class StoreCatalogue
 {

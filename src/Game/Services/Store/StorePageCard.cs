@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The game's own page in the store: which version there is, and how many stars the player gives it.</summary>
+/// <summary>The game's page in the store. It shows the game's version, and lets the player rate the game with stars.</summary>
 public sealed class StorePageCard : ServiceCard
 {
     const float StarSize = 190;

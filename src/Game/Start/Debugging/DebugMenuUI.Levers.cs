@@ -1,6 +1,6 @@
 namespace Game;
 
-// The levers themselves: a name and what it does. What takes more than a line stands in DebugMenuUI.cs.
+// The list of levers, each with its name and its effect. Effects longer than a line are in DebugMenuUI.cs.
 public sealed partial class DebugMenuUI
 {
     static readonly ButtonLook reset = ButtonLook.Close, skip = ButtonLook.Pay, campaign = ButtonLook.Gems, other = ButtonLook.Go,

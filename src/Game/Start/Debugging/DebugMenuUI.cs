@@ -98,7 +98,7 @@ public sealed partial class DebugMenuUI
         CurrencyWallet.Save(raiseEvent: true);
     }
 
-    /// <summary>An upgrade takes its price as usual, and the game returns it.</summary>
+    /// <summary>Whether the game returns the price of each upgrade.</summary>
     public static bool AreUpgradesFree => GetData().freeWeaponUpgrades;
 
     public static void GiveBack(GameUtils.UpgradePrice price, WeaponCategory category)
@@ -154,7 +154,7 @@ public sealed partial class DebugMenuUI
         Inventory.Save();
     }
 
-    /// <summary>Gives a random chest. If there is no room, it replaces the first one.</summary>
+    /// <summary>Gives a random chest. If there is no room, the new chest replaces the first one.</summary>
     static void GetRandomChest()
     {
         var quality = levelChests.RandomElement<ChestQuality>();

@@ -22,17 +22,17 @@ public abstract partial class DebugPanel
     /// <summary>Updates all rows, because one lever may change a value that another one shows.</summary>
     protected void Refresh() => shows.ForEach(static show => show());
 
-    /// <summary>The next rows stand below this title.</summary>
+    /// <summary>Begins a section: the next rows stand below this title.</summary>
     protected void CreateSection(string title)
     {
         itemList.Label(heading with { Size = 60 }, title);
         section = itemList.Grid(RowWidth, RowHeight, RowGap);
     }
 
-    /// <param name="label">what it does</param>
+    /// <param name="label">what the button does</param>
     /// <param name="pressed">null for a row that only shows something</param>
-    /// <param name="look">its colour</param>
-    /// <param name="value">for the label</param>
+    /// <param name="look">the button's colour</param>
+    /// <param name="value">the value in the label</param>
     protected void CreateButton(string label, Action? pressed = null, ButtonLook? look = null, Func<object>? value = null)
     {
         var button = section.EmptyButton(look ?? ButtonLook.Plain, pressed, RowHeight);

@@ -86,7 +86,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     }
 
     /// <summary>The levers that are created next stand on a page of their own. Only one page is shown at a time.</summary>
-    /// <param name="title">above them</param>
+    /// <param name="title">the title of the page</param>
     /// <param name="close">what the page's cross does</param>
     protected SceneObject CreatePage(string title, Action close)
     {
@@ -104,7 +104,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
 
     protected void Turn(SceneObject page) => pages.ForEach(other => other.Active = other == page);
 
-    /// <summary>As high as the window, on its left side or in its middle.</summary>
+    /// <summary>Makes a page as high as the window, and puts it on the left side or in the middle.</summary>
     static void Place(Rect page, int columns, float side)
     {
         var width = columns * (RowWidth + RowGap) + 2 * Padding;

@@ -57,7 +57,7 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 
-        /// <summary>Whether pressing its button reloads the weapon in hand. With <see cref="reloadHold"/> the button must be held.</summary>
+        /// <summary>Whether the button of the weapon in hand reloads the weapon. With <see cref="reloadHold"/> the button must be held.</summary>
         [DefaultValue(true)] public bool reloadWeaponOnTap = true;
         [DefaultValue(true)] public bool reloadHold = true;
 

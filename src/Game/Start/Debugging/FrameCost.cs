@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Whether the window shows in a corner what a frame costs. F3 switches it too.</summary>
+/// <summary>Whether a corner of the window shows what a frame costs. F3 changes this too.</summary>
 public static class FrameCost
 {
     static readonly PerProcess<State> state = new();

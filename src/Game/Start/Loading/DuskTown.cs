@@ -82,6 +82,6 @@ public sealed class DuskTown : Graphic
         }
     }
 
-    /// <summary>A fixed number from 0 to 1 for a place.</summary>
+    /// <summary>A number from 0 to 1 that looks random, but is always the same for the same place.</summary>
     static float Chance(int x, int y) => (uint)((x * 374761393 + y * 668265263 ^ 0x5bd1e995) * 1274126177 >> 8 & 0xFFFF) / 65535f;
 }

@@ -20,7 +20,7 @@ public sealed partial class LoadingController
         if (!UpdateVersionPopup.IsShown) LoadNextScene();
     }
 
-    /// <summary>Lets a player who has played on another computer sign in.</summary>
+    /// <summary>Signs the player in, to continue a game from another computer.</summary>
     public void OnSocialLoginButton()
     {
         Corvane.trackClick("first start", "login");

@@ -35,7 +35,7 @@ public sealed partial class LoadingController : Component
 
     void LoadNextScene()
     {
-        // A player who has not finished the tutorial does not enter the menu.
+        // Before the end of the tutorial the player does not enter the menu.
         if (ShouldResume() || TutorialFlow.IsInTutorialLevel()) GameScene.Play();
         else SceneLoader.LoadMenuScene();
     }

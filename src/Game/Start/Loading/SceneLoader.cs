@@ -94,7 +94,7 @@ public sealed partial class SceneLoader : Component
         logo.Object.Active = false;
     }
 
-    /// <summary>The figures stand in the middle, or make room for the panel of the first start.</summary>
+    /// <summary>Puts the figures in the middle, or moves them aside for the panel of the first start.</summary>
     public void SetCharactersCenter(bool center) =>
         characters.Object.LocalPosition = characters.Object.LocalPosition with { X = center ? 0 : CharactersAside };
 

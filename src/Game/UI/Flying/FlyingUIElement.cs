@@ -19,12 +19,12 @@ public interface IRewardHeader
     /// <summary>The place to which rewards of this kind fly; null for kinds that are not shown here.</summary>
     Component? GetTarget(FlyingKind kind);
 
-    /// <summary>Rewards are on their way: the number does not change until they arrive.</summary>
+    /// <summary>Called when rewards are on their way: the number does not change until the rewards arrive.</summary>
     void Hold(FlyingKind kind);
 
     void Add(FlyingKind kind, int amount);
 
-    /// <summary>All rewards have arrived: the shown number is the true one again.</summary>
+    /// <summary>Called when all rewards have arrived: the counter shows the player's true amount again.</summary>
     void Settle(FlyingKind kind);
 }
 

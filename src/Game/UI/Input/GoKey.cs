@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Lets Enter and the space bar press the button on the same object, if a pointer could press it too and the arrow keys have not chosen another
-/// control. Where the player may lose something, put it on the safe answer.
+/// control. Where the player may lose something, put this component on the safe answer.
 /// </summary>
 public sealed class GoKey : Component
 {

@@ -2,8 +2,8 @@ namespace Game;
 
 /// <summary>
 /// Makes the interface usable without a pointer: the arrow keys move a frame from control to control, Enter and the space bar press the control
-/// in the frame. The frame appears with the first arrow key and disappears when a pointer moves. On a new screen it begins at the main button;
-/// when that screen closes, it returns to its former control.
+/// in the frame. The frame appears with the first arrow key and disappears when a pointer moves. On a new screen the frame begins at the main
+/// button; when that screen closes, the frame returns to its former control.
 /// </summary>
 public sealed class KeyFocus : Component
 {
@@ -172,7 +172,7 @@ public sealed class KeyFocus : Component
         InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
     }
 
-    /// <summary>The control in the frame may have left its list, such as a weapon that was just equipped. Finds another one in that list.</summary>
+    /// <summary>Finds the nearest control in the list that the control in the frame has left, as a weapon does when it is equipped.</summary>
     Selectable? FindInSameList()
     {
         if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;
@@ -194,8 +194,8 @@ public sealed class KeyFocus : Component
     static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
 
     /// <summary>
-    /// The nearest control that lies completely beyond the middle of the present one in this direction. In a list it may be one that must
-    /// be scrolled to.
+    /// The nearest control that lies completely beyond the middle of the present one in this direction. In a list this may be a control that only
+    /// scrolling makes visible.
     /// </summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {

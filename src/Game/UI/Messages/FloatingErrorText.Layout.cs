@@ -4,7 +4,7 @@ public sealed partial class FloatingErrorText
 {
     const float SidePadding = 44;
 
-    /// <summary>Shows the message; the first label below this object if none is set.</summary>
+    /// <summary>The label of the message; if null, the first label below this object.</summary>
     public Label? label;
 
     /// <summary>Keeps the message readable above any picture.</summary>

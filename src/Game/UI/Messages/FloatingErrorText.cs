@@ -14,7 +14,7 @@ public sealed partial class FloatingErrorText : Component
     /// <summary>How far above its element a message begins.</summary>
     const float Raised = 80;
 
-    /// <summary>The half of the message that must stay on the canvas, with a little room.</summary>
+    /// <summary>Half the width of a message with a little room, as a share of the text's width.</summary>
     const float HalfWidth = 0.55f;
 
     /// <summary>How far the message rises, in metres before the interface's camera.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Says that the device is offline, and goes away by itself.</summary>
+/// <summary>Tells the player that the device is offline, and disappears by itself.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class NoInternetPopover : UIPopover
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets an element float up and down while it is on, about the place that its layout or its maker gives it.</summary>
+/// <summary>Lets an element float up and down around the place that its layout or other code gives the element.</summary>
 public sealed partial class AnimationFloating : Component
 {
     /// <summary>A smaller difference, in canvas units, does not count as a move by the layout.</summary>
@@ -33,7 +33,7 @@ public sealed partial class AnimationFloating : Component
         Show();
     }
 
-    /// <summary>If the element is not where it was last shown, the layout has moved it.</summary>
+    /// <summary>If the layout has moved the element, the element floats around its new place.</summary>
     void FollowLayout()
     {
         var y = this.Rect.AnchoredPosition.Y;

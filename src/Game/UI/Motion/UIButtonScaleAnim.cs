@@ -14,7 +14,7 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
     /// <summary>The object that is scaled; the button itself if none is set.</summary>
     public SceneObject? target;
 
-    /// <summary>Holds the object's animator while the button is pressed.</summary>
+    /// <summary>Whether the object's animator stops while the button is pressed.</summary>
     public bool restartAnimation = true;
 
     Tween running;
@@ -63,7 +63,7 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
 
     protected override void Created() => target ??= Object;
 
-    /// <summary>A button that vanishes under the finger comes back in its own size.</summary>
+    /// <summary>A button that is switched off while pressed comes back in its full size.</summary>
     protected override void Disabled()
     {
         if (!isPressed) return;

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed partial class Popover : Component
 {
-    /// <summary>How much of the bubble must stay inside, and how far the arrow may leave its middle, as shares of its size.</summary>
+    /// <summary>How much of the bubble must stay on the screen, and how far the arrow may leave the middle, as shares of the bubble's size.</summary>
     const float KeptInside = 0.55f, ArrowReach = 0.3f;
 
     const float ArrowOverlap = 10, PopSeconds = 0.35f;
@@ -77,7 +77,7 @@ public sealed partial class Popover : Component
         bubble.Object.GrowIn(PopSeconds).With(Ease.OutQuint);
     }
 
-    /// <summary>The bubble hangs below a place in the upper half and stands above one in the lower half.</summary>
+    /// <summary>Places the bubble: below a place in the upper half of the screen, and above a place in the lower half.</summary>
     void Place()
     {
         var point = meRect.FromScreen(shownAt * Screen.Size);

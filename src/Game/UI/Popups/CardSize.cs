@@ -12,7 +12,7 @@ public sealed class CardSize : Component
     /// <summary>The largest scale of a card's content, and the least height of its picture in canvas units.</summary>
     const float Largest = 1.2f, LeastPicture = 820;
 
-    /// <summary>Takes the height that nothing else on the card's column needs.</summary>
+    /// <summary>The card's picture, which takes the height that the rest of the card leaves.</summary>
     public Rect? picture;
 
     protected override void Enabled() => Place();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How often each popup that is offered only once has been shown.</summary>
+/// <summary>Counts how often popups were shown, so that some popups come only once.</summary>
 public static partial class PopupShowCounter
 {
     const string StoreKey = "POPUPS_SHOWN_DATA_STORE";

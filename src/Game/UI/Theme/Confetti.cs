@@ -44,6 +44,6 @@ public sealed class Confetti : Graphic
         return new(side * (size.X / 2 - inwards * speed * gone) + sway, -size.Y / 2 + up * speed * gone - Falling * (seconds - gone));
     }
 
-    /// <summary>A number from 0 to 1 that looks random, but is always the same for a piece and a question.</summary>
+    /// <summary>A number from 0 to 1 that looks random, but is always the same for the same two arguments.</summary>
     internal static float Chance(int piece, int question) => MathF.Abs(MathF.Sin(piece * 12.9898f + question * 78.233f) * 43758.547f) % 1;
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Only an edge, in the graphic's colour. It frames a chosen thing.</summary>
+/// <summary>A frame around a chosen thing, in the graphic's colour.</summary>
 public sealed class FrameFace : Graphic
 {
     public float Corner = Theme.CellCorner;

@@ -8,7 +8,7 @@ public sealed class RarityGround : CellGround
     public Rarity Rarity;
     public float Corner = Theme.CellCorner;
 
-    /// <summary>Grey, whatever the rarity: the thing was left behind, or is not available yet.</summary>
+    /// <summary>Whether the ground is grey, because the thing was left behind or is not available yet.</summary>
     public bool IsLocked;
 
     public override void Paint(CanvasPainter painter)

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The sign of a rarity, repeated as often as it has corners, so that players can tell the rarity without its colour. Signs that a limit break
-/// has lit are cyan.
+/// The sign of a rarity, repeated as often as it has corners, so that players can tell the rarity without its colour. Each limit
+/// break turns one sign cyan.
 /// </summary>
 public sealed class RaritySigns : Graphic
 {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The one look of the interface: its colours, its type, its measures. Lengths are canvas units. Screens ask here and in the widgets;
-/// none of them writes a colour of its own.
+/// The colours, typefaces and measures of the whole interface. Lengths are canvas units. Screens take all their colours from
+/// here and from the widgets.
 /// </summary>
 public static partial class Theme
 {
@@ -16,7 +16,7 @@ public static partial class Theme
     public static readonly Color FeatureTop = Color.Hex("#8A3FC8"), FeatureFoot = Color.Hex("#F0568C");
     public static readonly Color ShadowColor = Color.Hex("#0A0C2C");
 
-    /// <summary>Outlines light type.</summary>
+    /// <summary>The outline of light letters.</summary>
     public static readonly Color Ink = Color.Hex("#14163A");
 
     // Words and numbers

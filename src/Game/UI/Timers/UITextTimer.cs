@@ -27,7 +27,7 @@ public sealed class UITextTimer : Component
     /// <summary>Words around the numbers, with [D], [H], [M], [S], or [MJ] and [MN] in their places; empty for the plain form.</summary>
     public string formattingString = "";
 
-    /// <summary>Colours the number of days where it stands with a word.</summary>
+    /// <summary>The colour of the number of days, where the unit is written as a word.</summary>
     public string colorCustomDaysNumber = "";
 
     string compositeFormat = "";

@@ -7,7 +7,7 @@ public static class Buttons
 
     extension(Rect rect)
     {
-        /// <summary>A button with a text. It calls the operation; <see cref="Button.Calls(Action)"/> adds others.</summary>
+        /// <summary>A button with a text. A press calls the operation; <see cref="Button.Calls(Action)"/> adds further operations.</summary>
         public Button Button(string key, Action? operation = null, ButtonLook? look = null, TextLook? text = null, Icon? icon = null,
             float height = 150)
         {

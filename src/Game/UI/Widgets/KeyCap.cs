@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A key of the keyboard. It sinks while its key is held.</summary>
+/// <summary>A picture of a key of the keyboard. The picture sinks while the player holds that key.</summary>
 public sealed class KeyCap : Graphic
 {
     const float Height = 118, Lip = 14;
@@ -28,7 +28,7 @@ public sealed class KeyCap : Graphic
         painter.Box(new(0, -sunk), size, Color, Tone(foot), corner, Color, 4);
     }
 
-    /// <summary>What is printed on a key.</summary>
+    /// <summary>The text that is printed on a key.</summary>
     public static string NameOf(Key key) => key switch
     {
         Key.Escape => "Esc",

@@ -37,7 +37,7 @@ public static class LowerPart
             return button;
         }
 
-        /// <summary>Leaves room for the way back, in a row that is hidden while the way back stays.</summary>
+        /// <summary>Leaves room for the back button, in a row that can be hidden while the back button stays.</summary>
         public Rect AfterWayBack()
         {
             rect.Space(ButtonHeight);

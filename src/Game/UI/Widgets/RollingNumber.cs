@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A number that counts to its new value in the label beside it, and swells on the way.</summary>
+/// <summary>Lets the number in the object's label count to a new value, and swell on the way.</summary>
 public sealed class RollingNumber : Component
 {
     const float Seconds = 0.35f, Swell = 0.12f;
@@ -10,7 +10,7 @@ public sealed class RollingNumber : Component
 
     int? shown;
 
-    /// <summary>The number that is shown, or to which it counts.</summary>
+    /// <summary>The number that the label shows, or is counting to.</summary>
     public int Value { get; private set; }
 
     public void Set(int value, bool animated)

@@ -186,7 +186,7 @@ public sealed class ScrollRectStepped : ScrollView
         return MathF.Sign(way) * (MathF.Min(length, page) - (page - half) * resistance * 0.15f);
     }
 
-    // ---- What is switched on
+    // ---- Switching pages on and off
 
     void HideOtherPages() => ShowPages(GetClosestToCenterElement(), GetClosestToCenterElement());
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets an element stand one way where the window is wide enough, and another way in a narrower one.</summary>
+/// <summary>Arranges an element in one way in a wide window, and in another way in a narrow window.</summary>
 public sealed class WindowFit : Component
 {
     /// <summary>The least width of the window for the wide form, in canvas units.</summary>

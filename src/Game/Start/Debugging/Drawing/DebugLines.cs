@@ -16,8 +16,8 @@ public static class DebugLines
 
     /// <param name="from">in the world</param>
     /// <param name="to">in the world</param>
-    /// <param name="color">of the line</param>
-    /// <param name="seconds">of game time; 0 shows the line for one frame</param>
+    /// <param name="color">the line's colour</param>
+    /// <param name="seconds">how long the line stays, in game time; 0 is one frame</param>
     public static void Add(Vector3 from, Vector3 to, Color color, float seconds = 0)
     {
         if (!DisableIfReleaseBuild.IsDebug) return;

@@ -3,12 +3,12 @@ namespace Game;
 /// <summary>Arrows made of <see cref="DebugLines"/>.</summary>
 public static class DrawArrow
 {
-    /// <param name="position">where it begins</param>
-    /// <param name="direction">and how long it is</param>
+    /// <param name="position">the place where the arrow begins</param>
+    /// <param name="direction">the arrow's direction and length</param>
     /// <param name="color">white if null</param>
     /// <param name="headLength">metres</param>
     /// <param name="headAngle">between the shaft and each of the head's four lines, in degrees</param>
-    /// <param name="arrowPosition">of the head along the shaft: 1 is its end</param>
+    /// <param name="arrowPosition">the place of the head along the shaft: 1 is the shaft's end</param>
     public static void ForDebug(Vector3 position, Vector3 direction, Color? color = null, float headLength = 0.25f, float headAngle = 20,
         float arrowPosition = 0.5f)
     {
