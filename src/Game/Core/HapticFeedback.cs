@@ -13,7 +13,7 @@ public static class HapticFeedback
         public Action<int>? device;
     }
 
-    /// <summary>Raised with the kind of a vibration. The platform listens to it.</summary>
+    /// <summary>Raised with the kind of a vibration. The platform's code listens to this event.</summary>
     public static event Action<int> Asked
     {
         add => state.Value.device += value;

@@ -17,7 +17,7 @@ public static class Layers
     /// <summary>The parts of a fighter that hits can meet. Their colliders are triggers.</summary>
     public const int Hitbox = 11;
 
-    /// <summary>The bodies of the player and the enemies, with which they walk and push.</summary>
+    /// <summary>The bodies with which the player and the enemies walk and push.</summary>
     public const int Fighter = 12;
 
     /// <summary>Coils, which only affect things that are thrown or have fallen.</summary>

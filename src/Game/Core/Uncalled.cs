@@ -45,7 +45,7 @@ public static partial class CollectionExtensions
 
     public static T TakeRandom<T>(this IEnumerable<T> sequence) => sequence.TakeRandom(1)[0];
 
-    /// <summary>The declared members that a flags value contains; one of value 0 always counts.</summary>
+    /// <summary>The declared members that a flags value contains; a member of value 0 always counts.</summary>
     public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
 }
 
@@ -162,9 +162,9 @@ public static partial class ListUtils
 
     public static void Swap<T>(this IList<T> list, int a, int b) => (list[a], list[b]) = (list[b], list[a]);
 
-    /// <param name="list">Where the element is moved.</param>
-    /// <param name="from">Its place now.</param>
-    /// <param name="to">Its place in the end.</param>
+    /// <param name="list">The list that holds the element.</param>
+    /// <param name="from">The element's present place.</param>
+    /// <param name="to">The element's new place.</param>
     public static void Move<T>(this List<T> list, int from, int to)
     {
         var element = list[from];
@@ -196,7 +196,7 @@ public static partial class TransformUtils
         return null;
     }
 
-    /// <summary>All objects below with that tag, parents before their children.</summary>
+    /// <summary>All descendants with that tag, parents before their children.</summary>
     public static List<SceneObject> FindChildrenWithTag(this SceneObject t, string tag)
     {
         var found = new List<SceneObject>();
@@ -486,7 +486,7 @@ public static partial class VectorUtils
     public static int ManhattanDistance((int X, int Y) a, (int X, int Y) b) => checked(Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y));
 }
 
-/// <summary>Keeps its object only on Android, or only elsewhere.</summary>
+/// <summary>Keeps its object switched on only on Android, or only on other systems.</summary>
 public sealed class ActivateByPlatform : Component
 {
     public bool android;
@@ -645,7 +645,7 @@ public sealed class Follow : Component
     }
 }
 
-/// <summary>Cancels the rotation of its parent.</summary>
+/// <summary>Cancels the rotation that the object gets from its parent.</summary>
 public sealed class InverseParentRotation : Component
 {
     SceneObject? parent;
@@ -658,7 +658,7 @@ public sealed class InverseParentRotation : Component
     }
 }
 
-/// <summary>Switches another object on and off with its own.</summary>
+/// <summary>Switches another object on and off together with its own object.</summary>
 public sealed class ObjectStateMirror : Component
 {
     public SceneObject? other;
@@ -673,7 +673,7 @@ public sealed class ObjectStateMirror : Component
     }
 }
 
-/// <summary>Keeps its object on only if the device has this language or, with <see cref="not"/>, only if it has another one.</summary>
+/// <summary>Keeps its object on only if the device has this language or, with <see cref="not"/>, only if it has another language.</summary>
 public sealed class EnableInLocalization : Component
 {
     public SystemLanguage language = SystemLanguage.English;

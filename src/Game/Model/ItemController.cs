@@ -17,7 +17,7 @@ public sealed partial class ItemController : Singleton<ItemController>
     public Inventory inventory => state.Value.inventory;
     public Equipment equipment => state.Value.equipment;
 
-    /// <summary>The balance of items. It can be read before the first scene is built.</summary>
+    /// <summary>The balance of items, which can be read before the first scene is built.</summary>
     public static ItemControllerConfig GetConfig() => config.Value;
 
     protected override void Created() => Load();
@@ -68,7 +68,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         }
     }
 
-    /// <summary>Rolls the bonuses of a piece of gear. Its rarity decides how many there are, and how rare. No bonus comes twice.</summary>
+    /// <summary>Rolls the bonuses of a piece of gear. The piece's rarity decides how many come, and how rare ones. No bonus comes twice.</summary>
     public void GenerateBonusesForGear(ItemGear gear)
     {
         var config = GetConfig();

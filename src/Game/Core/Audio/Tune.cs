@@ -11,7 +11,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 
     const int ScaleNotes = 7;
 
-    /// <summary>The percentage of moves to another note that go to a neighbouring one.</summary>
+    /// <summary>The percentage of moves to another note that are no larger than two half tones.</summary>
     public int Steps
     {
         get

@@ -15,7 +15,7 @@ public static partial class Corvane
 
     public static RemoteConfig remoteConfig => configuration.Value.current;
 
-    /// <summary>The balance of the game. Read it again at each use, because a newer one may have come.</summary>
+    /// <summary>The balance of the game. Read the balance again at each use, because a newer one may have come.</summary>
     public static CorvaneGameConfig gameConfig => remoteConfig.game_settings;
 
     /// <summary>The game's version, followed by the number of the player's group, if any.</summary>

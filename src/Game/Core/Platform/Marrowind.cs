@@ -24,7 +24,7 @@ public static partial class Marrowind
         public float nextQuestionAt;
     }
 
-    /// <summary>The server that is asked for the time. Setting another one forgets the last answer.</summary>
+    /// <summary>The server that is asked for the time. Setting another server forgets the last answer.</summary>
     public static ITimeServer TimeServer
     {
         get => state.Value.timeServer;
@@ -40,8 +40,8 @@ public static partial class Marrowind
     }
 
     /// <summary>
-    /// The server's time now in Unix seconds. While it is not known, as after a sleep, the method returns -1 at
-    /// once and asks the server in the background.
+    /// The server's time now in Unix seconds. While the time is not known, as after a sleep, the method returns -1 at once and asks the
+    /// server in the background.
     /// </summary>
     public static int GetServerTime()
     {

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>What a server answered. A reply that never came has the status 0.</summary>
+/// <summary>The answer of a server. The status is 0 if no answer came.</summary>
 public readonly record struct WebReply(int Status, byte[] Content, string Error = "")
 {
     public WebReply(int status, string text, string error = "") : this(status, Encoding.UTF8.GetBytes(text), error) { }

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Game;
 
 /// <summary>
-/// What the game remembers from one run to the next: numbers and texts by key, whole records as JSON, and the player's settings. All changes of one
-/// frame are stored together or not at all.
+/// The data that the game keeps from one run to the next: numbers and texts by key, whole records as JSON, and the player's settings. All changes
+/// of one frame are stored together or not at all.
 /// </summary>
 public static class GameStorage
 {
@@ -14,8 +14,8 @@ public static class GameStorage
     const string NotificationsKey = "DATA_KEY_NOTIFICATIONS";
 
     /// <summary>
-    /// Marks the key of a record that was damaged and replaced by a new one, until the game has looked for a good one in the cloud. Until then the
-    /// key is not uploaded, so that no good record in the cloud is lost.
+    /// Marks the key of a record that was damaged and replaced by a new one, until the game has looked for a good record in the cloud. Until then
+    /// the key is not uploaded, so that no good record in the cloud is lost.
     /// </summary>
     const string DamagedSuffix = "_DAMAGED";
 
@@ -195,7 +195,7 @@ public static class GameStorage
     /// <summary>Whether records of another save wait for the next scene to read them.</summary>
     public static bool HoldsUnreadRecords => state.Value.replaced.Count > 0;
 
-    /// <summary>Called when a scene begins. Its controllers read the new records, so from now on they may save them.</summary>
+    /// <summary>Called when a scene begins. The scene's controllers read the new records, and from now on may save them.</summary>
     public static void BeginScene() => state.Value.replaced.Clear();
 
     static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} has no [StoredAs] that names its key.");
@@ -203,6 +203,6 @@ public static class GameStorage
     /// <summary>Whether the record is new because the old one was damaged. Then a record from the cloud is better.</summary>
     public static bool ReplacesDamaged(string key) => HasKey(key + DamagedSuffix);
 
-    /// <summary>Removes the mark of a damaged record. Called when a good copy has replaced it, or the cloud has been searched for one.</summary>
+    /// <summary>Removes the mark of a damaged record. Called when a good copy has replaced the record, or the cloud has been searched.</summary>
     public static void ForgetDamaged(string key) => DeleteKey(key + DamagedSuffix);
 }

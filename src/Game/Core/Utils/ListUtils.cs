@@ -9,7 +9,7 @@ public static partial class ListUtils
         list.Count == 0 ? default : list[Utils.RandomRange(mt, 0, list.Count - 1)];
 
     /// <summary>Takes a random element out of the list.</summary>
-    /// <param name="list">With one element at least.</param>
+    /// <param name="list">The list, which must not be empty.</param>
     /// <param name="keepLast">Whether the last remaining element stays in the list.</param>
     public static T TakeRandom<T>(this List<T> list, bool keepLast) => TakeAt(list, RandomSource.Range(0, list.Count), keepLast);
 

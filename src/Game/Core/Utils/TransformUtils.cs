@@ -3,9 +3,7 @@ namespace Game;
 /// <summary>Operations on the children of an object.</summary>
 public static partial class TransformUtils
 {
-    /// <summary>
-    /// Destroys all children. They can't be found any more; their last hooks run at the end of the frame.
-    /// </summary>
+    /// <summary>Destroys all children. The children can't be found any more, but their last hooks run at the end of the frame.</summary>
     public static void DestroyChildren(this SceneObject t)
     {
         while (!t.IsDestroyed && t.Children.Count > 0) t.Children[0].Destroy();

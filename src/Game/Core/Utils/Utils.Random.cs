@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Game;
 
 /// <summary>
-/// Helpers for the whole game, with a file for each topic. This file holds random draws. They come from the engine's random source, from a generator
-/// of the caller's own, or from a seeded one (<c>mt</c>) where the same seed must give the same stage, chest or agent everywhere.
+/// Helpers for the whole game, with a file for each topic. This file holds random draws. The draws come from the engine's random source, from a
+/// generator of the caller's own, or from a seeded one (<c>mt</c>) where the same seed must give the same stage, chest or agent everywhere.
 /// </summary>
 public static partial class Utils
 {
@@ -77,8 +77,8 @@ public static partial class Utils
         return total;
     }
 
-    /// <param name="weights">At least one.</param>
-    /// <param name="draw">From 1 to the sum of all weights.</param>
+    /// <param name="weights">The weights, at least one.</param>
+    /// <param name="draw">A number from 1 to the sum of all weights.</param>
     static int PickWeighted(ReadOnlySpan<int> weights, int draw)
     {
         var before = 0;

@@ -9,7 +9,7 @@ public static partial class Utils
         public T[]? array;
 
         /// <param name="json">An empty text is an empty table.</param>
-        /// <param name="defaultValue">The text that is read if the first one cannot be.</param>
+        /// <param name="defaultValue">The text to read if the first text can't be read.</param>
         public static T[] FromJson(string? json, string? defaultValue = null)
         {
             try
@@ -32,7 +32,7 @@ public static partial class Utils
     /// <summary>Reads a list of lists: [[1,2],[3]]. None of the inner lists may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
-        /// <returns>Without a default, the lists before the one that cannot be read.</returns>
+        /// <returns>The lists. If one can't be read and there is no default, only the lists before it.</returns>
         public static T[][] FromJson(string? json, string? defaultValue = null)
         {
             var lists = new List<T[]>();

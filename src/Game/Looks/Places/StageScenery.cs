@@ -33,7 +33,7 @@ public sealed partial class StageScenery
     /// <param name="isAlone">false for the picture of the next stage, which stands on the ground of the present one</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
-    /// <summary>One thing that stands in a stage: its model, its shadow, its light. Also asleep.</summary>
+    /// <summary>Builds one thing that stands in a stage, asleep: its model, its shadow and its light.</summary>
     public static SceneObject Prop(WorldType world, StageProp prop)
     {
         var thing = new SceneObject(prop.Type.ToString()) { LocalPosition = prop.Position, LocalEulerAngles = new(0, prop.Turn, 0) };
@@ -51,7 +51,7 @@ public sealed partial class StageScenery
     /// <summary>Metres: a door is high enough to hide a fighter.</summary>
     public const float DoorHeight = 2.2f;
 
-    /// <summary>A rolling shutter as thick as a wall, with a line of light along its top. It stands in its place, asleep.</summary>
+    /// <summary>Builds a door in its place, asleep: a rolling shutter as thick as a wall, with a line of light along its top.</summary>
     public static SceneObject Door(WorldType world, StageDoor door)
     {
         const float slat = 0.36f, joint = 0.05f, line = 0.14f;
@@ -69,7 +69,7 @@ public sealed partial class StageScenery
         return wall;
     }
 
-    /// <summary>A square pressure plate in the floor. Also asleep.</summary>
+    /// <summary>Builds a square pressure plate in the floor, asleep.</summary>
     public static SceneObject Plate(WorldType world, float size)
     {
         const float height = 0.12f, rim = 0.16f;
@@ -211,7 +211,7 @@ public sealed partial class StageScenery
         return inside;
     }
 
-    /// <summary>Whether the place is inside the stage, and at least this far from the walls in it.</summary>
+    /// <summary>Whether the place is inside the stage, and at least this far from the stage's inner walls.</summary>
     bool IsFree(Vector3 place, float margin) =>
         IsInside(place.X, place.Z) && !stage.Walls.Any(wall => Holds(wall, place, margin));
 

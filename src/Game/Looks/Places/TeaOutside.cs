@@ -16,7 +16,7 @@ public static class TeaOutside
         [("Shotgun", new(-3.1f, 3.9f)), ("Grenadier", new(-4.5f, 4)), ("Pistol", new(3.2f, 3.9f)), ("UziUser", new(4.6f, 4.1f)),
             ("Bat", new(-2.2f, 4.8f))];
 
-    /// <summary>Evening, and one lamp.</summary>
+    /// <summary>The light of an evening with one lamp.</summary>
     public static Atmosphere Air => OfficeRoof.Dusk with
     {
         SunDirection = new(-0.6f, 0.8f, -0.8f), Sun = Color.Hex("#B8B4FF"), SunStrength = 0.52f,

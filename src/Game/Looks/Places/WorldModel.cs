@@ -28,7 +28,7 @@ public sealed class WorldModel : Component
     }
 
     /// <param name="size">the size of the picture, in canvas units</param>
-    /// <param name="people">the enemies on it; machines stay away</param>
+    /// <param name="people">the enemies on the model; machines are left out</param>
     public void Setup(WorldType world, float size, IEnumerable<EnemyType> people)
     {
         Object.DestroyChildrenImmediate();

@@ -13,7 +13,7 @@ public static partial class Account
 
     public static int GetMaxLevel() => GetConfig().xp_requirements.Length + 1;
 
-    /// <summary>Whether screens show the level as the highest. They do so for the highest level and the two levels below it.</summary>
+    /// <summary>Whether screens show the level as the highest. The two levels below the real highest level count too.</summary>
     public static bool IsMaxLevel(int level) => level >= GetConfig().xp_requirements.Length - 1;
 
     /// <summary>What the player gets for reaching a level.</summary>

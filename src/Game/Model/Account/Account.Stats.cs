@@ -4,7 +4,7 @@ public static partial class Account
 {
     public const string STATS_KEY = "KEY_ACCOUNT_STATS_STORE";
 
-    /// <summary>Totals of the player's whole career; difficulty and chests depend on them. Code that changes them must save them.</summary>
+    /// <summary>Totals of the player's whole career, on which difficulty and chests depend. Code that changes a total must save the record.</summary>
     [StoredAs(STATS_KEY, WaitsForStageEnd = true)]
     public sealed partial class Stats
     {

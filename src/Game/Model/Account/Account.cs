@@ -52,7 +52,7 @@ public static partial class Account
         GainXP(0);      // levels may need less experience than when the career was saved
     }
 
-    /// <summary>Forgets the loaded records. They are read again when they are needed.</summary>
+    /// <summary>Forgets the loaded records. The next use reads them again.</summary>
     public static void Clear() => (state.Value.data, state.Value.stats) = (null, null);
 
     /// <summary>The player's level, within the levels that the balance knows.</summary>

@@ -44,7 +44,7 @@ public sealed partial class Agent
 
     public void ResetLevel() => level = 0;
 
-    /// <summary>The agent's full health. In a fight it includes the player's improvements.</summary>
+    /// <summary>The agent's full health, in a fight with the player's improvements.</summary>
     public int GetHealth()
     {
         var health = GetHealthAtLevel(level);

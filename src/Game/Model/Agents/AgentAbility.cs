@@ -8,7 +8,7 @@ public enum AgentAbility
     /// <summary>Some shots of pistols, submachine guns and rifles go straight through.</summary>
     PiercingShots,
 
-    /// <summary>Every few shots one is critical.</summary>
+    /// <summary>One of every few shots is critical.</summary>
     CriticalEveryFewShots,
 
     /// <summary>Explosions reach further.</summary>

@@ -65,7 +65,7 @@ public sealed partial class AgentData
 
     public Agent CreateAgent() => new() { agentId = id };
 
-    /// <summary>A copy whose numbers can be changed. It shares outfits, weapon and tiers with the original.</summary>
+    /// <summary>A copy whose numbers can be changed. The copy and the original share outfits, weapon and tiers.</summary>
     public AgentData Clone() => (AgentData)MemberwiseClone();
 
     /// <summary>The outfit that comes with the agent.</summary>

@@ -66,8 +66,8 @@ public static partial class AgentUtils
     }
 
     /// <summary>
-    /// The bracket of a level, which decides its price. A level on a border belongs to the lower bracket; levels beyond all brackets belong
-    /// to the last.
+    /// The bracket of a level, which decides the level's price. A level on a border belongs to the lower bracket; levels beyond all
+    /// brackets belong to the last.
     /// </summary>
     public static int GetUpgradeBracket(int displayLevel)
     {

@@ -31,7 +31,7 @@ public partial struct EnhancementData
     public static EnhancementData CreateInvalid() => new() { id = EnhancementId.INVALID };
 }
 
-/// <summary>What the player chose in a tier.</summary>
+/// <summary>The player's choice in a tier.</summary>
 public struct EnhancementSelection
 {
     /// <summary>The chosen enhancement; -1 for none.</summary>

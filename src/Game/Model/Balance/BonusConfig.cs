@@ -9,7 +9,7 @@ public struct BonusConfig
     /// <summary>A range for each rarity of a weapon.</summary>
     [Count(7)] public GameUtils.RandomizedValue[]? rankValues;
 
-    /// <summary>What each limit break adds.</summary>
+    /// <summary>The range of values that each limit break adds.</summary>
     [Count(5)] public GameUtils.RandomizedValue[]? lbValues;
 
     /// <summary>The combat power for each point of the bonus's value.</summary>

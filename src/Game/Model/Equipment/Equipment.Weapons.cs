@@ -6,8 +6,8 @@ public sealed partial class Equipment
     public int GetWeaponSlotCount() => Database.GetAgentForId(GetActiveLoadout().agentId)?.weaponSlots ?? 0;
 
     /// <summary>
-    /// The weapons by slot, null for an empty slot. There is always a weapon: a loadout without weapons gets the inventory's first weapon,
-    /// and an empty inventory gets a new one.
+    /// The weapons by slot, null for an empty slot. There is always a weapon: a loadout without weapons gets the inventory's first weapon, and an
+    /// empty inventory gets a new weapon.
     /// </summary>
     public List<ItemWeapon?> GetWeapons()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a piece of gear can do besides its plain stats.</summary>
+/// <summary>The bonuses that gear can have besides its plain stats.</summary>
 public enum GearBonusId
 {
     UNSET = 0,

@@ -25,7 +25,7 @@ public static partial class GearUtils
             _ => 0,
         };
 
-        /// <summary>What the stat adds to a loadout's combat power, in percent.</summary>
+        /// <summary>The percentage by which the stat raises a loadout's combat power.</summary>
         public readonly float GetCombatPowerValue(Rarity rarity) => type switch
         {
             GearStatType.HEALTH => AgentUtils.HealthToCombatPowerPercent(GetValue(rarity)),

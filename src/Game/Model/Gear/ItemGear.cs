@@ -32,7 +32,7 @@ public sealed partial class ItemGear : Item
 
     public List<GearUtils.GearStat> GetStats() => [.. stats ?? []];
 
-    /// <summary>What the piece adds to the combat power of a loadout, in percent.</summary>
+    /// <summary>The percentage by which the piece raises a loadout's combat power.</summary>
     public float GetCpMultiplier()
     {
         var percent = 0f;

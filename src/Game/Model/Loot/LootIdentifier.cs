@@ -15,7 +15,7 @@ public enum LootIdentifierType
     NS_GEAR = 5,
 }
 
-/// <summary>A kind of loot, such as any rare pistol. A recipe can ask for a kind, and an offer can give one.</summary>
+/// <summary>A kind of loot, such as any rare pistol. Recipes can ask for any loot of a kind, and offers can give it.</summary>
 public partial struct LootIdentifier
 {
     public LootIdentifierType type;
@@ -53,7 +53,7 @@ public partial struct LootIdentifier
     readonly bool Fits(ItemGear gear) =>
         (gearCategory == GearCategory.UNSET || gearCategory == gear.GetGearData()?.category) && Fits(gear.rarity);
 
-    /// <summary>What the player owns of this kind, one element for each stack or item. Items in a loadout are left out.</summary>
+    /// <summary>The player's loot of this kind, one element for each stack or item. Items in a loadout are left out.</summary>
     public readonly List<LootElement> GetOwnedLoot()
     {
         var self = this;
@@ -143,7 +143,7 @@ public sealed class LootIdentifierList
 {
     public List<GameUtils.LootIdentifierAmount> lootIdentifiers = [];
 
-    /// <summary>Draws loot for every entry. Two entries for the same kind of weapon parts give different parts while there are any.</summary>
+    /// <summary>Draws loot for every entry. Two entries for the same kind of weapon parts give different parts, if possible.</summary>
     public LootList GenerateLootList()
     {
         var all = new LootList();

@@ -15,7 +15,7 @@ public sealed partial class LootList
         for (var pile = 0; cash > 0 && pile < count; pile++) AddCash(Math.Max(1, cash / count));
     }
 
-    /// <summary>Adds up equal elements, in the place of the first one.</summary>
+    /// <summary>Adds up equal elements. The sum takes the place of the first element.</summary>
     public void MergeEqualElements()
     {
         for (var first = 0; first < loot.Count; first++)

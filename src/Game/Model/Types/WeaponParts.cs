@@ -47,7 +47,7 @@ public static partial class GameUtils
             new() { identifier = new() { category = category, rarity = rarity, type = type }, amount = amount };
     }
 
-    /// <summary>All weapon categories. Chests give scrap and parts for each, because all weapons need them to be improved.</summary>
+    /// <summary>All weapon categories. Chests give scrap and parts for every category, because upgrades need them.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 

@@ -5,7 +5,7 @@ namespace Game;
 // Texts about weapon bonuses. Colours are written as in colour tags, such as "#FFEC1E".
 public static partial class GameUtils
 {
-    /// <summary>What a bonus of a weapon does, with {0} in the place of its value.</summary>
+    /// <summary>The text that explains a weapon's bonus, with {0} in the place of its value.</summary>
     public static string GetWeaponAffixText(BonusType type, string color)
     {
         if (type == BonusType.MOD_POISON) return $"<color={color}>{{0}}</color> UNKNOWN MOD {type}";

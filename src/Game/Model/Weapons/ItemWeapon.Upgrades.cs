@@ -93,7 +93,7 @@ public sealed partial class ItemWeapon
         return values.rankNow < values.limitbreak ? UpgradeType.RANK : UpgradeType.LIMIT_BREAK;
     }
 
-    /// <summary>Whether the shop may recommend parts for a limit break of such a weapon.</summary>
+    /// <summary>Whether the shop may recommend parts for a limit break of a weapon of this rarity.</summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
     /// <summary>The factor by which the upgrades raise the damage.</summary>

@@ -70,7 +70,7 @@ public sealed partial class ItemWeapon : Item
         $"[ItemWeapon] {weaponID}, upgrade level {_upgradeLevel}, {rarity}, bonuses [{string.Join(", ", bonuses ?? [])}], "
         + $"combat power {GetCombatPower()}, uuid {uuid}";
 
-    /// <summary>What is reported about a weapon that was upgraded or salvaged.</summary>
+    /// <summary>The facts that are reported about an upgraded or salvaged weapon.</summary>
     public struct AnalyticsContext
     {
         public int id;

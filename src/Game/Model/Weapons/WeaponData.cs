@@ -133,7 +133,7 @@ public sealed partial class WeaponData
         return "";
     }
 
-    /// <summary>A hit with the weapon's plain numbers. The <see cref="ItemWeapon"/> that hits replaces them with its own.</summary>
+    /// <summary>A hit with the weapon's plain numbers. The <see cref="ItemWeapon"/> that hits replaces these numbers with its own.</summary>
     public HitInfo GetDamage() => new() { weaponData = this, damage = MathF.Round(damage), critMultiplier = critMultiplier };
 
     /// <summary>The weapon as an enemy or a preview carries it: a plain copy that belongs to no inventory.</summary>

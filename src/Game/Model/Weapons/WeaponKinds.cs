@@ -49,7 +49,7 @@ public enum SpreadType
     Constant = 1,
 }
 
-/// <summary>Where a killing hit pushes the body.</summary>
+/// <summary>The part of the body that a killing hit pushes.</summary>
 public enum RagdollPushTarget
 {
     All = 0,

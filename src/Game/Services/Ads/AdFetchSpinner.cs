@@ -35,7 +35,7 @@ public sealed class AdFetchSpinner : Component
 
     public void SetAdId(string placement) => adId = placement;
 
-    /// <summary>Starts to wait for an ad. If one is ready already, the button is uncovered at once.</summary>
+    /// <summary>Starts to wait for an ad. If an ad is ready already, the button is uncovered at once.</summary>
     public void Activate()
     {
         Object.Active = true;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Keeps an ad of each kind at hand, shows one when its pace allows it, and reports to the kit how it ended. A caller that asks for an ad always
-/// gets an answer.
+/// Keeps an ad of each kind ready, shows ads as often as the configuration allows, and reports to the kit how each ad ended. A caller that asks
+/// for an ad always gets an answer.
 /// </summary>
 public static partial class AdsManager
 {

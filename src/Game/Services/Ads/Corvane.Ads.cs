@@ -1,6 +1,6 @@
 namespace Game;
 
-// The kit shows ads. Players with premium see only those that they ask for.
+// The kit shows ads. With premium, only ads that the player asks for appear.
 public static partial class Corvane
 {
     public static bool isRewardedAvailable(string? place) => AdsManager.isRewardedAvailable(place);

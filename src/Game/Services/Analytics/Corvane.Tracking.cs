@@ -31,7 +31,7 @@ public static partial class Corvane
 
     public static void trackAplicationLoaded() => CorvaneEvents.trackApplicationLoaded();
 
-    // Levels and their parts. A tag says where in the game they are.
+    // The events of levels and their parts. A tag says where in the game the level is.
 
     public static void trackLevelStarted(string tag, int level) => CorvaneEvents.trackLevelStarted(tag, level);
     public static void trackLevelCompleted(string tag, int level, int value) => CorvaneEvents.trackLevelCompleted(tag, level, value);

@@ -99,7 +99,7 @@ public static partial class CloudController
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
         if (session.Username.Contains(Copy, StringComparison.Ordinal))
         {
-            // A save that was put aside is played without an account. It belongs to the next player who signs in here.
+            // A save that was put aside is played without an account. The save belongs to the next player who signs in here.
             ForgetAccount();
             if (!keepsLocal) Implementation.ReloadGame();
             return false;
@@ -152,8 +152,8 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Keeps a save that the player has put aside, in an account of its own. Another save put aside on the same day replaces it. If the server
-    /// can't be reached, the save is not kept, and the game goes on.
+    /// Keeps a save that the player has put aside, in an account of its own. A second save put aside on the same day replaces the first. If the
+    /// server can't be reached, the save is not kept, and the game goes on.
     /// </summary>
     static async Task KeepCopy(string username, List<SaveEntry> save, Metadata? metadata)
     {

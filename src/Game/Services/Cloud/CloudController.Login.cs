@@ -22,8 +22,8 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Logs in and brings this device and the cloud into line: a newer cloud save replaces the local save; when both have changed,
-    /// the player chooses. What the cloud lacks is sent.
+    /// Logs in and brings this device and the cloud into line: a newer cloud save replaces the local save; when both have changed, the player
+    /// chooses. Then the cloud gets the records that it lacks.
     /// </summary>
     /// <returns>whether the cloud save replaced the local save; then the game begins anew</returns>
     public static Task<bool> LoginSequence() => InTurn(async () => await Align() == Comparison.Replaced);
@@ -158,7 +158,7 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>Stores what is known about the cloud save that has just replaced the records here. Call it in the same frame.</summary>
+    /// <summary>Stores the facts about a cloud save that has replaced the records here. Call this in the same frame as the replacement.</summary>
     static void GoOnFrom(List<SaveEntry> cloudSave, Metadata? metadata)
     {
         var data = GetData();

@@ -37,7 +37,7 @@ public static partial class CloudController
         /// <summary>Null without an account.</summary>
         public string? accountId;
 
-        /// <summary>The secret that logs this device into the account. It is sent for nothing else.</summary>
+        /// <summary>The secret that logs this device into the account, and is sent for nothing else.</summary>
         public string? secret;
 
         /// <summary>
@@ -56,8 +56,8 @@ public static partial class CloudController
         public UploadId sent;
 
         /// <summary>
-        /// Uploads that the player has put aside here. The player is not asked about them again, also when a copied folder brings them
-        /// back.
+        /// Uploads that the player has put aside here. The player is not asked about these uploads again, even if a copied
+        /// folder brings them back.
         /// </summary>
         public Dictionary<string, int>? refused;
 
@@ -103,12 +103,12 @@ public static partial class CloudController
         public string? version;
 
         /// <summary>
-        /// The newest upload of each device that is part of this save. If a device's own last upload is missing here, the player is asked
-        /// before this save replaces the one on that device.
+        /// The newest upload of each device that is part of this save. If a device's own last upload is missing here, the player is asked before
+        /// this save replaces the save on that device.
         /// </summary>
         public Dictionary<string, int>? uploads;
 
-        /// <summary>Where the save was last played, and when.</summary>
+        /// <summary>The computer on which the save was last played, and the time.</summary>
         public string? computer;
         public int playedTimestamp;
 
@@ -141,7 +141,7 @@ public static partial class CloudController
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
-    /// <summary>Marks that the server lacks a change. The change is sent when no further one follows.</summary>
+    /// <summary>Marks that the server lacks a change. The change is sent when no further change follows.</summary>
     public static void SetDirtyOffline(bool value)
     {
         if (!value)

@@ -89,7 +89,7 @@ public sealed class FolderServer : IGameServer
         return login.Type == ServerController.LoginType.Social ? IdOf(FolderSignIn.Check(folder, login.Secret)) : null;
     }
 
-    /// <summary>Creates an account. If it has a name, it replaces an older account of that name.</summary>
+    /// <summary>Creates an account. An account with a name replaces an older account of that name.</summary>
     static Account Create(string folder, ServerLogin login, string? username)
     {
         var isPlayers = login.Type == ServerController.LoginType.Social;

@@ -28,7 +28,7 @@ public interface ICloudImplementation
 
     bool IsCloudSaveDisabled();
 
-    /// <summary>Whether so little was played here that it is not worth keeping.</summary>
+    /// <summary>Whether the progress on this device is too small to be worth keeping.</summary>
     bool HasLittleLocalProgress();
 
     /// <summary>Whether the player can be asked a question now, and the game can restart.</summary>

@@ -22,11 +22,11 @@ public interface IGameServer
     Task<bool> HasPlatformLogin(ServerSession session);
 
     /// <summary>Stores the objects in the session's account: all of them or none.</summary>
-    /// <param name="known">the object as last read, without a value if there was none; if it has changed since, nothing is stored</param>
+    /// <param name="known">the object as last read, without a value if there was none; nothing is stored if the object has changed since</param>
     /// <returns>false when another device has changed the known object</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
-    /// <summary>Reads those of the objects that the session's account has.</summary>
+    /// <summary>Reads objects of the session's account. Keys that the account lacks are left out.</summary>
     Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys);
 }
 

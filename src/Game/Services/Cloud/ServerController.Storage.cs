@@ -16,7 +16,7 @@ public static partial class ServerController
         return await Server.Write(forceSession ?? await NeedSession(), objects, MetadataObject(before?.text));
     }
 
-    /// <summary>Loads those of the records that the account has.</summary>
+    /// <summary>Loads records of the account. Keys that the account lacks are left out.</summary>
     /// <param name="keys">the keys of the records</param>
     /// <param name="forceSession">a session of another account than this device's</param>
     public static async Task<List<SaveEntry>> LoadSaveData(List<string> keys, ServerSession? forceSession = null) =>

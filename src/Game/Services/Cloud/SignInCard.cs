@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks which player this is: a known one, or a new one.</summary>
+/// <summary>Asks which player this is: a known player, or a new one.</summary>
 public sealed class SignInCard : ServiceCard
 {
     /// <summary>How many names are offered, and how long a name may be. Saves that were put aside have long names, which end with the day.</summary>

@@ -23,7 +23,7 @@ public sealed class SdkConfigRecord
 {
     public string appKey = "";
 
-    /// <summary>Proves to the kit's servers that a request comes from this game. It is sent nowhere else.</summary>
+    /// <summary>The secret that proves to the kit's servers that a request comes from this game, and is sent nowhere else.</summary>
     public string appSecret = "";
 
     /// <summary>Address of the kit's servers.</summary>

@@ -59,9 +59,9 @@ public static class Purchaser
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
 
     /// <summary>
-    /// Asks the store for payments that were confirmed late. Their goods come at once; in a level they wait until the player is home.
+    /// Asks the store for payments that were confirmed late. The goods come at once, or after a level when the player is home again.
     /// </summary>
-    /// <returns>whether there are any; null when the store does not answer</returns>
+    /// <returns>whether there are such payments; null when the store does not answer</returns>
     public static async Task<bool?> Restore()
     {
         if (!state.Value.isInitialized || state.Value.isBuying) return null;
@@ -132,7 +132,7 @@ public static class Purchaser
         TryComplete(payment);
     }
 
-    /// <summary>Gives the goods of a payment. If they no longer exist, the payment stays open, and the next payment can go on.</summary>
+    /// <summary>Gives the goods of a payment. If the goods no longer exist, the payment stays open, and the next payment can go on.</summary>
     static bool TryComplete(Payment payment)
     {
         try

@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/store.json")]
 public sealed class StoreCatalogue
 {
-    /// <summary>Address of the game's page. Without one the store here shows a page of its own.</summary>
+    /// <summary>Address of the game's page. Without an address the store shows a page of its own.</summary>
     public string page = "";
 
     public List<StoreProduct> products = [];

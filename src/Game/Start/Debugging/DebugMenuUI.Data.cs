@@ -15,7 +15,7 @@ public sealed partial class DebugMenuUI : DebugPanel
         /// <summary>Whether the home page has arrows that lead to any level and world.</summary>
         public bool showLevelSelectButtons;
 
-        // What "Give all weapons" gives; the lowest rarity and level are 1.
+        // The rarity and level of the weapons that "Give all weapons" gives; 1 is the lowest.
         [DefaultValue(1)] public int weaponRarity = 1;
         [DefaultValue(1)] public int weaponLevel = 1;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What the levers of the menu do.
+// The effects of the menu's levers.
 public sealed partial class DebugMenuUI
 {
     const int MostChestLevel = 100, MostItemLevel = 40, DiscountSpare = 120;
@@ -28,7 +28,7 @@ public sealed partial class DebugMenuUI
         enter(SceneReferences.UIDirector!);
     }
 
-    /// <summary>Deletes a record. Its model begins a new one at the next use.</summary>
+    /// <summary>Deletes a record. The next use begins a new record.</summary>
     static void Forget(string key, Action clear)
     {
         GameStorage.DeleteKey(key);

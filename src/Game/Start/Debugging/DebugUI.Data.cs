@@ -18,7 +18,7 @@ public sealed partial class DebugUI : DebugPanel
     [StoredAs(KEY)]
     public sealed class Data
     {
-        // Which stage, and how it looks.
+        // The stage and its look.
         public bool useMainListIndex;
         public int mainListIndex;
         public bool overrideVisual;

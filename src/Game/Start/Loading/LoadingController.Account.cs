@@ -7,8 +7,8 @@ namespace Game;
 public sealed partial class LoadingController
 {
     /// <summary>
-    /// Signs in with the known account. Without one, or without a connection, the game goes on at once. If the game
-    /// must be updated first, it does not go on.
+    /// Signs in with the known account. Without an account or a connection, the game goes on at once. If the game must be updated
+    /// first, it does not go on.
     /// </summary>
     async Task LoginOrLoadLocal()
     {

@@ -126,7 +126,7 @@ public abstract partial class UIDirector : Component
         foreach (var header in group) header.Hide(withAnimation);
     }
 
-    /// <summary>Adds a screen. It is switched off until it is entered, so that it takes no presses.</summary>
+    /// <summary>Adds a screen. The screen is switched off until it is entered, so that it takes no presses.</summary>
     T Add<T>(KnownScreen known) where T : UIScreen
     {
         var root = known.Template.Build();

@@ -36,7 +36,7 @@ public abstract class UIScreen : Component
 
     private protected virtual void PrepareSetup() { }
 
-    /// <summary>What a screen does once, before it is shown for the first time.</summary>
+    /// <summary>Sets up the screen, once, before the screen is first shown.</summary>
     protected virtual void OnSetup() { }
 
     public virtual void Show(bool withAnimation)

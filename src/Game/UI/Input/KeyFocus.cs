@@ -12,7 +12,7 @@ public sealed class KeyFocus : Component
     /// <summary>Distance to the side counts this many times as much as distance straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>How often the control in the frame is checked, in frames. It may move or disappear, but a check takes a little time.</summary>
+    /// <summary>Frames between two checks of whether the control in the frame has moved or disappeared. A check takes a little time.</summary>
     const int FramesBetweenLooks = 5;
 
     /// <summary>The most elements that are remembered for the way back.</summary>

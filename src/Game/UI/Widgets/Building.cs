@@ -8,7 +8,7 @@ public static class Building
 {
     extension(Rect rect)
     {
-        /// <summary>A new empty element on this one. Without a name it gets the name of the screen's field that holds it.</summary>
+        /// <summary>Adds an empty element. Without a name it gets the name of the screen's field that holds it.</summary>
         public Rect Child(string name = "") => new SceneObject(name) { Layer = rect.Object.Layer, Parent = rect.Object }.Add<Rect>();
 
         /// <summary>An element that has a recipe of its own.</summary>
@@ -19,7 +19,7 @@ public static class Building
             return part.Get<T>()!;
         }
 
-        /// <summary>An element that covers this one up to a margin.</summary>
+        /// <summary>Adds an element that covers this element up to a margin.</summary>
         public Rect Cover(float margin = 0) => rect.Child().Stretch(margin, margin, margin, margin);
 
         /// <summary>Children side by side, as wide as they need together.</summary>
@@ -43,7 +43,7 @@ public static class Building
         }
 
         /// <summary>
-        /// Shows one cell for each thing, in their order, in place of those shown before. Cells that are there already are filled anew.
+        /// Shows one cell for each thing, in their order, in place of the cells shown before. Cells that are there already are filled anew.
         /// </summary>
         public void ShowCells<T, TCell>(IReadOnlyList<T> things, Template<TCell> template, Action<TCell, T> fill) where TCell : Component
         {

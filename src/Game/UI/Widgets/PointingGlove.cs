@@ -48,7 +48,7 @@ public sealed class PointingGlove : Component
         }
     });
 
-    /// <summary>Points at an element; null hides the glove. It flies in again for each new element.</summary>
+    /// <summary>Points at an element; null hides the glove. The glove flies in again for each new element.</summary>
     public void PointAt(Rect? at)
     {
         if (at != target) since = 0;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A row of equally wide pages that always comes to rest with one of them in the middle. Its content is a row whose children are the
-/// pages. A drag along the row turns the pages; a drag across it goes to the lists around the row.
+/// A row of equally wide pages that always comes to rest with a page in the middle. Its content is a row whose children are the pages. A drag
+/// along the row turns the pages; a drag across it goes to the lists around the row.
 /// </summary>
 public sealed class ScrollRectStepped : ScrollView
 {
@@ -18,7 +18,7 @@ public sealed class ScrollRectStepped : ScrollView
     public bool canScrollLeft = true;
     public bool canScrollRight = true;
 
-    /// <summary>A drag pulls no further than about one page.</summary>
+    /// <summary>Whether a drag moves the row by one page at most.</summary>
     public bool clampToSinglePageScroll;
 
     /// <summary>Whether drags and the wheel move the content at all.</summary>
