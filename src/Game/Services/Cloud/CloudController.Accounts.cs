@@ -16,7 +16,7 @@ public static partial class CloudController
         /// <summary>This device's account belongs to another player.</summary>
         Refused = 1,
 
-        /// <summary>The player who signed in has no account.</summary>
+        /// <summary>The player signed in, but has no account.</summary>
         Unknown = 2,
 
         /// <summary>This device now has the player's account.</summary>
@@ -99,7 +99,7 @@ public static partial class CloudController
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
         if (session.Username.Contains(Copy, StringComparison.Ordinal))
         {
-            // A save that was put aside is played without an account. The save belongs to the next player who signs in here.
+            // A save that was put aside is played without an account. At the next sign-in here, the save goes to that player.
             ForgetAccount();
             if (!keepsLocal) Implementation.ReloadGame();
             return false;

@@ -11,7 +11,7 @@ public sealed class FolderSignIn : IPlayerSignIn
 {
     Player? player;
 
-    /// <summary>The player who last signed in on this device, and has not signed out.</summary>
+    /// <summary>The player that is signed in on this device.</summary>
     [StoredAs("SIGNED_IN_PLAYER")]
     public sealed class Data
     {
@@ -55,7 +55,7 @@ public sealed class FolderSignIn : IPlayerSignIn
     internal static string Check(string folder, string token) =>
         ReadAll(folder).Find(player => player.token == token)?.name ?? throw new ServerException("Nobody signs in with this.");
 
-    /// <summary>The names of players who have a game in the folder, the latest player first.</summary>
+    /// <summary>The names of all players with a game in the folder, the latest player first.</summary>
     static List<string> ReadNames(string folder) =>
         [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player)))
             .Where(static known => known.lastPlayed != null)

@@ -39,7 +39,7 @@ public interface ICloudImplementation
 
     /// <summary>Lets the player choose between this device's records and the cloud's.</summary>
     /// <param name="cloud">describes the cloud save</param>
-    /// <param name="name">the name of the player who has just signed in on a device without an account</param>
+    /// <param name="name">the player's name, if the player has just signed in on a device without an account</param>
     /// <returns>whether this device's records are kept; null when the account belongs to another player</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 

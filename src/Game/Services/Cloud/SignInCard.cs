@@ -25,7 +25,7 @@ public sealed class SignInCard : ServiceCard
         card.closeButton.Object.Add<AndroidBackButton>();
     });
 
-    /// <param name="names">the names of players who have signed in before, the latest first</param>
+    /// <param name="names">the names of earlier players, the latest first</param>
     /// <returns>a name; null when the player gives none</returns>
     public static async Task<string?> Show(List<string> names)
     {

@@ -70,7 +70,7 @@ public sealed partial class SceneLoader : Component
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 
-    /// <summary>Shows a fault in the content, for a designer who has just changed it.</summary>
+    /// <summary>Shows a fault in the content to the designer of the content.</summary>
     public static void TellFault(Exception fault)
     {
         var loader = Instance;

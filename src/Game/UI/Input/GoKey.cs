@@ -14,8 +14,7 @@ public sealed class GoKey : Component
     }
 
     /// <summary>
-    /// Real seconds without a key press before this button answers to keys. So a player who presses keys quickly to skip a screen does not press
-    /// this button too.
+    /// Real seconds without a key press before this button answers to keys. So quick key presses that skip a screen do not press this button too.
     /// </summary>
     public float Calm;
 

@@ -83,7 +83,7 @@ public sealed class PointingGlove : Component
     /// <summary>Shows two rings that grow around the fingertip.</summary>
     void Tap(bool isDown, float ago)
     {
-        // The sound is played only once: every second it would annoy a player who reads first.
+        // The sound is played only once: a sound every second would annoy the player while reading.
         if (isDown && !hasTapped && since < ComeSeconds + TapEvery) SceneReferences.MenuSounds.clickFastDown?.Play();
         hasTapped = isDown;
         Show(innerRing, ago);
