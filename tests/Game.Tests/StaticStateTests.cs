@@ -24,7 +24,7 @@ public class StaticStateTests
     [Theory]
     [InlineData(typeof(GameProcess))]
     [InlineData(typeof(Quellmark))]
-    public void What_changes_belongs_to_one_run_of_the_game(Type of) => Assert.Empty(
+    public void No_static_field_of_the_game_changes(Type of) => Assert.Empty(
         from type in of.Assembly.GetTypes()
         where !type.Name.Contains('<')
         from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

@@ -54,7 +54,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void ConditionsMoveItAndThePoseGoesOver()
+    public void ConditionsChangeTheStateAndThePoseBlendsOver()
     {
         game.Frame();
         Assert.Equal("Idle", animator.StateName());
@@ -136,7 +136,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void SwitchingTheObjectOffStartsItAnewAndTheComponentHoldsIt()
+    public void SwitchingOffTheObjectRestartsTheAnimatorAndSwitchingOffTheComponentPausesIt()
     {
         animator.SetFloat("Speed", 1);
         Until("Run");

@@ -30,7 +30,7 @@ public class AudioSourceTests : IDisposable
     }
 
     [Fact]
-    public void SwitchingItOffEndsItsSound()
+    public void SwitchingASourceOffEndsItsSound()
     {
         source.Loop = true;
         source.Play();
@@ -47,7 +47,7 @@ public class AudioSourceTests : IDisposable
     [InlineData(1, 0, 2, 1, 1)]             // straight ahead and near
     [InlineData(1, 7, 0, 0, 0.5f)]          // to the right, half way between near and out of reach
     [InlineData(1, -12, 0, 0, 0)]           // out of reach
-    public void ItIsHeardFromItsPlace(float blend, float x, float z, float left, float right)
+    public void ASourceIsHeardFromItsPlace(float blend, float x, float z, float left, float right)
     {
         source.Loop = true;
         source.SpatialBlend = blend;

@@ -101,7 +101,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void WhatAPlayerWouldHearCanBeKeptInAFile()
+    public void TheMixersOutputCanBeWrittenIntoAFile()
     {
         mixer.Play(Low, new() { Pan = 1 });
         var file = new MemoryStream();

@@ -52,7 +52,7 @@ public sealed class ParticlesTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsOnlySeenDrawsNothingFromTheGamesSeed()
+    public void ParticlesUseNoRandomNumbersOfTheGame()
     {
         Add(new() { Burst = 50 });
         game.Run(0.2f);

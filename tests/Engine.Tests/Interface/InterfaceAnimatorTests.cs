@@ -41,7 +41,7 @@ public sealed class InterfaceAnimatorTests : IDisposable
     }
 
     [Fact]
-    public void ItBeginsWhereItIsToldAndIsHeldOrBeginsAnew()
+    public void AStateMayBeginInItsMiddleAndCanBePausedOrRestarted()
     {
         animator.Play("Open", 0.6f);
         Assert.Equal(3, card.LocalScale.X);

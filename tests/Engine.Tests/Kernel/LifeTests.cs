@@ -73,7 +73,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsHungOnALivingObjectLivesWithTheNextFrame()
+    public void AnObjectAddedToALivingParentWakesInTheNextFrame()
     {
         List<string> pages = [];
         var parent = SceneObject.New("parent");
@@ -130,7 +130,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsDestroyedInItsFirstMomentNeverStarts()
+    public void AnObjectDestroyedInItsFirstFrameNeverStarts()
     {
         List<string> pages = [];
         Tree(pages).Wake().Children[0].Destroy();

@@ -32,7 +32,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void WhatHangsOnASwitchedOffObjectIsFreeAndLivesAgain()
+    public void AnInstanceBelowASwitchedOffObjectIsFreeAndLivesAgain()
     {
         var holder = SceneObject.New("holder");
         var shell = ObjectPool.Get(Shell);

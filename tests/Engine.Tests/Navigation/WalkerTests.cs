@@ -18,7 +18,7 @@ public sealed class WalkerTests : IDisposable
     Walker Place(Vector3 place) => arena.Person<Walker>(place);
 
     [Fact]
-    public void It_walks_round_the_wall_to_its_goal_and_stops_when_told()
+    public void A_walker_goes_round_the_wall_to_its_goal_and_stops_when_told()
     {
         var walker = Place(new(-3, 0, 0));
         walker.Destination = new(3, 0, 0);
@@ -91,7 +91,7 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
-    public void The_player_shoulders_his_way_through_a_crowd_that_wants_him()
+    public void The_player_shoves_a_way_through_a_crowd_of_hunters()
     {
         arena.Floor();
         var motor = arena.Person<CharacterMotor>(new(1, 0, 0));
@@ -110,7 +110,7 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
-    public void While_something_else_moves_it_the_surface_lets_go()
+    public void A_walker_may_leave_the_surface_while_other_code_moves_it()
     {
         var walker = Place(new(-3, 0, 0));
         var body = walker.Get<Body>()!;

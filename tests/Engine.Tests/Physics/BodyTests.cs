@@ -22,7 +22,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void What_a_listener_does_to_the_velocity_wins()
+    public void A_velocity_that_a_listener_sets_stays()
     {
         arena.Floor();
         var ball = arena.Ball(new(0, 2, 0));
@@ -34,7 +34,7 @@ public sealed class BodyTests : IDisposable
     [Theory]
     [InlineData(60)]
     [InlineData(144)]
-    public void It_is_drawn_smoothly_at_any_rate(int rate)
+    public void A_body_is_drawn_smoothly_at_any_frame_rate(int rate)
     {
         var ball = arena.Ball(Vector3.Zero, set: body => (body.UsesGravity, body.Velocity) = (false, new(10, 0, 0)));
         for (var i = 0; i < 20; i++) arena.Game.Frame(1f / rate);
@@ -120,7 +120,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void What_lies_on_something_falls_when_they_stop_meeting()
+    public void A_ball_falls_when_it_no_longer_meets_the_floor()
     {
         var floor = arena.Floor().Get<Collider>()!;
         Body[] balls = [arena.Ball(new(0, 0.5f, 0)), arena.Ball(new(3, 0.5f, 0)), arena.Ball(new(6, 0.5f, 0))];

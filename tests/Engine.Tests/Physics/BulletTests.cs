@@ -25,7 +25,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void It_bounces_off_without_hitting_the_same_wall_again()
+    public void A_bullet_bounces_off_without_hitting_the_same_wall_again()
     {
         arena.Box(new(0, 0, 5), new(20, 20, 0.1f));
         arena.Box(new(0, 0, -5), new(20, 20, 0.1f));
@@ -62,7 +62,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void It_meets_things_in_the_order_of_its_way_until_it_is_stopped()
+    public void A_bullet_meets_things_in_the_order_of_its_way_until_it_is_stopped()
     {
         var targets = Enumerable.Range(1, 4).Select(i => arena.Box(new(0, 0, i), new(1, 1, 0.2f), isTrigger: true)).ToList();
         var bullet = Shoot(Vector3.Zero, new(0, 0, 1000));

@@ -23,7 +23,7 @@ public sealed class MotorTests : IDisposable
         arena.Person<CharacterMotor>(place, motor => motor.Controller = new Runner(run) { Motor = motor });
 
     [Fact]
-    public void It_runs_up_stairs_and_ramps_and_follows_the_ground_down()
+    public void The_motor_runs_up_stairs_and_ramps_and_follows_the_ground_down()
     {
         arena.Floor();
         for (var i = 1; i <= 4; i++) arena.Box(new(i * 0.6f + 2, i * 0.125f, 0), new(0.6f, i * 0.25f, 4));
@@ -44,7 +44,7 @@ public sealed class MotorTests : IDisposable
     }
 
     [Fact]
-    public void Walls_stop_it_and_lead_it_along()
+    public void Walls_stop_the_motor_and_lead_it_along()
     {
         arena.Floor();
         arena.Box(new(3, 1, 0), new(0.1f, 2, 20));
@@ -56,7 +56,7 @@ public sealed class MotorTests : IDisposable
     }
 
     [Fact]
-    public void It_cannot_climb_what_is_too_steep_and_takes_off_when_forced()
+    public void The_motor_climbs_no_steep_slope_and_leaves_the_ground_when_forced()
     {
         arena.Floor();
         arena.Box(new(5, 0, 0), new(6, 6, 6)).Rotation = Rotations.Euler(0, 0, 30);
@@ -77,7 +77,7 @@ public sealed class MotorTests : IDisposable
     }
 
     [Fact]
-    public void It_rides_on_what_it_is_locked_to_and_pushes_loose_things()
+    public void The_motor_rides_on_an_object_that_it_is_locked_to_and_pushes_loose_things()
     {
         arena.Floor();
         var ball = arena.Ball(new(2, 0.3f, 0), 0.3f);

@@ -13,7 +13,7 @@ public sealed class StoreTests : IDisposable
     GameProcess Start(string? within = null) => new(new() { DataFolder = within ?? folder });
 
     [Fact]
-    public void What_a_frame_changed_is_there_at_the_next_start_and_nothing_else()
+    public void The_next_start_finds_exactly_the_changes_of_finished_frames()
     {
         const string text = "ä \u2028 \0 \" 😀 2020-01-01T00:00:00Z";
         using (var game = Start())

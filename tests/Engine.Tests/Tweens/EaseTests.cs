@@ -40,7 +40,7 @@ public sealed class EaseTests
     }
 
     [Fact]
-    public void WhereNoneIsNamedItIsOutQuad()
+    public void TheUsualEaseIsOutQuad()
     {
         Assert.Equal(Ease.OutQuad, default);
         Assert.Throws<FormatException>(() => Ease.Parse("Sideways"));

@@ -78,7 +78,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsInsideLivesAndDiesWithItsSequence()
+    public void ThePartsOfASequenceLiveAndDieWithIt()
     {
         var other = SceneObject.New("other");
         var part = other.ScaleTo(2, 0.2f).Then(Note("part"));

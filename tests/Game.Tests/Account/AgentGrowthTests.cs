@@ -38,7 +38,7 @@ public sealed class AgentGrowthTests : IDisposable
     [InlineData(999, 100, "Not enough cash")]
     [InlineData(999, 99, "Not enough agent cards")]
     [InlineData(1000, 99, "Not enough agent cards")]
-    public void WhatIsMissingIsSaidAndNothingIsTaken(int cash, int cards, string message)
+    public void TheScreenNamesWhatTheNextLevelLacksAndTakesNothing(int cash, int cards, string message)
     {
         Train(shownLevel: 3, cash, cards);
         Assert.Equal((3, cash, cards, message),
@@ -84,7 +84,7 @@ public sealed class AgentGrowthTests : IDisposable
     }
 
     [Fact]
-    public void WhatALevelOpensComesIntoView()
+    public void TheListScrollsToTheSkillThatANewLevelOpens()
     {
         Train(shownLevel: 1, cash: 2000, cards: 100);
         tilda.SetLevel(38);

@@ -97,7 +97,7 @@ public sealed class ControlsTests
     }
 
     [Fact]
-    public void NumbersAreUsedAgainWhenTheyHaveBeenSeen()
+    public void DamageNumbersDisappearAndAreReused()
     {
         using var game = new PlayerGame();
         var numbers = SceneReferences.DamageNumbers!;

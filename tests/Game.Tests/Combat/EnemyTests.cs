@@ -80,7 +80,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void HeHearsShotsAndTheAlarmOfHisFriends()
+    public void AnEnemyHearsShotsAndTheAlarmOfItsFriends()
     {
         using var game = InEmptyStage();
         var (near, friend, far) = (game.Summon(EnemyType.Pistol, new(0, 0, 9)), game.Summon(EnemyType.Pistol, new(2, 0, 12)),
@@ -204,7 +204,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void APushMovesHimItsWholeWayButNeverOffTheFloor()
+    public void APushMovesAnEnemyItsWholeWayButNeverOffTheFloor()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 3));

@@ -20,7 +20,7 @@ public sealed class ImprovementTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void EachDoesWhatItsNameSays()
+    public void EachImprovementDoesWhatItsNameSays()
     {
         var wrong = new List<string>();
         var seen = new HashSet<StatModifierType>();

@@ -9,7 +9,7 @@ public sealed class MachineTests
     [InlineData(EnemyType.RocketTurret)]
     [InlineData(EnemyType.MinigunTurret)]
     [InlineData(EnemyType.EngineerCaseTurret)]
-    public void EachHurtsAnAgentThatItSeesAndForgetsAFallenOne(EnemyType kind)
+    public void EachMachineHurtsAnAgentThatItSeesAndForgetsAFallenAgent(EnemyType kind)
     {
         using var game = InEmptyStage();
         var machine = Summon(game, kind, new(0, 0, 5));
@@ -38,7 +38,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void AnAgentThatHidesWhileItCoolsIsForgotten()
+    public void AMachineForgetsAnAgentThatHidesWhileTheGunCools()
     {
         using var game = InEmptyStage();
         var machine = Summon(game, EnemyType.MinigunTurret, new(0, 0, 5));
@@ -135,7 +135,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void WhatIsCarriedStopsNoShotAndHasNoBar()
+    public void ACarriedMachineStopsNoShotAndHasNoHealthBar()
     {
         using var game = InEmptyStage();
         var thrower = game.Summon(EnemyType.OfficeEngineer, new(0, 0, 8));

@@ -11,7 +11,7 @@ public sealed class MinibossTests
     [InlineData(10, new[] { 0.5f })]
     [InlineData(20, new[] { 0.667f, 0.333f })]
     [InlineData(60, new[] { 0.75f, 0.5f, 0.25f })]
-    public void HeCallsForHelpAsHisHealthFalls(int level, float[] shares)
+    public void ADirectorCallsForHelpAsItsHealthFalls(int level, float[] shares)
     {
         using var game = Meet(level);
         var (boss, calls) = (Boss(game), new List<int>());
@@ -75,7 +75,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void WhatHeHasLostForGoodNoHealingBringsBack()
+    public void NoHealingLiftsADirectorAboveItsLastCallForHelp()
     {
         using var game = Meet(level: 60);
         var boss = Boss(game);
@@ -109,7 +109,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Mortar)]
     [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the width of the swing does not scatter the shells
     [InlineData(AffixType.Electrified)]
-    public void WhatTheDirectorSendsReachesTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
+    public void TheAttacksOfATraitReachTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);

@@ -4,7 +4,7 @@ namespace Game.Tests;
 public sealed class PlayerTests
 {
     [Fact]
-    public void HeRunsWhileAKeyIsHeldAndShootsWhenHeStands()
+    public void TheAgentRunsWhileAKeyIsHeldAndShootsWhenItStands()
     {
         using var game = new PlayerGame();
         var enemy = game.Face(new Vector3(0, 0, 6))[0];

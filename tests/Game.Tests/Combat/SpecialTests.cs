@@ -36,7 +36,7 @@ public sealed class SpecialTests
     [InlineData(EnemyType.Katana, 2.2f)]        // between the swing and the blow
     [InlineData(EnemyType.Sumo, 2.4f)]          // in the air
     [InlineData(EnemyType.Boxer, 1)]
-    public void AStunEndsItAtAnyMoment(EnemyType kind, float after)
+    public void AStunEndsASpecialAttackAtAnyMoment(EnemyType kind, float after)
     {
         using var game = InEmptyStage();
         var (special, soldier) = Begin(game, kind);
@@ -74,7 +74,7 @@ public sealed class SpecialTests
     }
 
     [Fact]
-    public void AnEnemyThatLosesItsTargetBeforeTheSpecialLetsItBe()
+    public void AnEnemyWithoutATargetBeginsNoSpecialAttack()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Knife, new(0, 0, 9));
@@ -84,7 +84,7 @@ public sealed class SpecialTests
     }
 
     [Fact]
-    public void ItIsReadyAfterAWhileAndBeginsAtTheRightDistance()
+    public void ASpecialAttackIsReadyAfterAWhileAndBeginsAtTheRightDistance()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Katana, new(0, 0, 9));
@@ -100,7 +100,7 @@ public sealed class SpecialTests
     }
 
     [Fact]
-    public void OfSeveralTheFirstThatIsReadyBegins()
+    public void OfSeveralSpecialAttacksTheFirstThatIsReadyBegins()
     {
         using var game = InEmptyStage();
         var root = EnemyTemplates.Get(EnemyType.Bat).Build();
@@ -120,7 +120,7 @@ public sealed class SpecialTests
     [Theory]
     [InlineData(EnemyType.OfficeEngineer, EnemyType.EngineerCaseTurret)]
     [InlineData(EnemyType.MobRollerElite, EnemyType.RollerRobot)]
-    public void WhatIsThrownGetsUpAndFights(EnemyType kind, EnemyType thrown)
+    public void AThrownEnemyGetsUpAndFights(EnemyType kind, EnemyType thrown)
     {
         using var game = InEmptyStage();
         var (special, soldier) = Begin(game, kind);

@@ -18,7 +18,7 @@ public sealed class StatusEffectTests
     [InlineData(ModificationType.SHIELD_WITH_IDENTIFIER, 30, 70)]
     [InlineData(ModificationType.STUNNED, 1, 100)]
     [InlineData(ModificationType.FROZEN, 1, 100)]
-    public void AHitFeelsIt(ModificationType type, float value, float lost, DamageKind kind = DamageKind.Projectile, WeaponId weapon = WeaponId.UZI)
+    public void EffectsOnHits(ModificationType type, float value, float lost, DamageKind kind = DamageKind.Projectile, WeaponId weapon = WeaponId.UZI)
     {
         using var game = new PlayerGame();
         var enemy = Afflicted(game, type, value);
@@ -33,7 +33,7 @@ public sealed class StatusEffectTests
     [InlineData(ModificationType.MOVESPEED_BOOST, 20, 1.2f, 0)]
     [InlineData(ModificationType.POISON, 10, 1, 30)]            // twice a second, and not when it ends
     [InlineData(ModificationType.BLEED_MAX_HP, 5, 1, 45)]       // the last share comes too late
-    public void TimeShowsIt(ModificationType type, float value, float speed, float lost)
+    public void AStatusEffectChangesSpeedAndHealthWhileItLasts(ModificationType type, float value, float speed, float lost)
     {
         using var game = new PlayerGame();
         var enemy = Afflicted(game, type, value);

@@ -49,7 +49,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void DamageOnBothSidesChargesItButNotWhileItRuns()
+    public void DamageOnBothSidesChargesAnUltimateButNotWhileItRuns()
     {
         var (game, ultimate) = Charged<UltimatePierce>();
         using var _ = game;
@@ -107,7 +107,7 @@ public sealed class UltimateTests
     [InlineData(typeof(UltimateToxicPool))]
     [InlineData(typeof(UltimateFreezeNova))]
     [InlineData(typeof(UltimateAbsorb))]
-    public void NoneRunsOnIntoTheNextStage(Type kind)
+    public void NoUltimateRunsOnIntoTheNextStage(Type kind)
     {
         using var game = new PlayerGame();
         var ultimate = (UltimateBase)ContentLibrary.Game.Template(kind.Name).Create(game.Player.Object).Get<IUltimate>()!;

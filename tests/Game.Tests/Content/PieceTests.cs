@@ -11,7 +11,7 @@ public sealed class PieceTests
         Enum.GetValues<WorldType>().Select(world => PlaceLook.Of(world).music).Distinct().Append(Music.Home).Order());
 
     [Theory, MemberData(nameof(Pieces))]
-    public void It_lasts_two_minutes_and_suits_every_reward(string name)
+    public void A_piece_lasts_two_minutes_and_suits_every_reward(string name)
     {
         var piece = Read(name);
         Assert.InRange(piece.Seconds, 105, 135);
@@ -21,7 +21,7 @@ public sealed class PieceTests
 
     /// <summary>Each layer has the game's theme. A tune that people hum moves mostly in steps; the music of home may leap.</summary>
     [Theory, MemberData(nameof(Pieces))]
-    public void It_can_be_whistled(string name)
+    public void A_piece_can_be_whistled(string name)
     {
         var piece = Read(name);
         var tunes = (bool[])(piece.Fight == null ? [false] : [false, true]);

@@ -59,7 +59,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void WhatHammersOnIsLeftOutButNoShotIs()
+    public void AnOftenRepeatedSoundIsLeftOutUnlessItIsAShot()
     {
         var (tick, shot) = (new SoundEffect { clips = [A, B], mostRepeats = 2 },
             new SoundEffect { clips = [A, B], mostRepeats = 2, isNeverLeftOut = true });

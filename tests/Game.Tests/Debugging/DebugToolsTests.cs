@@ -17,7 +17,7 @@ public sealed class DebugToolsTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void PlayersNeverSeeThem(bool isDebug)
+    public void PlayersNeverSeeToolsForTesters(bool isDebug)
     {
         DisableIfReleaseBuild.IsDebug = isDebug;
         var tool = new SceneObject("Tool");
@@ -33,7 +33,7 @@ public sealed class DebugToolsTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AKeyOpensThemInADebugBuildOnly(bool isDebug)
+    public void AKeyOpensTheDebugMenuInADebugBuildOnly(bool isDebug)
     {
         DisableIfReleaseBuild.IsDebug = isDebug;
         game.EnterMenu();
@@ -45,7 +45,7 @@ public sealed class DebugToolsTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasSetIsKeptWhenTheyClose()
+    public void SettingsAreKeptWhenTheDebugPanelCloses()
     {
         game.EnterLevel();
         var panel = Open(SceneReferences.DebugUI);

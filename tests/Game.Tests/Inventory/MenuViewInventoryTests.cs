@@ -37,7 +37,7 @@ public sealed class MenuViewInventoryTests : IDisposable
     static SceneObject Cell(ItemWeapon? weapon) => Kit.GetCellTransformFor(weapon!)!;
 
     [Fact]
-    public void AMouseIsEnough()
+    public void TheMouseAloneIsEnoughToChangeTheKit()
     {
         foreach (var weapon in owned[1..])
         {
@@ -72,7 +72,7 @@ public sealed class MenuViewInventoryTests : IDisposable
     }
 
     [Fact]
-    public void SoAreTheKeys()
+    public void TheKeysAloneAreEnoughToChangeTheKit()
     {
         Choose(Cell(owned[2]).Get<InventoryCell>()!);
         Press(Key.Enter);

@@ -54,7 +54,7 @@ public sealed class AreaConfigTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNotSaidHasAValue()
+    public void AnAreaWithoutValuesHasUsualOnes()
     {
         var area = new AreaConfig { levels = [new()] };
         Assert.Equal((3f, 100, 1f), (area.GetDensity(0, 0), area.GetEnemyCount(0, 0).min, area.GetAreaProgress(0, 0)));

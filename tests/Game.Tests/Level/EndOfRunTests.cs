@@ -26,7 +26,7 @@ public sealed class EndOfRunTests : IDisposable
     [InlineData("gems", Cash, Gems - Price)]
     [InlineData("too few gems", 0, Price - 1)]
     [InlineData("leave it", 0, Gems)]
-    public void WhatWasLeftBehindIsTakenOnce(string way, int cash, int gems)
+    public void LootThatWasLeftBehindIsGivenOnce(string way, int cash, int gems)
     {
         ((HouseAds)Ads.Provider).course = way == "ad" ? HouseAds.Course.Pays : HouseAds.Course.Fails;
         Corvane.gameConfig.remove_video_rewards = way.EndsWith("gems", StringComparison.Ordinal) ? 1 : 0;

@@ -12,7 +12,7 @@ public sealed class KilledAfterTheExitTests
     const float Seconds = 13;
 
     [Fact]
-    public void WhatWasShownIsKeptOnceWheneverTheGameDies()
+    public void EveryRewardThatWasShownIsKeptOnceWheneverTheGameDies()
     {
         var chance = new Random(20);
         var seen = new HashSet<int>();

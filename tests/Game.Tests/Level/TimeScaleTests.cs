@@ -43,7 +43,7 @@ public sealed class TimeScaleTests : IDisposable
 
     /// <summary>A pause stops a slow motion too: otherwise the fight would go on behind the pause, or stay slow after it.</summary>
     [Fact]
-    public void APauseHoldsItAndLetsItGo()
+    public void APauseHoldsASlowMotionAndLetsItGoOn()
     {
         time.AnimateHold(0.15f, 1, 1);
         game.Run(0.5f);

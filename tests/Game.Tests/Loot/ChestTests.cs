@@ -99,7 +99,7 @@ public sealed class ChestTests : IDisposable
 
     /// <summary>The server's time may also arrive in the middle of a stage, whose loot is not saved yet.</summary>
     [Fact]
-    public void VipThatWasBoughtWithoutAClockBeginsWithIt()
+    public void VipBoughtBeforeTheServersTimeIsKnownBeginsWithTheServersTime()
     {
         var tickets = CurrencyWallet.GetRaidTickets();
         GameStorage.Save(new Vip.Data { pending = [VipPurchaseType.WEEK, VipPurchaseType.MONTH] });

@@ -84,7 +84,7 @@ public sealed class LootListTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsClaimedInAStageIsKeptOnlyWhenItWasPaidFor()
+    public void RewardsClaimedInAStageAreSavedOnlyWhenTheyWerePaidFor()
     {
         GameStorage.IsStagePlayed = true;
         var list = new LootList();

@@ -28,7 +28,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void WhatFallsNearThePlayerIsOwnedASecondLater()
+    public void LootThatFallsNearThePlayerIsOwnedASecondLater()
     {
         var (cash, gems) = (CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
         var weapons = SceneReferences.ItemController!.inventory.GetWeapons().Count;
@@ -86,7 +86,7 @@ public sealed class PickupTests : IDisposable
     /// counts once.
     /// </summary>
     [Fact]
-    public void WhatIsLeftLyingIsGivenOnceWhenItIsClaimed()
+    public void LootLeftOnTheFloorIsGivenOnceWhenThePlayerClaimsIt()
     {
         const int Near = 7;
         var (cash, near) = (CurrencyWallet.GetCash(), new LootList());

@@ -31,7 +31,7 @@ public sealed class WonChestTests : IDisposable
         && SceneReferences.UIDirector!.IsPopupFirst<ChestOpenPopup>()));
 
     [Fact]
-    public void WithoutAPlaceItIsOpenedForGems()
+    public void AChestWithoutAFreePlaceIsOpenedForGems()
     {
         Corvane.gameConfig.remove_video_rewards = 1;
         EnterLevel();
@@ -46,7 +46,7 @@ public sealed class WonChestTests : IDisposable
     }
 
     [Fact]
-    public void OneThatAVipOpensAtOnceFillsNoSlot()
+    public void AChestThatAVipOpensAtOnceFillsNoSlot()
     {
         game.PassTime(0);
         Vip.Activate(VipPurchaseType.WEEK);

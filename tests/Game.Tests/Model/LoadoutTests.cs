@@ -76,7 +76,7 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void ALoadoutThatLostItsOnlyWeaponHasItFirst()
+    public void TheOnlyWeaponMovesToTheFirstSlotWhenItsOwnSlotIsGone()
     {
         var only = Equipment.GetWeapons()[0]!;
         Equipment.SwapWeaponSlots(0, 2, raise: true);

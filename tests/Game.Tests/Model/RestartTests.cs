@@ -9,7 +9,7 @@ public sealed class RestartTests : IDisposable
     static string Bonuses(ItemWeapon weapon) => string.Join(' ', weapon.bonuses!.Select(bonus => bonus.type));
 
     [Fact]
-    public void WhatThePlayerOwnsOutlivesTheProgram()
+    public void ThePlayersThingsOutliveTheProgram()
     {
         string bonuses;
         using (var game = new ItemsGame(folder))
@@ -34,7 +34,7 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsBoughtInAStageIsKeptAndWhatIsFoundThereIsNot()
+    public void GoodsBoughtInAStageAreSavedAndLootFoundThereIsNot()
     {
         string bought;
         using (var game = new ItemsGame(folder))
@@ -70,7 +70,7 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsWonComesBackAfterARestartAndPaysItsOwnPrice()
+    public void PrizesAreThereAfterARestartAndCanBeSpent()
     {
         LootElement[] prizes =
         [
@@ -116,7 +116,7 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
-    public void AListenerOfTheInventoryHearsItInTheNextSceneToo()
+    public void AListenerHearsTheInventoryInTheNextSceneToo()
     {
         using var game = new ItemsGame(folder);
         var heard = 0;

@@ -13,7 +13,7 @@ public sealed class UnreadableTablesTests
     [InlineData("{ \"array\": [] }")]
     [InlineData("{ \"array\": [null] }")]
     [InlineData("{ \"array\": [[]] }")]
-    public void TheGameGoesOn(string text)
+    public void TheGameGoesOnWithUnreadableTables(string text)
     {
         int cash, scrap, training;
         using (var usual = new ItemsGame(configure: static () => { }))

@@ -17,7 +17,7 @@ public sealed class BoostTests : IDisposable
     [InlineData(BoostType.CRIT_CHANCE, 2, "Crit chance <color=yellow>+18%</color>")]
     [InlineData(BoostType.CRIT_CHANCE, 9, "Crit chance <color=yellow>+18%</color>")]
     [InlineData(BoostType.EXTRA_LIFE, 2, "Get up once")]
-    public void ItSaysWhatItDoes(BoostType type, int rarity, string text) =>
+    public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
     /// <summary>A type is on a wheel only once, and two may be missing: the boost that was won, and larger blasts when no weapon explodes.</summary>
@@ -83,7 +83,7 @@ public sealed class BoostTests : IDisposable
     }
 
     [Fact]
-    public void TheyCountForThisFloorOnly()
+    public void BoostsCountForOneFloorOnly()
     {
         game.EnterMenu();
         var usual = Damage();

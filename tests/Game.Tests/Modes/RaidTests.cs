@@ -49,7 +49,7 @@ public sealed class RaidTests : IDisposable
     [InlineData("no table")]
     [InlineData("""{"difficulties": [], "stages": [108], "numStages": [3, 3]}""")]
     [InlineData("""{"difficulties": [{"enemyLevel": [1, 2]}], "stages": [5000], "numStages": [3, 3]}""")]
-    public void WhatCannotBePlayedIsNotOffered(string raid)
+    public void ATableWithRaidsThatCannotBePlayedIsReplaced(string raid)
     {
         var config = RaidController.Config.Parse(new() { raid = raid, miniboss_stages = "nothing" });
         Assert.Equal((Ladder.Length, config.stages), (config.difficulties.Length, config.minibossStages));

@@ -9,7 +9,7 @@ public sealed class CloudSaveTests : IDisposable
     public void Dispose() => computers.Dispose();
 
     [Fact]
-    public void WhatIsPlayedOnOneComputerGoesOnOnTheOther()
+    public void AGameGoesOnOnAnotherComputer()
     {
         using (var desk = computers.StartAtHome("desk", level: 7))
         {
@@ -75,7 +75,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsPutAsideStaysInTheFolderAndCanBeMadeTheAccountsOwn()
+    public void AReplacedSaveStaysInTheFolderAndCanBeTakenBack()
     {
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
         using var laptop = computers.StartAtHome("laptop", level: 5);
@@ -169,7 +169,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void WhatCouldNotBeSentIsSentLater()
+    public void ChangesThatCouldNotBeSentAreSentLater()
     {
         using var desk = computers.Start("desk");
         SignIn(desk);
@@ -244,7 +244,7 @@ public sealed class CloudSaveTests : IDisposable
     [Theory]
     [InlineData("laptop")]
     [InlineData("desk")]
-    public void WhatBothSentIntoCopiesOfTheFolderIsNotLost(string kept)
+    public void NoChangeIsLostWhenBothCopiesOfTheFolderHaveChanged(string kept)
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
         using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
@@ -309,7 +309,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void WhatChangesIsSentWhenThePlayerHasComeToRest()
+    public void ChangesAreSentWhenThePlayerPauses()
     {
         using var desk = computers.Start("desk");
         // Everything from before the sign-in is sent first.
@@ -331,7 +331,7 @@ public sealed class CloudSaveTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatWasBuiltOrBoughtIsSentAtOnce(bool isBought)
+    public void CraftsAndPurchasesAreSentAtOnce(bool isBought)
     {
         using var desk = computers.StartAtHome("desk", level: 7);
         CurrencyWallet.SetGearFragments(9);

@@ -52,7 +52,7 @@ public sealed class FolderServerTests : IDisposable
     }
 
     [Fact]
-    public void WhatOthersPutIntoTheFolderLeadsNowhere()
+    public void ForeignFilesInTheSharedFolderDoNoHarm()
     {
         using var game = computers.Start("desk");
         var session = TwoComputers.Wait(game, GameServer.Provider.Authenticate(mara, create: true))!;

@@ -41,7 +41,7 @@ public sealed class EventBridgeTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsToldOnceIsToldOnce()
+    public void ARepeatedEventIsSentOnce()
     {
         var count = CorvaneEvents.Events.Count;
         Corvane.trackChunkStarted("12", 1);
@@ -92,7 +92,7 @@ public sealed class EventBridgeTests : IDisposable
     }
 
     [Fact]
-    public void WhatBrokeAnEarlierRunIsReportedByTheNext()
+    public void ACrashIsReportedByTheNextRun()
     {
         game.CrashReports.Enqueue((DateTime.UnixEpoch, "at the end of the world"));
         CorvaneEvents.trackCrashReports();

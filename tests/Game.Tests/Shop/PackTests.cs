@@ -182,7 +182,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasChosenStandsAlsoWhenThePackEndsWhileOnePays()
+    public void AChosenPartIsGivenEvenWhenThePackEndsDuringThePayment()
     {
         var store = new SlowStore();
         InAppStore.Provider = store;

@@ -55,7 +55,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasPaidBeforeTheProgramWasKilledIsGivenOnce()
+    public void GoodsPaidBeforeAKillAreGivenOnce()
     {
         using (var game = Start(PlayMoneyStore.Course.Late))
         {
@@ -162,7 +162,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsBoughtInAStageIsKeptAtOnce()
+    public void APurchaseInAStageIsSavedAtOnce()
     {
         using (var game = Start())
         {

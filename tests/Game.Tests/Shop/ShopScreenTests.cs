@@ -144,7 +144,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNoMoreIsNotOnTheTable()
+    public void AnOfferOfAMissingWeaponIsReplaced()
     {
         GameStorage.Save(new DailyOffers.Data
         {

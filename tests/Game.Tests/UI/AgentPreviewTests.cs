@@ -37,7 +37,7 @@ public sealed class AgentPreviewTests : IDisposable
     }
 
     [Fact]
-    public void TheGlowTellsHowFarTheyAreTrained()
+    public void TheGlowShowsHowFarAnAgentIsTrained()
     {
         var agent = game.Equipment.GetActiveAgent()!;
         preview.Setup(null, loadWeapon: false);
@@ -105,7 +105,7 @@ public sealed class AgentPreviewTests : IDisposable
     }
 
     [Fact]
-    public void WhatTurnsByItselfStopsWhileItIsHeld()
+    public void ATurningModelStopsWhileThePlayerHoldsIt()
     {
         var turning = new SceneObject("Turning").Add<UIRotatingElement>();
         (turning.autoRotateHorizontal, turning.autoRotateHorizontalSpeed) = (true, 90);

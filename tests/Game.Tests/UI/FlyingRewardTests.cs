@@ -36,7 +36,7 @@ public sealed class FlyingRewardTests : IDisposable
 
     /// <summary>At home the counters first show the former amounts; then the rewards of the run fly in.</summary>
     [Fact]
-    public void WhatARunHasBroughtFliesInAtHome()
+    public void TheRewardsOfARunFlyInAtHome()
     {
         EnterMenu();
         game.EnterLevel();

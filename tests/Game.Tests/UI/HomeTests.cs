@@ -65,7 +65,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsDueAtOnceComesOneAfterTheOther()
+    public void PopupsThatAreDueTogetherOpenOneAfterTheOther()
     {
         OpenWorld(WorldType.OFFICE);
         GameStorage.Save(new ChestController.Data { openChest = ChestController.ChestData.Create(ChestQuality.TUTORIAL_CHEST, 1) });

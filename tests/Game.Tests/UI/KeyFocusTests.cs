@@ -97,7 +97,7 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
-    public void AListMovesWithThem()
+    public void AListScrollsWithTheArrowKeys()
     {
         var list = game.Root.Get<Rect>()!.ScrollList();
         list.Rect.Pin(Align.Center).Sized(500, 700);

@@ -53,7 +53,7 @@ public sealed class SteppedScrollTests : IDisposable
     }
 
     [Fact]
-    public void ADragAcrossItOrWhileItIsHeldMovesNothing()
+    public void ADragAcrossThePagesOrWhileTheyAreLockedMovesNothing()
     {
         Drag(new(-40, 300), 0.1f);
         scroll.SetManualScrollEnabled(false);
@@ -63,7 +63,7 @@ public sealed class SteppedScrollTests : IDisposable
     }
 
     [Fact]
-    public void WhatAPageHidesByItselfStaysHidden()
+    public void ThingsThatAPageHidesStayHidden()
     {
         var things = scroll.GetPageTransform(1).Object.Children[0];
         things.Active = false;

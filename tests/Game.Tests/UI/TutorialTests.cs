@@ -23,7 +23,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData(0, TutorialStep.CHEST_TUTORIAL)]
     [InlineData(1, TutorialStep.GOTO_INVENTORY)]
-    public void WithoutAChestToWaitForNoneIsShown(int opensAtOnce, TutorialStep next)
+    public void TheTutorialSkipsTheWaitForAChestThatOpensAtOnce(int opensAtOnce, TutorialStep next)
     {
         Corvane.gameConfig.chests_instant_open_story = opensAtOnce;
         TutorialFlow.OnTutorialLevelCompleted();

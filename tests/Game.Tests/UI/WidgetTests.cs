@@ -86,7 +86,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsFilledOrFloatsBeforeItsRowIsLaidOutFindsItsPlace()
+    public void ElementsSetBeforeTheirRowIsLaidOutFindTheirPlace()
     {
         var row = SceneObject.New("Row", game.Root).Add<ColumnLayout>();
         row.Rect.Size = new(1000, 400);

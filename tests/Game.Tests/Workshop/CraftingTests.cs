@@ -91,7 +91,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void WhatTakesAnAmountAsksForIt()
+    public void ARecipeThatTakesAnAmountAsksForIt()
     {
         CurrencyWallet.Add(WeaponCategory.PISTOL, 130, raiseEvent: false);
         Open(RecipeId.WRENCH_0);
@@ -110,7 +110,7 @@ public sealed class CraftingTests : IDisposable
     [Theory]
     [InlineData(80, 50)]
     [InlineData(100, 100)]
-    public void WhatIsTooLittleForOneMoreStaysOffTheBelt(int cards, int added)
+    public void MaterialTooLittleForOneMoreStaysOffTheBelt(int cards, int added)
     {
         CurrencyWallet.AddAgentTags(Rarity.COMMON, cards, raiseEvent: false);
         Open(RecipeId.AGENT_TAGS_UNCOMMON);

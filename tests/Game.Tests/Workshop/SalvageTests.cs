@@ -116,7 +116,7 @@ public sealed class SalvageTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsCarriedOrLockedStays()
+    public void CarriedAndLockedWeaponsAreNotShredded()
     {
         var (carried, locked) = (Add(Rarity.COMMON, WeaponId.AKM), Add(Rarity.COMMON, WeaponId.UZI));
         Items.equipment.EquipWeapon(carried, 1, raise: false);
@@ -154,7 +154,7 @@ public sealed class SalvageTests : IDisposable
     [InlineData(Rarity.UNCOMMON, 0, Rarity.COMMON, true)]
     [InlineData(Rarity.RARE, 0, Rarity.EPIC, false)]
     [InlineData(Rarity.EPIC, 0, Rarity.EPIC, true)]
-    public void OnlyALossIsAskedAbout(Rarity rarity, int upgradeLevel, Rarity best, bool isAsked)
+    public void TheShredderAsksOnlyBeforeALoss(Rarity rarity, int upgradeLevel, Rarity best, bool isAsked)
     {
         var weapon = Add(rarity, upgradeLevel: upgradeLevel);
         Items.equipment.EquipWeapon(Add(best, WeaponId.AKM), 1, raise: false);

@@ -91,7 +91,7 @@ public sealed class WorkshopPanelTests : IDisposable
     }
 
     [Fact]
-    public void WhatLiesOnTheBeltKeepsItsCell()
+    public void MaterialOnTheBeltKeepsItsCell()
     {
         Enter(level: 1);
         var row = Panel.Rect.Row();

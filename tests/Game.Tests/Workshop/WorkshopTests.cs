@@ -41,7 +41,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasLookedAtIsNoLongerNew()
+    public void ARecipeThatWasOpenedIsNoLongerNew()
     {
         Assert.True(Workshop.AnyNewRecipesInCategory(RecipeCategory.GEAR));
         foreach (var recipe in Workshop.GetAllAvailableRecipes()) Workshop.OnRecipeEntered(recipe.id);
@@ -77,7 +77,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void WhatComesOutFollowsTheRecipe()
+    public void TheProductsFollowTheRecipe()
     {
         var coats = new WorkshopRecipeReward { type = RecipeRewardType.RANDOM_GEAR, gearCategory = GearCategory.BODY }.Times(2).GetClaimList([]);
         Assert.All(coats, made =>
