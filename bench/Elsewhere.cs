@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Bench;
 
 /// <summary>
-/// Runs other programs of the project that measure something. They print a line for each goal, as the benchmarks here do.
+/// Runs other programs of the project that measure something. Like the benchmarks here, those programs print a line for each goal.
 /// </summary>
 static partial class Elsewhere
 {

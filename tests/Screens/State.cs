@@ -5,7 +5,7 @@ namespace Screens;
 /// <param name="Begin">goes to the scene</param>
 /// <param name="Stands">whether the scene is there and nothing covers it</param>
 /// <param name="Open">opens the screen</param>
-/// <param name="After">seconds from there to the picture</param>
+/// <param name="After">seconds from the opened screen to the picture</param>
 sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, float After)
 {
     const int Seed = 7;

@@ -53,7 +53,7 @@ sealed unsafe class Renderer
     /// <summary>The background of the interface where there is no scene.</summary>
     public Color Ground { get; set; } = new(0.08f, 0.09f, 0.23f);
 
-    /// <summary>Milliseconds that our own code took for the last picture; the rest is the graphics driver's.</summary>
+    /// <summary>Milliseconds that our own code took for the last picture; the graphics driver took the rest.</summary>
     public double OwnTime => gathering.Milliseconds + meshes.Packing.Milliseconds + canvas.Packing.Milliseconds;
 
     public int DrawCalls => meshes.DrawCalls;

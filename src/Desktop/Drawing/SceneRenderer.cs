@@ -100,7 +100,7 @@ sealed class SceneRenderer
     }
 
     /// <summary>
-    /// The smallest box along the sun's rays that holds all floor in the picture and everything that stands on it. It moves in whole pixels of
+    /// The smallest box along the sun's rays that holds all floor in the picture and everything that stands on it. The box moves in whole pixels of
     /// the shadow map, or the shadows' rims would flicker as the camera moves.
     /// </summary>
     static Matrix4x4 SunView(Camera camera, Atmosphere air, int dots)

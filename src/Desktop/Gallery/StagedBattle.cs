@@ -3,8 +3,8 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A fight that stands ready at once, on a stage of the game: forty people of ten kinds, two hundred shots in the air, marks on the ground. It
-/// shows what the renderer can do, and serves to measure it.
+/// A fight that stands ready at once, on a stage of the game: forty people of ten kinds, two hundred shots in the air, marks on the ground. The fight
+/// shows what the renderer can do, and serves to measure the renderer.
 /// </summary>
 public static class StagedBattle
 {

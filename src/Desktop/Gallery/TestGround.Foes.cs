@@ -104,8 +104,8 @@ public sealed partial class TestGround
     }
 
     /// <summary>
-    /// Makes the enemy a director, with the crown and its helpers. The plate at the top is left out: it shows one director, and here there
-    /// may be several.
+    /// Makes the enemy a director, with the crown and its helpers. The plate at the top is left out: it shows one director, and the test ground may
+    /// have several.
     /// </summary>
     void Direct(Enemy enemy)
     {

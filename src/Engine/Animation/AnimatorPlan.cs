@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A controller with its names turned into numbers, so that no frame looks up a name. It never changes.</summary>
+/// <summary>A controller with its names turned into numbers, so that no frame looks up a name. The plan never changes.</summary>
 sealed class AnimatorPlan
 {
     public readonly Dictionary<string, int> parameters = [];

@@ -32,7 +32,7 @@ public class Particles : Visual
     /// <summary>Whether the particles move even while the game stands still.</summary>
     public bool InRealTime;
 
-    /// <summary>What happens to the object when the last particle is gone.</summary>
+    /// <summary>Whether the object is switched off, destroyed or kept when the last particle is gone.</summary>
     public WhenParticlesEnd WhenEnded;
 
     /// <summary>Whether the cloud gives off particles.</summary>

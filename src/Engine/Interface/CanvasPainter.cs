@@ -110,7 +110,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
             var origin = Canvas.ToScreen(target.Position);
             return new(x.X, x.Y, y.X, y.Y, origin.X + x.X * middle.X + y.X * middle.Y, origin.Y + x.Y * middle.X + y.Y * middle.Y);
         }
-        // In the world the rect is seen in perspective. It is so small that a slanted picture looks the same.
+        // In the world the rect is seen in perspective. The rect is so small that a slanted picture looks the same.
         var reach = Vector2.Max(rect.Size, Vector2.One);
         var center = Canvas.ToScreen(target.TransformPoint(new(middle, 0)));
         var right = (Canvas.ToScreen(target.TransformPoint(new(middle.X + reach.X, middle.Y, 0))) - center) / reach.X;

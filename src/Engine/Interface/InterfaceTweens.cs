@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Tweens of the interface. Those that move a rect belong to its object and are killed together with its <see cref="SceneObjectTweens"/>;
-/// fades, colours and sizes belong to the component that they change.
+/// Tweens of the interface. Tweens that move a rect belong to its object and are killed together with its <see cref="SceneObjectTweens"/>; fades,
+/// colours and sizes belong to the component that they change.
 /// </summary>
 public static class InterfaceTweens
 {

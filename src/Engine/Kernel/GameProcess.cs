@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// One run of the program: its time, store, random source, services and scene. It belongs to the thread that plays it, so that
-/// tests run side by side; killing the program and starting it again is a new process on the same data.
+/// One run of the program: its time, store, random source, services and scene. A process belongs to the thread that plays it, so that tests run side
+/// by side; killing the program and starting it again is a new process on the same data.
 /// </summary>
 public sealed partial class GameProcess : IDisposable
 {

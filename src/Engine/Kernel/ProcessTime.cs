@@ -22,7 +22,7 @@ sealed class ProcessTime
 
     public double RealNow { get; private set; }
 
-    /// <summary>Real time for movements. It leaves out long stops, which would end every movement at once.</summary>
+    /// <summary>Real time for movements. Long stops are left out: they would end every movement at once.</summary>
     public double MotionNow { get; private set; }
 
     public float MotionDelta { get; private set; }
@@ -32,7 +32,7 @@ sealed class ProcessTime
     public float Delta => inStep ? FixedDelta : FrameDelta;
 
     /// <summary>
-    /// The length of a physics step. There are 50 a real second at every time scale. At scale 0 the last length stays, so that code can divide
+    /// The length of a physics step. There are 50 steps a real second at every time scale. At scale 0 the last length stays, so that code can divide
     /// by it.
     /// </summary>
     public float FixedDelta { get; private set; } = (float)StepLength;

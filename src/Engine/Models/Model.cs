@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// What a model's text describes: meshes that move against each other, and the places, measures and paints that code asks for by name.
+/// A model as its text describes it: meshes that move against each other, and the places, measures and paints that code asks for by name.
 /// </summary>
 public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
     Dictionary<string, float> numbers, Dictionary<string, Color> colors)

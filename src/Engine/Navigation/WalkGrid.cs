@@ -32,7 +32,7 @@ sealed class WalkGrid
 
     readonly PathSearch search;
 
-    /// <param name="ground">One flag a cell: is there a floor?</param>
+    /// <param name="ground">Whether each cell has a floor.</param>
     public WalkGrid(Vector2 origin, int width, int depth, bool[] ground, Footprint[] footprints, float radius)
     {
         this.origin = origin;

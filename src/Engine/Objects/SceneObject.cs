@@ -114,7 +114,7 @@ public sealed partial class SceneObject
         component.FinishDestruction();
     }
 
-    /// <summary>Ends the object and all below it. It is gone at once for all callers; its hooks run at the end of the frame.</summary>
+    /// <summary>Ends the object and all below it. For all callers the object is gone at once; its hooks run at the end of the frame.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;

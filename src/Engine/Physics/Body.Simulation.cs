@@ -9,7 +9,7 @@ public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>The number that bodies joined to each other share. They never collide among themselves.</summary>
+    /// <summary>The number that bodies joined to each other share. Such bodies never collide with each other.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;

@@ -5,7 +5,7 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// All bodies and colliders of a run and their steps. One thread and a fixed order: the same inputs give the same fight.
+/// All bodies and colliders of a run and their steps. The steps run on one thread and in a fixed order, so the same inputs give the same fight.
 /// </summary>
 sealed partial class PhysicsWorld
 {

@@ -4,8 +4,8 @@ using SQLitePCL;
 namespace Engine;
 
 /// <summary>
-/// The folder of the saves and of the files beside them. It belongs to the one running game: a second start on the same folder
-/// throws <see cref="DataInUseException"/>.
+/// The folder of the saves and of the files beside them. The folder belongs to the one running game: a second start on the same folder throws <see
+/// cref="DataInUseException"/>.
 /// </summary>
 public sealed class DataFolder : IDisposable
 {
@@ -51,8 +51,8 @@ public sealed class DataFolder : IDisposable
     public string? ReadText(string name) => Read(name) is { } content ? System.Text.Encoding.UTF8.GetString(content) : null;
 
     /// <summary>
-    /// Replaces a file as a whole: a read after a crash finds the old content or the new. It is written while the game
-    /// goes on; <see cref="Read"/> has the new content at once.
+    /// Replaces a file as a whole: a read after a crash finds the old content or the new. The file is written while the game goes on; <see
+    /// cref="Read"/> has the new content at once.
     /// </summary>
     public void Write(string name, byte[] content) => Write(name, () => content);
 

@@ -78,7 +78,9 @@ public readonly record struct Ease
 
     internal bool IsLinear => curve == Curve.Linear;
 
-    /// <summary>The share of the way that is done after a share of the time. It may leave 0 to 1 in between; it starts at 0 and ends at 1.</summary>
+    /// <summary>
+    /// The share of the way that is done after a share of the time. The share starts at 0 and ends at 1, and may leave this range in between.
+    /// </summary>
     /// <param name="time">From 0 to 1; what lies outside counts as the nearer end.</param>
     /// <param name="seconds">How long the tween takes; only elastic eases and the caller's own use it.</param>
     public float Evaluate(float time, float seconds = 1)

@@ -4,8 +4,8 @@ using StbTrueTypeSharp;
 namespace Engine;
 
 /// <summary>
-/// A letter as a distance field: 128 on its edge, more inside, less outside, 0 and 255 <see cref="Reach"/> texels away.
-/// It stays crisp at every size and can be given an outline as far as the field reaches.
+/// A letter as a distance field: 128 on its edge, more inside, less outside, 0 and 255 <see cref="Reach"/> texels away. Such a letter stays crisp at
+/// every size, and can have an outline as wide as the field reaches.
 /// </summary>
 /// <param name="Texels">the field, row by row from the top</param>
 /// <param name="Left">from the writing position to the picture's left edge, in texels</param>

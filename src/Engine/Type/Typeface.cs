@@ -3,9 +3,9 @@ using StbTrueTypeSharp;
 namespace Engine;
 
 /// <summary>
-/// One of the game's three typefaces. They are made from Inter's outlines, which get the weight, the round corners and the slant that the
-/// family lacks. Measuring needs no window, so layouts come out the same in a test. All lengths are shares of the type size; advances include
-/// the added weight.
+/// One of the game's three typefaces. All three are made from Inter's outlines, which get the weight, the round corners and the slant that the family
+/// lacks. Measuring needs no window, so layouts come out the same in a test. All lengths are shares of the type size; advances include the added
+/// weight.
 /// </summary>
 public sealed unsafe class Typeface
 {

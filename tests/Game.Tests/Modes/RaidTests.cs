@@ -98,7 +98,7 @@ public sealed class RaidTests : IDisposable
     }
 
     /// <summary>
-    /// A miniboss waits in a place made for it. It does not come when the agent is hurt, not even after healing on the way.
+    /// A miniboss waits in a place made for it. The miniboss does not come when the agent is hurt, not even after healing on the way.
     /// </summary>
     [Theory]
     [InlineData(1, true)]

@@ -10,7 +10,7 @@ sealed class Stick(Session game)
     /// <summary>Seconds that the robot waits for a joystick that something still covers.</summary>
     const float Patience = 5;
 
-    /// <summary>The least share of a push in a key's direction for which the key is held. It gives eight directions.</summary>
+    /// <summary>The least share of a push in a key's direction for which the key is held. This value gives eight directions.</summary>
     const float HeldFrom = 0.383f;
 
     static readonly (Key Key, Vector2 Way)[] keys =

@@ -22,7 +22,7 @@ sealed class GameProgram : IDisposable
         }
     }
 
-    /// <summary>What the game answered to its start.</summary>
+    /// <summary>The game's answer to its start.</summary>
     public GameAnswer First { get; }
 
     /// <summary>Whether the game still runs: neither the script nor a fault has ended it.</summary>

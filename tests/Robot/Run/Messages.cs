@@ -18,7 +18,7 @@ enum GameEnd
 /// <summary>The answer to a <see cref="GameOrder"/>.</summary>
 /// <param name="Failure">none when all went well</param>
 /// <param name="Said">for the reader of the output</param>
-/// <param name="Errors">what the game threw and did not catch</param>
+/// <param name="Errors">the exceptions that the game did not catch</param>
 /// <param name="Around">the surroundings as they are now, with the present times of the clocks</param>
 /// <param name="HasEnded">whether the game has ended by itself</param>
 sealed record GameAnswer(string? Failure, List<string> Said, List<string> Errors, Surroundings Around, bool HasEnded);

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Robot;
 
-/// <summary>The words of a line, taken one after the other. What is in quotes or in brackets is one word.</summary>
+/// <summary>The words of a line, taken one after the other. A text in quotes or in brackets is one word.</summary>
 sealed class Words
 {
     readonly record struct Word(string Text, bool IsQuoted, int Start);

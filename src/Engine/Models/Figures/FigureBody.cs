@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// What one kind of person looks like: three meshes of its own, and the paint of the limbs that all kinds share.
-/// </summary>
+/// <summary> The look of one kind of person: three meshes of its own, and the paint of the limbs that all kinds share. </summary>
 public sealed record FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
