@@ -60,8 +60,8 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Whether showing a picture waits until the screen takes it.</summary>
     public bool WaitsForScreen { get; }
 
-    /// <summary>Whether the window is minimised, or wholly behind others.</summary>
-    public bool IsOutOfSight => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
+    /// <summary>Whether the window is hidden, minimised, or wholly behind others.</summary>
+    public bool IsOutOfSight => Has(SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
 
     public (int Width, int Height) Pixels
     {
@@ -92,6 +92,8 @@ sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Asks the player to look at the window, without bringing it to the front.</summary>
     public void AskForLook() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_BRIEFLY);
+
+    public void Hide() => SDL_HideWindow(window);
 
     public void ShowPicture() => SDL_GL_SwapWindow(window);
 

@@ -42,8 +42,8 @@ public sealed class LiveWindow : IDisposable
         showLast = window.ShowPicture;
     }
 
-    /// <summary>False when the game has ended or the player has closed the window.</summary>
-    public bool IsOpen => !game.HasEnded && !window.HasClosed;
+    /// <summary>False when the game has ended. A closed window is only hidden until the game has done its last work.</summary>
+    public bool IsOpen => !game.HasEnded;
 
     public int DrawCalls => renderer.DrawCalls;
 
@@ -55,6 +55,8 @@ public sealed class LiveWindow : IDisposable
     {
         var now = time.Elapsed;
         window.TakeEvents();
+        if (window.HasClosed) Application.Quit();
+        if (Application.IsLeaving) window.Hide();
         var seconds = (float)(now - last).TotalSeconds;
         game.Frame(seconds);
         meter.Count(seconds, time.Elapsed - now);

@@ -3,16 +3,31 @@ namespace Engine;
 /// <summary>The program as the system sees it: its window's focus, its end, its name and version.</summary>
 public static class Application
 {
+    /// <summary>Seconds that the program waits at most for its last work.</summary>
+    const float LongestLastWork = 3;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
-        public bool quitAsked;
+        public Task? lastWork;
+        public float endsAt;
         public bool hasFocus = true;
         public int targetFrameRate = 60;
         public string languageCode = "en";
+        public Func<Task>? leaving;
         public Action? quitting;
         public Action<bool>? focusChanged;
+    }
+
+    /// <summary>
+    /// Raised when the player leaves the game. The program ends when the returned tasks are done, such as an upload, but does not wait longer
+    /// than <see cref="LongestLastWork"/>.
+    /// </summary>
+    public static event Func<Task> Leaving
+    {
+        add => state.Value.leaving += value;
+        remove => state.Value.leaving -= value;
     }
 
     public static event Action Quitting
@@ -42,10 +57,20 @@ public static class Application
         set => state.Value.languageCode = value;
     }
 
-    internal static bool QuitAsked => state.Value.quitAsked;
+    /// <summary>Whether the player has left the game, which only finishes its last work.</summary>
+    public static bool IsLeaving => state.Value.lastWork != null;
 
-    /// <summary>Ends the program after this frame.</summary>
-    public static void Quit() => state.Value.quitAsked = true;
+    internal static bool MayEnd => state.Value.lastWork is { } work && (work.IsCompleted || Time.RealNow >= state.Value.endsAt);
+
+    /// <summary>Ends the program after this frame, or after its last work.</summary>
+    public static void Quit()
+    {
+        if (IsLeaving) return;
+        state.Value.endsAt = Time.RealNow + LongestLastWork;
+        var work = new List<Task>();
+        foreach (var begin in Delegate.EnumerateInvocationList(state.Value.leaving)) work.Add(begin());
+        state.Value.lastWork = Task.WhenAll(work);
+    }
 
     /// <summary>The window calls this when the player leaves it or comes back.</summary>
     public static void SetFocus(bool focused)

@@ -113,7 +113,7 @@ public sealed partial class GameProcess : IDisposable
         {
             inFrame = false;
         }
-        if (Application.QuitAsked) End();
+        if (Application.MayEnd) End();
     }
 
     /// <summary>Plays frames of the usual length for a while of real time.</summary>

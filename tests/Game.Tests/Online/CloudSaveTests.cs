@@ -327,6 +327,21 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal([Note, "metadata"], line.Written);
     }
 
+    [Fact]
+    public void TheLastChangesAreSentWhenThePlayerLeavesTheGame()
+    {
+        using var desk = computers.StartAtHome("desk", level: 7);
+        Assert.True(SignIn(desk) && Send(desk));
+        var line = new CountingLine(GameServer.Provider);
+        GameServer.Provider = line;
+        Noted = "last";
+        CloudController.SetDirtyOffline(true);
+        // Short frames leave the disk enough real time.
+        for (Application.Quit(); !desk.HasEnded;) desk.Frame(0.0001f);
+        Assert.Contains(Note, line.Written);
+        Assert.Equal("metadata", line.Written[^1]);
+    }
+
     /// <summary>The player may sit down at another computer right after building or buying.</summary>
     [Theory]
     [InlineData(false)]

@@ -37,6 +37,7 @@ static class GameHost
         for (; order is { End: GameEnd.None }; order = Read<GameOrder>()) answer(Do(game, order));
         var last = Look(game);
         if (order is { End: GameEnd.Kill }) game.Kill();
+        else game.Quit();
         return last;
     }
 

@@ -157,6 +157,17 @@ sealed class Session : IDisposable
     /// <summary>Ends the game as if the system had ended the process: no handler runs, nothing more is saved.</summary>
     public void Kill() => game.Kill();
 
+    /// <summary>Ends the game as a player does who closes the window. The game's last work, such as an upload, takes real time.</summary>
+    public void Quit()
+    {
+        for (Application.Quit(); !game.HasEnded; game.Frame())
+        {
+#pragma warning disable RS0030 // here the game's thread shall stand
+            if (CloudController.IsDirtyOffline()) Thread.Sleep(TimeSpan.FromSeconds(GameProcess.UsualFrame));
+#pragma warning restore RS0030
+        }
+    }
+
     public void Dispose()
     {
         foreach (var film in films) film.Save();

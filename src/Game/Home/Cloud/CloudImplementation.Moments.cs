@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sends a copy of the save after purchases and runs, and looks for a newer one when the player returns to the window.</summary>
+/// <summary>Sends a copy of the save after purchases and runs, and when the player leaves the game, and looks for a newer one when the player returns to the window.</summary>
 public sealed partial class CloudImplementation
 {
     /// <summary>Runs when the program has loaded.</summary>
@@ -17,6 +17,7 @@ public sealed partial class CloudImplementation
         {
             if (focused) CloudController.LookAgain().Forget();
         };
+        Application.Leaving += static () => CloudController.IsDirtyOffline() ? CloudController.TrySaveToCloud() : Task.CompletedTask;
     }
 
     static void SaveIf(bool isTime)
