@@ -257,7 +257,7 @@ sealed unsafe class GameWindow : IDisposable
 
     static WindowException Missing(string what)
     {
-        var message = $"{what} ({SDL_GetError()}).";
+        var message = $"{what} ({SDL_GetError()})";
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
         return new(message);
     }

@@ -68,43 +68,6 @@ public sealed class Mesh
             [.. meshes.SelectMany(static mesh => mesh.Colors)], [.. indices]);
     }
 
-    /// <summary>Splits the mesh into pieces of about this size on the floor, so that pieces out of sight need not be drawn.</summary>
-    public List<Mesh> Split(float metres)
-    {
-        var cells = new Dictionary<long, List<int>>();
-        for (var i = 0; i < Indices.Length; i += 3)
-        {
-            var middle = (Positions[Indices[i]] + Positions[Indices[i + 1]] + Positions[Indices[i + 2]]) / 3;
-            var cell = (long)MathF.Floor(middle.X / metres) << 32 | (uint)(int)MathF.Floor(middle.Z / metres);
-            if (!cells.TryGetValue(cell, out var triangles)) cells[cell] = triangles = [];
-            triangles.Add(i);
-        }
-        return [.. cells.Values.Select(Pick)];
-    }
-
-    /// <summary>A mesh of some of the triangles, with only the corners that these need.</summary>
-    /// <param name="triangles">where each begins in the indices</param>
-    Mesh Pick(List<int> triangles)
-    {
-        var corners = new List<int>(triangles.Count * 3);
-        var numbers = new Dictionary<int, int>(triangles.Count * 3);
-        var indices = new int[triangles.Count * 3];
-        for (var i = 0; i < indices.Length; i++)
-        {
-            var corner = Indices[triangles[i / 3] + i % 3];
-            if (numbers.TryAdd(corner, corners.Count)) corners.Add(corner);
-            indices[i] = numbers[corner];
-        }
-        return new(Pick(Positions), Pick(Normals), Pick(OutlineNormals), Pick(Colors), indices);
-
-        T[] Pick<T>(T[] all)
-        {
-            var picked = new T[corners.Count];
-            for (var i = 0; i < picked.Length; i++) picked[i] = all[corners[i]];
-            return picked;
-        }
-    }
-
     static Vector3[] SharedNormals(Vector3[] positions, Vector3[] normals)
     {
         var sums = new Dictionary<(int, int, int), Vector3>(positions.Length);

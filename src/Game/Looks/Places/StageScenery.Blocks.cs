@@ -83,7 +83,7 @@ public sealed partial class StageScenery
         }
 
         void Slab(Vector3 at, Vector2 of, float height, Color paint) =>
-            Of(solids, middle.Z).Next(Matrix4x4.CreateTranslation(middle + at + new Vector3(0, height / 2, 0)), paint.WithAlpha(0))
+            SolidsAt(middle, height).Next(Matrix4x4.CreateTranslation(middle + at + new Vector3(0, height / 2, 0)), paint.WithAlpha(0))
                 .Box(new(of.X, height, of.Y));
     }
 
@@ -119,7 +119,7 @@ public sealed partial class StageScenery
     {
         var kind = AnyKind("Row");
         var height = PlaceModels.Get(world, kind).Mesh.Highest.Y;
-        PutKind(solids, kind, at, facing, new(width, Math.Clamp(height, LeastHeight, MostHeight) / height, depth));
+        PutKind(kind, at, facing, new(width, Math.Clamp(height, LeastHeight, MostHeight) / height, depth));
     }
 
     // Fills an area with blocks, such as a thicket, a ridge or a stack.

@@ -44,7 +44,7 @@ public sealed partial class StageScenery
     }
 
     void Flat(float z, Vector3 middle, Vector2 size, Color paint, float turn = 0) =>
-        Of(floors, z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
+        FloorAt(z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
             * Matrix4x4.CreateTranslation(middle), paint.WithAlpha(0)).Plate(size.X, size.Y);
 
     // One woven fan: the next row covers its lower half. Each leans a little, so that nearer rows lie on top.
@@ -53,14 +53,14 @@ public sealed partial class StageScenery
         if (!IsInside(middle.X, middle.Z)) return;
         ReadOnlySpan<float> shades = [1, 1.09f, 0.97f];
         for (var i = 0; i < shades.Length; i++)
-            Of(floors, middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2 - 0.02f)
+            FloorAt(middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2 - 0.02f)
                 * Matrix4x4.CreateTranslation(middle + new Vector3(0, i * 0.003f - 0.02f, 0)), (look.floor * shades[i]).WithAlpha(0))
                 .Disc(look.tile * (0.53f - i * 0.17f), sides: 10 - 2 * i);
     }
 
     // Soft patches that run into each other.
     void Earth(Vector3 middle, float size, Color paint) =>
-        Of(floors, middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
+        FloorAt(middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
             * Matrix4x4.CreateTranslation(middle + new Vector3(Some(0.3f), -0.02f + Some(0.01f), Some(0.3f))),
             paint.WithAlpha(0)).Disc(size * 0.85f, 0.03f, 6);
 
@@ -136,7 +136,7 @@ public sealed partial class StageScenery
         for (var way = 0f; way <= 1; way += 0.9f / Vector3.Distance(stage.Start, stage.Exit))
         {
             var place = Vector3.Lerp(stage.Start, stage.Exit, way) + new Vector3(MathF.Sin(way * 9) * 1.6f, 0, 0);
-            Of(floors, place.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
+            FloorAt(place.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
                 * Matrix4x4.CreateTranslation(place + new Vector3(0, 0.015f + Some(0.004f), 0)),
                 (Color.Lerp(look.accent, look.floor, 0.25f) * (0.9f + Some(0.05f))).WithAlpha(0)).Disc(1.15f, 0.02f, 7);
         }

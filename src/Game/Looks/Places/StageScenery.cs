@@ -1,13 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// The parts of a stage that are only seen: the floor with its wear, the walls around it and what lies beyond them. The parts are joined
-/// into a few large meshes, in bands across the stage, so that only those near the camera cost anything.
+/// The parts of a stage that are only seen: the floor with its wear, the walls around it and what lies beyond them. Neighbouring parts are
+/// joined into one mesh, so that only those near the camera cost anything.
 /// </summary>
 public sealed partial class StageScenery
 {
-    const float Band = 12;                  // metres
-    const float Piece = 4;                  // metres; walls have many triangles
+    const float Band = 12;                  // metres of floor in one mesh
+    const float Piece = 4;                  // metres of walls and things in one mesh; they have many triangles
     const float Beyond = 14;                // how much ground is seen outside the walls
     const float Far = 240;                  // and how much more when the camera goes up between two stages
     const float FacadeWidth = 5, FacadeDepth = 1.2f;
@@ -16,7 +16,10 @@ public sealed partial class StageScenery
     readonly StageText stage;
     readonly WorldType world;
     readonly PlaceLook look;
-    readonly SortedDictionary<int, MeshBuilder> floors = [], solids = [];
+    readonly SortedDictionary<int, MeshBuilder> floors = [];
+
+    /// <summary>Things by their place. The high ones have meshes of their own, which fade while they hide a fighter.</summary>
+    readonly SortedDictionary<(int X, int Z, bool IsHigh), MeshBuilder> solids = [];
     readonly SceneObject root = new("Scenery");
     readonly Dictionary<string, int> lastKinds = [];
     readonly Random random;
@@ -99,19 +102,16 @@ public sealed partial class StageScenery
         BuildBlocks();
         Wear();
         foreach (var (band, floor) in floors) Show(floor, $"Floor {band}", isFloor: true);
-        foreach (var (band, solid) in solids) Show(solid, $"Walls {band}", isFloor: false);
+        foreach (var (place, solid) in solids) Show(solid, $"Walls {place.X} {place.Z}", isFloor: false);
         return root;
     }
 
     void Show(MeshBuilder builder, string name, bool isFloor)
     {
-        foreach (var piece in isFloor ? [builder.Build()] : builder.Build().Split(Piece))
-        {
-            var drawable = new SceneObject(name) { Parent = root }.Add<Drawable>();
-            drawable.Mesh = piece;
-            drawable.Look.CastsShadow = !isFloor;
-            drawable.Look.Outline = isFloor ? 0 : 0.7f;
-        }
+        var drawable = new SceneObject(name) { Parent = root }.Add<Drawable>();
+        drawable.Mesh = builder.Build();
+        drawable.Look.CastsShadow = !isFloor;
+        drawable.Look.Outline = isFloor ? 0 : 0.7f;
     }
 
     // ---- Walls
@@ -153,20 +153,22 @@ public sealed partial class StageScenery
     // ---- Things
 
     void Put(string name, Vector3 at, Vector3 facing, float width = 1, float height = 1, float depth = 1) =>
-        Put(solids, name, at, facing, new(width, height, depth));
+        PutKind(AnyKind(name), at, facing, new(width, height, depth));
 
     /// <summary>Adds a thing that lies flat on the ground, without shadow or outline.</summary>
-    void Lay(string name, Vector3 at, Vector3 facing) => Put(floors, name, at, facing, Vector3.One);
+    void Lay(string name, Vector3 at, Vector3 facing) => Add(PlaceModels.Get(world, AnyKind(name)), FloorAt(at.Z), at, facing, Vector3.One);
 
-    void Put(SortedDictionary<int, MeshBuilder> bands, string name, Vector3 at, Vector3 facing, Vector3 size) =>
-        PutKind(bands, AnyKind(name), at, facing, size);
+    void PutKind(string name, Vector3 at, Vector3 facing, Vector3 size)
+    {
+        var model = PlaceModels.Get(world, name);
+        Add(model, SolidsAt(at, at.Y + model.Mesh.Highest.Y * size.Y), at, facing, size);
+    }
 
-    void PutKind(SortedDictionary<int, MeshBuilder> bands, string name, Vector3 at, Vector3 facing, Vector3 size)
+    void Add(Model model, MeshBuilder to, Vector3 at, Vector3 facing, Vector3 size)
     {
         var turn = Matrix4x4.CreateRotationY(MathF.Atan2(facing.X, facing.Z));
         var place = Matrix4x4.CreateScale(size) * turn * Matrix4x4.CreateTranslation(at);
-        var model = PlaceModels.Get(world, name);
-        Of(bands, at.Z).Next(place, Color.White.WithAlpha(0)).Add(model.Mesh);
+        to.Next(place, Color.White.WithAlpha(0)).Add(model.Mesh);
         if (model.HasPoint("halo")) root.Mark(EffectKind.Glow, 1.2f, look.signal * 0.3f, Vector3.Transform(model.Point("halo"), place));
         PlaceAir.Stir(root, model, place);
     }
@@ -193,11 +195,13 @@ public sealed partial class StageScenery
 
     // ---- Where things are
 
-    static MeshBuilder Of(SortedDictionary<int, MeshBuilder> bands, float z)
-    {
-        var band = (int)MathF.Floor(z / Band);
-        return bands.TryGetValue(band, out var builder) ? builder : bands[band] = new();
-    }
+    MeshBuilder FloorAt(float z) => Find(floors, (int)MathF.Floor(z / Band));
+
+    MeshBuilder SolidsAt(Vector3 place, float top) =>
+        Find(solids, ((int)MathF.Floor(place.X / Piece), (int)MathF.Floor(place.Z / Piece), top > SeeThrough.LeastHeight));
+
+    static MeshBuilder Find<T>(SortedDictionary<T, MeshBuilder> all, T place) where T : notnull =>
+        all.TryGetValue(place, out var builder) ? builder : all[place] = new();
 
     // Counts the outer walls to the right; an odd number means inside.
     bool IsInside(float x, float z)

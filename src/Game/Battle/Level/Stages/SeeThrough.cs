@@ -8,8 +8,8 @@ public sealed class SeeThrough : Component
     /// <summary>The middle of a watched fighter, in metres above the feet, and the room around it that must be visible.</summary>
     const float Middle = 0.9f, Room = 0.45f;
 
-    /// <summary>Things lower than this many metres hide no fighter.</summary>
-    const float LeastHeight = 0.6f;
+    /// <summary>Behind lower things a fighter is still seen from the chest up; in metres.</summary>
+    public const float LeastHeight = 1.6f;
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
     readonly List<Vector3> watched = [];
