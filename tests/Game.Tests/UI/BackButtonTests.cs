@@ -67,7 +67,41 @@ public sealed class BackButtonTests : IDisposable
         Assert.True(GameProcess.Current.HasEnded);
     }
 
+    [Fact]
+    public void AClickBesideACardClosesIt()
+    {
+        game.Director.popups = [Card.Template];
+        game.Director.PrependPopup<Card>(withAnimation: true, hideOthers: true);
+        var card = game.Director.GetPopup<Card>()!;
+        game.Run(0.2f);
+        ClickAt(0.1f);
+        Assert.True(card.IsVisible, "A double click that opens a card closed it.");
+        game.Run(1);
+        ClickAt(0.5f);
+        Assert.True(card.IsVisible);
+        ClickAt(0.1f);
+        Assert.False(card.IsVisible);
+
+        void ClickAt(float height)
+        {
+            foreach (var phase in (PointerPhase[])[PointerPhase.Down, PointerPhase.Up])
+            {
+                game.Post(phase, Screen.Size * new Vector2(0.5f, height));
+                game.Frame();
+            }
+        }
+    }
+
     sealed class Panel : UIPanel;
+
+    sealed class Card : DialogPopup
+    {
+        public static readonly Template<Card> Template = Dialog<Card>(static (popup, card) =>
+        {
+            card.Space(600);
+            card.CloseButton(() => popup.Hide(withAnimation: true));
+        });
+    }
 
     AndroidBackButton Add(string says, Rect? on = null)
     {

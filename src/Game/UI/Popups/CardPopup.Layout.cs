@@ -13,7 +13,7 @@ public abstract partial class CardPopup
     /// <summary>Makes the template of a card popup. The given function adds the card's content.</summary>
     protected static Template<T> Card<T>(Action<T, Rect> build) where T : CardPopup, new() => Recipe.Of<T>((card, root) =>
     {
-        root.Dim();
+        root.Dim().Object.Add<ClickBeside>();
         var window = root.Child().Stretch();
         window.FillsWindow = true;
         var size = window.Child("Size").Object.Add<CardSize>();

@@ -15,6 +15,7 @@ public abstract partial class DialogPopup
     protected static Template<T> Dialog<T>(Action<T, Rect> build, float width = 1180) where T : DialogPopup, new() => Recipe.Of<T>((dialog, root) =>
     {
         dialog.background = root.Dim();
+        dialog.background.Object.Add<ClickBeside>();
         var card = root.Column(gap: 56).Sized(width, 0).Padded(64, 64);
         card.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         dialog.popup = card;

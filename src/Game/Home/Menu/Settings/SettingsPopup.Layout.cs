@@ -35,7 +35,7 @@ public sealed partial class SettingsPopup
 
     public static readonly Template<SettingsPopup> Template = Recipe.Of<SettingsPopup>((settings, root) =>
     {
-        root.Dim();
+        root.Dim().Object.Add<ClickBeside>();
         var card = root.Column(gap: 0).Filled();
         card.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         settings.AddPicture(card.Child("Picture").Sized(0, PictureHeight));

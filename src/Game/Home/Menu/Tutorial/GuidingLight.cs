@@ -33,16 +33,18 @@ public sealed class GuidingLight : Component
         return light;
     }
 
-    /// <param name="press">the only element that can be pressed; null while the player has to wait</param>
+    /// <param name="press">the element that the player is to press; null while the player has to wait</param>
     /// <param name="with">another element that stays bright</param>
+    /// <param name="wayBack">the only other element that can be pressed</param>
     /// <param name="darkens">false in popups, which dim the rest themselves</param>
-    public void LeadTo(Rect? press, Rect? with = null, bool darkens = true)
+    public void LeadTo(Rect? press, Rect? with = null, Rect? wayBack = null, bool darkens = true)
     {
         if (isOn && pressed == press && around == with && lit.TrueForAll(static one => !one.Group.IsDestroyed)) return;
         PutOut();
         (pressed, around) = (press, with);
         if (with != null) Light(with, isUsable: false);
         if (press != null) Light(press, isUsable: true);
+        if (wayBack != null) Light(wayBack, isUsable: true);
         if (press?.Get<Button>() != null && press.Get<GoKey>() == null) key = press.Object.Add<GoKey>();
         glove.PointAt(press);
         Switch(true, darkens);

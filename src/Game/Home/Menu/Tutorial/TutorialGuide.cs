@@ -95,18 +95,20 @@ public sealed class TutorialGuide : Component
         return true;
     }
 
-    /// <summary>Leaves only one button usable on the card of the chest or of the weapon. In all other popups the player may press anything.</summary>
+    /// <summary>
+    /// Leaves only one button usable on the card of the chest or of the weapon, and the cross. In all other popups the player may press anything.
+    /// </summary>
     bool TryLeadInPopup(TutorialStep step)
     {
-        Button? next = null;
         if (step == TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM && director.IsPopupFirst<MenuItemPopup>())
-            next = director.GetPopup<MenuItemPopup>()!.bottomVisuals.upgradeButton;
-        else if (step == TutorialStep.CHEST_TUTORIAL && director.IsPopupFirst<ChestInfoPopup>())
         {
-            var info = director.GetPopup<ChestInfoPopup>()!;
-            next = info.buttonOpen.Object.Active ? info.buttonOpen : info.buttonStart.Object.Active ? info.buttonStart : null;
+            light.LeadTo(director.GetPopup<MenuItemPopup>()!.bottomVisuals.upgradeButton.Rect, darkens: false);
+            return true;
         }
-        if (next != null) light.LeadTo(next.Rect, darkens: false);
+        if (step != TutorialStep.CHEST_TUTORIAL || !director.IsPopupFirst<ChestInfoPopup>()) return false;
+        var chest = director.GetPopup<ChestInfoPopup>()!;
+        var next = chest.buttonOpen.Object.Active ? chest.buttonOpen : chest.buttonStart.Object.Active ? chest.buttonStart : null;
+        if (next != null) light.LeadTo(next.Rect, wayBack: chest.closeButton.Rect, darkens: false);
         return next != null;
     }
 

@@ -28,6 +28,7 @@ public abstract class WorkshopCard : Component
         // The card is drawn above the counters too.
         root.Object.Add<OwnOrder>();
         view.background = root.Dim();
+        view.background.Object.Add<ClickBeside>();
         view.popup = root.Column(gap: 44).Sized(width, 0).Padded(Padding, Padding);
         view.popup.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         build(view, view.popup);
