@@ -39,8 +39,9 @@ sealed class SettingsPopupSheet : Sheet<SettingsPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("in the menu", Open) with { Shapes = Shape.All },
-        State.InMenu("signed in", static () =>
+        State.InMenu("signed in, while the store owes something", static () =>
         {
+            GameStorage.Save(new PlayMoneyStore.Data { open = [new() { number = 1, product = ProductIds.CashPack }] });
             var data = CloudController.GetData();
             (data.accountId, data.socialLoggedIn) = ("1", true);
             ServerController.OverrideSession(new("1", "brisk-4827", Clock.UtcNow.AddHours(1), ""));
@@ -61,4 +62,19 @@ sealed class SettingsPopupSheet : Sheet<SettingsPopup>
     ];
 
     static void Open() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
+}
+
+sealed class HelpPopupSheet : Sheet<HelpPopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InLevel("explains the game", Open) with { Shapes = Shape.All },
+        State.InMenu("has an address to write to", static () =>
+        {
+            Corvane.gameConfig.support_email = "help@quellmark.example";
+            Open();
+        }),
+    ];
+
+    static void Open() => Director.PrependPopup<HelpPopup>(withAnimation: true, hideOthers: true);
 }

@@ -15,6 +15,9 @@ public interface IInAppStore
     /// <summary>Closes a payment. Call it in the frame in which the goods are given: then both are saved, or neither.</summary>
     void Finish(Payment payment);
 
+    /// <summary>Whether the store may hold payments whose goods the player has not received.</summary>
+    bool MayOwe => true;
+
     /// <summary>Whether players can get a newer version of the game from the store's page.</summary>
     bool HasNewerGame => false;
 

@@ -61,6 +61,8 @@ public sealed class PlayMoneyStore : IInAppStore
 
     static string Page => ContentLibrary.Game.One<StoreCatalogue>().page;
 
+    public bool MayOwe => GameStorage.LoadOrNew<Data>().open is { Count: > 0 };
+
     public bool HasNewerGame => Page.Length > 0;
 
     public void ShowPage()

@@ -2,8 +2,7 @@ namespace Game;
 
 public sealed partial class SettingsPopup
 {
-    const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76,
-        HalfRowWord = 54, LeastWord = 34;
+    const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76;
 
     /// <summary>A narrower window doesn't show the keys.</summary>
     const float LeastWindowWidth = 1600, WideCard = 1660, NarrowCard = 1290;
@@ -16,14 +15,14 @@ public sealed partial class SettingsPopup
     public Rect blockMusic, blockSounds, blockHaptic, blockLeftHanded, notificationButton, qualityButton, blockKeys;
     public Slider musicSlider, soundsSlider;
     public Toggle hapticToggle, leftHandedToggle, notificationToggle, qualityToggle;
-    public GridLayout switches;
 
+    /// <summary>Shown only while the store may hold something that the player has paid for.</summary>
     public Button restorePurchasesButton;
 
     /// <summary>Shown only where the law asks for consent.</summary>
     public Button gdprButton;
 
-    public Button signInButton, signOutButton, supportButton;
+    public Button signInButton, signOutButton, helpButton;
 
     /// <summary>Shows the player's name; a tap copies it.</summary>
     public Button cloudIdButton;
@@ -42,12 +41,10 @@ public sealed partial class SettingsPopup
         var rows = card.Column(RowGap).Filled().Padded(RowSides, 30);
         (settings.blockMusic, settings.musicSlider) = Volume(rows, "Note", "music", settings.OnMusicSlider);
         (settings.blockSounds, settings.soundsSlider) = Volume(rows, "Horn", "sounds", settings.OnSoundSlider);
-        var switches = rows.Grid(0, RowHeight, RowGap);
-        settings.switches = switches.Object.Get<GridLayout>()!;
-        (settings.blockLeftHanded, settings.leftHandedToggle) = Switch(switches, "Glove", "left_hand", OnLeftHandedToggle);
-        (settings.blockHaptic, settings.hapticToggle) = Switch(switches, "Pad", "rumble", OnHapticToggle);
-        (settings.notificationButton, settings.notificationToggle) = Switch(switches, "Alarm", "reminders", OnNotificationToggle);
-        (settings.qualityButton, settings.qualityToggle) = Switch(switches, "Television", "fine_picture", OnQualityToggle);
+        (settings.blockLeftHanded, settings.leftHandedToggle) = Switch(rows, "Glove", "left_hand", OnLeftHandedToggle);
+        (settings.blockHaptic, settings.hapticToggle) = Switch(rows, "Pad", "rumble", OnHapticToggle);
+        (settings.notificationButton, settings.notificationToggle) = Switch(rows, "Alarm", "reminders", OnNotificationToggle);
+        (settings.qualityButton, settings.qualityToggle) = Switch(rows, "Television", "fine_picture", OnQualityToggle);
         settings.blockKeys = Keys(rows);
         settings.restorePurchasesButton = rows.Button("restore_purchases", settings.OnRestorePurchasesButton, ButtonLook.Quiet);
         settings.gdprButton = rows.Button("withdraw_consent", OnWithdrawConsent, ButtonLook.Quiet);
@@ -62,9 +59,6 @@ public sealed partial class SettingsPopup
     {
         card.Sized(width, 0);
         blockKeys.Object.Active = hasKeys;
-        var room = width - 2 * RowSides;
-        switches.CellSize = new(hasKeys ? (room - RowGap) / 2 : room, RowHeight);
-        foreach (var word in switches.Object.AllInChildren<Label>()) (word.FontSize, word.LeastSize) = (hasKeys ? HalfRowWord : RowWord, LeastWord);
     }
 
     void AddFoot(Rect rows)
@@ -72,9 +66,8 @@ public sealed partial class SettingsPopup
         var doors = rows.Row(RowGap);
         signInButton = doors.Button("sign_in", OnSocialButton);
         signOutButton = doors.Button("sign_out", OnLogoutSocialButton, ButtonLook.Quiet);
-        supportButton = doors.Button("help", look: ButtonLook.Quiet);
-        supportButton.Calls(supportButton.Object.Add<SupportButton>().OnClick);
-        foreach (var door in (Button[])[signInButton, signOutButton, supportButton]) door.Rect.Sized(DoorWidth, 0).Grow();
+        helpButton = doors.Button("help", OnHelpButton, ButtonLook.Quiet);
+        foreach (var door in (Button[])[signInButton, signOutButton, helpButton]) door.Rect.Sized(DoorWidth, 0).Grow();
         var foot = rows.Row();
         cloudIdButton = foot.EmptyButton(ButtonLook.Quiet, OnCopyIDButton, Theme.LeastButton);
         cloudIdText = cloudIdButton.Rect.Label(TextLook.QuietText);

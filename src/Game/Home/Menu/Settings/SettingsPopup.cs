@@ -28,6 +28,7 @@ public sealed partial class SettingsPopup : UIPopup
         blockHaptic.Object.Active = HapticFeedback.IsPossible;
         qualityButton.Object.Active = IsInLevel;
         notificationButton.Object.Active = !IsInLevel;
+        restorePurchasesButton.Object.Active = InAppStore.Provider.MayOwe;
         gdprButton.Object.Active = Corvane.isGdprApplicable();
         RefreshCloudSection();
         versionLabel.Text = GameUtils.GetVersionText();
@@ -79,6 +80,8 @@ public sealed partial class SettingsPopup : UIPopup
 
     static void OnLeftHandedToggle(bool isOn) => GameStorage.SetLeftHanded(isOn ? 1 : 0);
 
+    public void OnHelpButton() => director.PrependPopup<HelpPopup>(withAnimation: true, hideOthers: true);
+
     static void OnWithdrawConsent() => Corvane.revokeGdprConsent();
 
     public void OnRestorePurchasesButton() => RestorePurchases().Forget();
@@ -113,7 +116,7 @@ public sealed partial class SettingsPopup : UIPopup
     public override void ShowAnimation(bool withAnimation)
     {
         Rect[] parts = [title.Rect, blockMusic, blockSounds, blockLeftHanded, blockHaptic, notificationButton, qualityButton, blockKeys,
-            signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, restorePurchasesButton.Rect, gdprButton.Rect, supportButton.Rect,
+            signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, restorePurchasesButton.Rect, gdprButton.Rect, helpButton.Rect,
             backButton.Rect];
         Tween.Kill([canvasGroup, .. parts]);
         canvasGroup.Alpha = withAnimation ? 0 : 1;
