@@ -13,7 +13,7 @@ public sealed class MessageTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AMessageRisesStaysOnTheCanvasAndIsGoneSoon()
+    public void AMessageStaysOnTheCanvasUntilItIsReadOrAnotherOneComes()
     {
         var cause = SceneObject.New("Cause", game.Root).Add<Rect>();
         cause.Anchor(0, 0.5f);
@@ -24,14 +24,15 @@ public sealed class MessageTests : IDisposable
         var label = message.label!;
         Assert.True(message.Rect.ToScreen().X - label.PreferredWidth / 2 >= 0);
         Assert.Equal(80, start - cause.ToScreen().Y, 0.5f);
-        game.Run(0.9f);
-        Assert.Equal(Canvas.UnitsPerMetre, message.Rect.ToScreen().Y - start, 1f);
-        Assert.InRange(label.Color.A, 0.1f, 0.9f);
+        game.Run(1.5f);
+        Assert.Equal((true, 1), (message.Rect.ToScreen().Y > start, label.Color.A));
         var longer = FloatingErrorText.Show(cause, "Finish this one first, then leave");
-        game.Run(0.5f);
+        game.Frame();
         Assert.True(message.IsDestroyed);
-        game.Run(0.4f);
+        game.Run(3);
         Assert.Equal(1, longer.label!.Color.A);
+        game.Run(2);
+        Assert.True(longer.IsDestroyed);
     }
 
     [Fact]

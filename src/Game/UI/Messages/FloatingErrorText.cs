@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// A short message that rises above an element and fades. It explains a refusal, or confirms an action. It also moves while the game
-/// is paused.
+/// A short message above an element. It explains a refusal, or confirms an action. It jumps up a little, stays until it is read, and fades. It
+/// also moves while the game is paused.
 /// </summary>
 public sealed partial class FloatingErrorText : Component
 {
-    const float Wait = 0.5f, LabelFade = 0.75f, EffectsFade = 0.5f, Rise = 0.85f, MostWidth = 1200;
+    const float Wait = 1.8f, Fade = 0.3f, Rise = 0.25f, MostWidth = 1200;
 
     /// <summary>The number of letters that can be read in the usual time; a longer message stays longer.</summary>
     const float ReadAtOnce = 16;
@@ -18,17 +18,18 @@ public sealed partial class FloatingErrorText : Component
     const float HalfWidth = 0.55f;
 
     /// <summary>How far the message rises, in metres before the interface's camera.</summary>
-    public float moveBy = 1;
+    public float moveBy = 0.3f;
     public SoundEffect? floatTextAppearSfx;
 
     /// <summary>Whether the message is kept on the canvas when its element stands at the side.</summary>
     public bool allowReposition = true;
     public float speed = 1;
 
-    /// <summary>Shows a message above an element, in front of everything else on the canvas.</summary>
+    /// <summary>Shows a message above an element, in front of everything else on the canvas and in place of the last message.</summary>
     public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
     {
         var parent = Canvas.Of(above)?.Object ?? above.Object;
+        foreach (var child in parent.Children.ToArray()) child.Get<FloatingErrorText>()?.OnDone();
         var message = Template.Build().Get<FloatingErrorText>()!;
         message.Object.Parent = parent;
         message.allowReposition = allowReposition;
@@ -62,10 +63,10 @@ public sealed partial class FloatingErrorText : Component
     {
         var text = FindLabel();
         floatTextAppearSfx?.Play();
-        ground?.FadeTo(0, LabelFade).After(Wait).AtSpeed(speed).RealTime();
-        Tween.Sequence(owner: this).After(Wait).Append(text.FadeTo(0, LabelFade))
-            .Join(text.FadeShadowTo(0, EffectsFade)).Join(text.FadeOutlineTo(0, EffectsFade)).Call(OnDone).AtSpeed(speed).RealTime();
-        Object.MoveBy(new(0, moveBy, 0), Rise).AtSpeed(speed).RealTime();
+        ground?.FadeTo(0, Fade).After(Wait).AtSpeed(speed).RealTime();
+        Tween.Sequence(owner: this).After(Wait).Append(text.FadeTo(0, Fade))
+            .Join(text.FadeShadowTo(0, Fade)).Join(text.FadeOutlineTo(0, Fade)).Call(OnDone).AtSpeed(speed).RealTime();
+        Object.MoveBy(new(0, moveBy, 0), Rise).With(Ease.OutCubic).RealTime();
         HoldOnCanvas();
         Screen.Resized += HoldOnCanvas;
     }
