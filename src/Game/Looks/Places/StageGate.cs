@@ -1,15 +1,20 @@
 namespace Game;
 
 /// <summary>
-/// The look of a stage's exit: a grille between two posts with red lamps. When the exit opens, the grille rises and the lamps change their
-/// colour.
+/// The look of a stage's exit: a locked grille between two posts with red lamps. When the exit opens, the padlock falls off, the grille rises
+/// and the lamps change their colour.
 /// </summary>
 public sealed class StageGate : Component
 {
     const float Height = 2.6f;              // metres that the grille rises
 
+    static readonly Vector3 lockPlace = new(0, 1.3f, -0.12f), lockFallsTo = new(0.5f, 0.2f, -0.7f);
+    static readonly Color shut = Color.Hex("#FF5A3A");
+
     SceneObject? grille;
-    readonly List<Effect> lamps = [];
+    SceneObject padlock = null!;
+    Drawable lamps = null!;
+    readonly List<Effect> lights = [];
     Color signal;
 
     /// <summary>Builds the gate, asleep. Its front faces the stage.</summary>
@@ -19,11 +24,17 @@ public sealed class StageGate : Component
         var gate = root.Add<StageGate>();
         gate.grille = root.Find("grille");
         gate.signal = PlaceLook.Of(world).signal;
+        gate.padlock = GameModels.Build("gatelock", outline: 0.8f);
+        (gate.padlock.Parent, gate.padlock.LocalPosition) = (root, lockPlace);
+        var lamps = GameModels.Build("gatelamps", outline: 0.8f);
+        lamps.Parent = root;
+        gate.lamps = lamps.Get<Drawable>()!;
+        gate.lamps.Look.Tint = shut;
         for (var side = -1; side <= 1; side += 2)
         {
-            var lamp = root.Mark(EffectKind.Glow, 0.8f, Color.Hex("#FF5030") * 0.7f, new(1.35f * side, 3.15f, 0));
-            lamp.LightReach = 2.6f;
-            gate.lamps.Add(lamp);
+            var light = root.Mark(EffectKind.Glow, 0.8f, Color.Hex("#FF5030") * 0.7f, new(1.35f * side, 3.15f, 0));
+            light.LightReach = 2.6f;
+            gate.lights.Add(light);
         }
         return root;
     }
@@ -33,7 +44,12 @@ public sealed class StageGate : Component
         if (grille.Exists()) Tween.Sequence(this)
             .Append(grille.MoveLocalTo(new(0, -0.06f, 0), 0.12f))
             .Append(grille.MoveLocalTo(new(0, Height, 0), 0.7f).With(Ease.OutBounce));
-        foreach (var lamp in lamps) lamp.Color = signal * 0.8f;
+        Tween.Sequence(this)
+            .Append(padlock.JumpLocalTo(lockFallsTo, 0.4f, 0.5f))
+            .Join(padlock.TurnLocalTo(new(80, 0, -60), 0.5f))
+            .Append(padlock.ScaleTo(0, 0.3f).After(0.4f));
+        lamps.Look.Tint = signal;
+        foreach (var light in lights) light.Color = signal * 0.8f;
         Object.Mark(EffectKind.GroundLight, 2.4f, signal * 0.35f, new(0, 0, -0.6f)).Object.Wake();
     }
 }

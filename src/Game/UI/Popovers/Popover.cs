@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until another tooltip is shown or its screen closes.
+/// The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until the player presses anything.
 /// </summary>
 public sealed partial class Popover : Component
 {
@@ -20,6 +20,11 @@ public sealed partial class Popover : Component
     /// <summary>The place at which the bubble points, as shares of the screen.</summary>
     Vector2 shownAt;
 
+    /// <summary>Whether the bubble is below that place, not above it.</summary>
+    bool hangs;
+
+    int shownInFrame;
+
     public static Popover? Instance => state.Value.instance;
 
     /// <summary>Shows a text beside a place of the screen.</summary>
@@ -27,31 +32,43 @@ public sealed partial class Popover : Component
     {
         Choose(viewText);
         textContent.Text = text;
-        ShowAt(new(x, y));
+        ShowAt(new(x, y), IsInUpperHalf(y));
     }
 
     /// <summary>Shows whatever the caller builds into the bubble, in its own size.</summary>
-    public void ShowPopover(float x, float y, Action<Rect> build)
-    {
-        Choose(viewRect);
-        while (viewRect.Object.Children.Count > 0) viewRect.Object.Children[0].DestroyNow();
-        build(viewRect);
-        viewRect.Object.Wake();
-        ShowAt(new(x, y));
-    }
+    public void ShowPopover(float x, float y, Action<Rect> build) => Show(new(x, y), IsInUpperHalf(y), build);
 
     /// <summary>Shows the elements that the caller builds beside a thing, without covering it.</summary>
     public void ShowBeside(Rect thing, Action<Rect> build)
     {
         var (low, high) = (thing.ToScreen(thing.Min), thing.ToScreen(thing.Max));
         var middle = (low + high) / 2;
-        ShowPopover(middle.X, middle.Y > Screen.Height / 2 ? low.Y : high.Y, build);
+        var isHigh = IsInUpperHalf(middle.Y);
+        Show(new(middle.X, isHigh ? low.Y : high.Y), isHigh, build);
+    }
+
+    static bool IsInUpperHalf(float y) => y > Screen.Height / 2;
+
+    void Show(Vector2 screen, bool below, Action<Rect> build)
+    {
+        Choose(viewRect);
+        while (viewRect.Object.Children.Count > 0) viewRect.Object.Children[0].DestroyNow();
+        build(viewRect);
+        viewRect.Object.Wake();
+        ShowAt(screen, below);
     }
 
     protected override void Created()
     {
         state.Value.instance = this;
         meRect.SizeChanged += Place;
+    }
+
+    /// <summary>Closes the bubble at the next press. The press that opened the bubble may still be among the events of that frame.</summary>
+    protected override void Frame()
+    {
+        if (bubble.Object.Active && Time.FrameCount > shownInFrame && (Input.Held.Count > 0 || Input.Keys.Any(static key => key.IsDown)))
+            bubble.Object.Active = false;
     }
 
     protected override void Disabled() => bubble.Object.Active = false;
@@ -68,22 +85,21 @@ public sealed partial class Popover : Component
         viewRect.Object.Active = view == viewRect;
     }
 
-    void ShowAt(Vector2 screen)
+    void ShowAt(Vector2 screen, bool below)
     {
         bubble.Object.Active = true;
         bubble.Rebuild();
-        shownAt = screen / Screen.Size;
+        shownInFrame = Time.FrameCount;
+        (shownAt, hangs) = (screen / Screen.Size, below);
         Place();
         bubble.Object.GrowIn(PopSeconds).With(Ease.OutQuint);
     }
 
-    /// <summary>Places the bubble: below a place in the upper half of the screen, and above a place in the lower half.</summary>
     void Place()
     {
         var point = meRect.FromScreen(shownAt * Screen.Size);
         var half = meRect.Size / 2;
         var (size, arrowHeight) = (bubble.Size, arrow.Height);
-        var hangs = point.Y > 0;
         var y = point.Y + (size.Y + arrowHeight) / 2 * (hangs ? -1 : 1);
         bubble.AnchoredPosition = new(Hold(point.X, half.X, size.X), Hold(y, half.Y, size.Y));
         var tip = size.Y / 2 - ArrowOverlap;

@@ -41,6 +41,12 @@ public sealed partial class CameraController : Component
     /// <summary>How many metres farther up the camera may go in an upright window, where plates hide the upper part of the picture.</summary>
     const float UnderPlates = 3.5f;
 
+    /// <summary>
+    /// In an upright window the camera looks so many metres farther up, where the enemies are, unless the agent would be farther than this behind
+    /// the middle of the picture.
+    /// </summary>
+    const float Upwards = 1.6f, MostBelowMiddle = 2.6f;
+
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
@@ -244,7 +250,9 @@ public sealed partial class CameraController : Component
         var box = stage.GetCameraData();
         var (middle, side) = (place.X + (hasOther ? 0 : followOffset.X), Math.Max(GetCameraDistance() * cam.Reach.X - Beside, 0));
         var x = Math.Clamp(Math.Clamp(goal.X, box.minX, box.maxX), middle - side, middle + side);
-        var z = Math.Clamp(goal.Z, box.minZ, box.maxZ + (cam.Aspect < 1 ? UnderPlates : 0));
+        var isUpright = cam.Aspect < 1;
+        if (isUpright && !hasOther) goal.Z = Math.Clamp(place.Z + MostBelowMiddle, goal.Z, goal.Z + Upwards);
+        var z = Math.Clamp(goal.Z, box.minZ, box.maxZ + (isUpright ? UnderPlates : 0));
         if (!hasOther && stage.HasLivingMiniboss) z = Math.Max(z + RoomBelowName, place.Z - MostBehind);
         return new(x, goal.Y, z);
     }

@@ -8,14 +8,14 @@ public sealed class EnemyArrows : Component
 {
     const float Size = 150, BadgeScale = 1.33f, BadgeDrop = 75;
 
-    /// <summary>How far the arrows stay away from the edges, as shares of the picture.</summary>
-    const float SideMargin = 0.03f, FootMargin = 0.135f;
+    /// <summary>How far the arrows stay away from the edges: at the top and at the sides as a share of the picture, and above the weapons.</summary>
+    const float SideMargin = 0.03f, Foot = 490;
 
     /// <summary>
     /// How much of the picture the headers cover at the top: when they stand side by side, and when they stand one below the other in a narrow
     /// window.
     /// </summary>
-    const float Header = 290, Headers = 680, LeastWindowWidth = 3250;
+    const float Header = 290, Headers = 560, LeastWindowWidth = 3250;
 
     /// <summary>How fast an arrow fades in: it is opaque when its object is a quarter of the picture beyond the edge.</summary>
     const float FadeIn = 2;
@@ -30,6 +30,9 @@ public sealed class EnemyArrows : Component
     readonly List<(Enemy Enemy, EdgeArrow Arrow)> enemyArrows = [];
     readonly List<(Component Thing, Func<bool> IsWanted, EdgeArrow Arrow)> thingArrows = [];
     EdgeArrow exitArrow = null!;
+
+    /// <summary>How much of the picture the headers cover at the top at present.</summary>
+    public static float CoveredHeight => Screen.WindowSize.X < LeastWindowWidth ? Headers : Header;
 
     public static void AddTo(Rect screen)
     {
@@ -136,13 +139,13 @@ public sealed class EnemyArrows : Component
     static bool IsOnScreen(Vector3 seen) => seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
 
     /// <summary>Puts an arrow where the line from the picture's middle to the object leaves the picture.</summary>
-    static void Place(EdgeArrow arrow, Vector3 seen)
+    void Place(EdgeArrow arrow, Vector3 seen)
     {
         var way = new Vector2(seen.X, seen.Y) * 2 - Vector2.One;
         var distance = MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y));
         var edge = way / MathF.Max(distance, 1e-3f);
         var place = (edge + Vector2.One) / 2;
-        arrow.Rect.Anchor(Math.Clamp(place.X, SideMargin, 1 - SideMargin), Math.Clamp(place.Y, FootMargin, 1 - SideMargin));
+        arrow.Rect.Anchor(Math.Clamp(place.X, SideMargin, 1 - SideMargin), Math.Clamp(place.Y, Foot / this.Rect.Height, 1 - SideMargin));
         arrow.Direction = edge;
         arrow.Color = arrow.Color.WithAlpha(Math.Clamp((distance - 1) * FadeIn, 0, 1));
     }

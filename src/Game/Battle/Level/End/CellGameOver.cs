@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Shows one reward at the end of a run. The cell can take over the amount of another cell with the same kind of reward.</summary>
+/// <summary>
+/// Shows one reward at the end of a run; a tap tells its name. The cell can take over the amount of another cell with the same kind of reward.
+/// </summary>
 public sealed class CellGameOver : Component
 {
     const float RoomSeconds = 0.225f, SpringDelay = 0.125f, SpringSeconds = 0.4f, SpringPeriod = 2.3f, LeaveSeconds = 0.35f;
@@ -16,6 +18,7 @@ public sealed class CellGameOver : Component
         root.Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
         cell.layoutElement = root.Get<LayoutElement>()!;
         cell.visual = root.Part(LootElementUICell.Template);
+        cell.visual.OnClick += cell.TellName;
     });
 
     static Sounds Sounds => SceneReferences.Sounds;
@@ -28,7 +31,6 @@ public sealed class CellGameOver : Component
     {
         isSet = true;
         visual.Fill(element);
-        visual.button.Interactable = false;
         Object.Active = visual.innerCell != null;
         if (visual.innerCell == null) Log.Error($"Cell Game Over doesn't support <{element.type}>");
     }
@@ -45,6 +47,9 @@ public sealed class CellGameOver : Component
         visual.Object.SettleFrom(JoinedScale, JoinSeconds);
         return true;
     }
+
+    void TellName(LootElementUICell tapped) =>
+        Popover.Instance?.ShowBeside(tapped.Rect, bubble => bubble.Label(TextLook.Number, GetData().GetTitle()));
 
     public void PlayShowAnimation(float delay)
     {

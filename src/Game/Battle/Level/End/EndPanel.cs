@@ -21,6 +21,7 @@ public abstract class EndPanel : UIPanel
         panel.inputCatcher.FillsWindow = true;
         panel.inputCatcher.Object.Add<Image>().Color = Color.Clear;
         panel.inputCatcher.Object.Active = false;
+        root.Part(Popover.Template);
     });
 
     protected override void OnSetup()

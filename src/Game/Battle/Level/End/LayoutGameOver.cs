@@ -120,6 +120,7 @@ public sealed class LayoutGameOver : Component
         AfterReal(start, () =>
         {
             visual.SetParent(Object, keepPlace: true);
+            visual.GetOrAdd<CanvasGroup>().BlocksPointer = false;
             cell.Hide();
             // The cell may still be growing: the tween that was started later wins.
             visual.ScaleTo(ClaimedScale, Grow * pace).With(Ease.OutBack).RealTime();

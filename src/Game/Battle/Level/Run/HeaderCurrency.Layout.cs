@@ -2,15 +2,17 @@ namespace Game;
 
 public sealed partial class HeaderCurrency
 {
-    const float CashWidth = 450, GemsWidth = 360, Gap = 60, BelowPause = 264, BelowPlate = 550, BelowLevel = 300;
+    const float CashWidth = 450, GemsWidth = 360, Gap = 60, BelowPause = 264, BelowLevel = 300;
+
+    /// <summary>Beside the agent's plate in an upright window: the width and scale of the counters, and how far apart they stand.</summary>
+    const float SmallWidth = 296, SmallScale = 0.8f, SmallStep = 104;
 
     /// <summary>In a narrower window the counters have no room beside the level's header.</summary>
     const float LeastWindowWidth = 3400;
 
-    /// <summary>In a narrower window the counters have no room beside the agent's plate.</summary>
+    /// <summary>In a narrower window only small counters have room beside the agent's plate.</summary>
     const float LeastWidthBesidePlate = 2300;
 
-    public Rect counters;
     public RollingNumber cashText;
     public RollingNumber gemText;
     public GainNote cashGained;
@@ -19,14 +21,13 @@ public sealed partial class HeaderCurrency
     public static readonly Template<HeaderCurrency> Template = Recipe.Of<HeaderCurrency>((header, root) =>
     {
         root.FillsWindow = true;
-        header.counters = root.Row(Gap);
         (header.cashText, header.cashGained) = Counter("Cash", CashWidth);
         (header.gemText, header.gemsGained) = Counter("Gems", GemsWidth);
         foreach (var graphic in root.Object.AllInChildren<Graphic>(inactiveToo: true)) graphic.TakesPointer = false;
 
         (RollingNumber, GainNote) Counter(string look, float width)
         {
-            var number = header.counters.Counter(Icon.Of(look), width);
+            var number = root.Counter(Icon.Of(look), width);
             return (number.Object.Add<RollingNumber>(), GainNote.AddTo(number.Rect.Parent!));
         }
     });
@@ -36,12 +37,19 @@ public sealed partial class HeaderCurrency
     /// </summary>
     void Place()
     {
+        var (cash, gems) = (cashText.Rect.Parent!, gemText.Rect.Parent!);
         var (inFight, window) = (director.GetPanel<Gameplay>() is { IsVisible: true }, Screen.WindowSize.X);
-        var isApart = !inFight && window < LeastWidthBesidePlate;
-        counters.Get<RowLayout>()!.Gap = isApart ? window - 2 * Theme.WindowMargin - CashWidth - GemsWidth : Gap;
-        if (inFight && window >= LeastWindowWidth) counters.Pin(Align.TopRight, 2 * Theme.WindowMargin + Gameplay.PauseSize, Theme.WindowMargin + 30);
-        else if (inFight) counters.Pin(Align.TopRight, Theme.WindowMargin, window >= LeastWidthBesidePlate ? BelowPause : BelowPlate);
-        else counters.Pin(Align.TopRight, Theme.WindowMargin,
-            isApart && director.GetHeader<HeaderLevel>() is { IsVisible: true } ? BelowLevel : Theme.WindowMargin);
+        var isUpright = window < LeastWidthBesidePlate;
+        var isSmall = inFight && isUpright;
+        (cash.Width, gems.Width) = isSmall ? (SmallWidth, SmallWidth) : (CashWidth, GemsWidth);
+        cash.Object.LocalScale = gems.Object.LocalScale = new(isSmall ? SmallScale : 1);
+        var (side, top) = (Theme.WindowMargin, Theme.WindowMargin);
+        if (inFight && window >= LeastWindowWidth) (side, top) = (2 * Theme.WindowMargin + Gameplay.PauseSize, Theme.WindowMargin + 30);
+        else if (inFight) top = BelowPause;
+        else if (isUpright && director.GetHeader<HeaderLevel>() is { IsVisible: true }) top = BelowLevel;
+        gems.Pin(Align.TopRight, side, top);
+        if (isSmall) cash.Pin(Align.TopRight, side, top + SmallStep);
+        else if (isUpright) cash.Pin(Align.TopLeft, side, top);
+        else cash.Pin(Align.TopRight, side + GemsWidth + Gap, top);
     }
 }

@@ -5,11 +5,6 @@ public sealed class GateSign : Component
 {
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;
 
-    /// <summary>
-    /// Height of the strip at the window's top in which the sign is hidden, because other parts of the screen would cover half of it.
-    /// </summary>
-    const float PlatesHeight = 360;
-
     /// <summary>The place of the sign: beside the gate's bars, where no fighter stands.</summary>
     static readonly Vector3 place = new(1.95f, 1.75f, -0.6f);
 
@@ -66,7 +61,9 @@ public sealed class GateSign : Component
         if (sign.Exists()) sign.Destroy();
     }
 
-    bool IsBehindPlates() => Camera.Main is { } eye && eye.WorldToScreen(sign.Position).Y > Screen.WindowHighest.Y - PlatesHeight;
+    /// <summary>Whether the headers would cover a part of the sign: then it is hidden.</summary>
+    bool IsBehindPlates() =>
+        Camera.Main is { } eye && eye.WorldToScreen(sign.Position).Y > Screen.WindowHighest.Y - EnemyArrows.CoveredHeight - Height;
 
     /// <summary>Whether the miniboss is being introduced: then the sign is hidden.</summary>
     static bool IsDirectorIntroduced() => SceneReferences.LevelController?.currentStage?.GetMiniboss() != null
