@@ -8,12 +8,15 @@ public sealed partial class MenuViewInventory
     /// <summary>The level of the first world, from 0, after which weapons may be shredded.</summary>
     const int ShredderOpensAfter = 3;
 
-    const float DoorGap = 18, DoorIcon = 100, NarrowDoorIcon = 92;
+    const float DoorGap = 18, DoorIcon = 100, NarrowDoorIcon = 92, LockSize = 64;
 
     public Rect doors = null!;
     public Button changeAgentButton = null!;
     public Button workshopButton = null!;
     public Button scrapButton = null!;
+
+    /// <summary>Small locks on the doors that are still closed.</summary>
+    public Image workshopLock = null!, scrapLock = null!;
 
     void AddDoors(Rect root)
     {
@@ -31,6 +34,7 @@ public sealed partial class MenuViewInventory
         workshopButton = AddDoor(Icon.Of("Brewer"), "door_workshop", OnWorkshopButton);
         workshopButton.Rect.Bubble(NotificationBubble.BubbleType.WORKSHOP_NEW_RECIPE);
         scrapButton = AddDoor(Icon.Of("Scrap_SHOTGUN"), "door_scrap", OnScrapButton);
+        (workshopLock, scrapLock) = (AddLock(workshopButton), AddLock(scrapButton));
     }
 
     /// <summary>In a narrow window the text stands below the picture.</summary>
@@ -52,13 +56,24 @@ public sealed partial class MenuViewInventory
         return door;
     }
 
+    static Image AddLock(Button door)
+    {
+        var mark = door.Rect.Icon(Icon.Of("Lock"), LockSize);
+        mark.Rect.Loose().Pin(Align.BottomRight, -6, -12);
+        return mark;
+    }
+
     static bool IsShredderOpen => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderOpensAfter);
 
     /// <summary>Marks doors that are still closed, and shows the active agent on the door of the agents.</summary>
     void ShowDoors()
     {
-        workshopButton.Get<ButtonFace>()!.Look = Account.IsWorkshopUnlocked() ? ButtonLook.Plain : ButtonLook.Off;
-        scrapButton.Get<ButtonFace>()!.Look = IsShredderOpen ? ButtonLook.Plain : ButtonLook.Off;
+        foreach (var (door, mark, isOpen) in (ReadOnlySpan<(Button, Image, bool)>)
+            [(workshopButton, workshopLock, Account.IsWorkshopUnlocked()), (scrapButton, scrapLock, IsShredderOpen)])
+        {
+            door.Get<ButtonFace>()!.Look = isOpen ? ButtonLook.Plain : ButtonLook.Off;
+            mark.Object.Active = !isOpen;
+        }
         if (Equipment.GetActiveAgent()?.GetSkinData() is { } worn) changeAgentButton.GetInChildren<Image>()!.Icon = Icon.OfFace(worn.look);
     }
 

@@ -62,7 +62,7 @@ public sealed partial class MenuTile : Component
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")
-                    : LocalizedUIText.GetString("opens_at_level", Account.GetOperationUnlockLevel()));
+                    : LocalizedUIText.GetString("reach_level_n", Account.GetOperationUnlockLevel()));
                 break;
             default:
                 owner.OnTileClick(this);
