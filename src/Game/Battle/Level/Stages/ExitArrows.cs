@@ -1,6 +1,8 @@
+using System.Numerics;
+
 namespace Game;
 
-/// <summary>Three arrows that point through the open gate. One after the other lights up.</summary>
+/// <summary>Three arrows on the way to the open gate. One after the other lights up.</summary>
 public sealed class ExitArrows : Component
 {
     const int Count = 3;
@@ -28,8 +30,10 @@ public sealed class ExitArrows : Component
         return arrows;
     }
 
-    public void Open()
+    /// <param name="way">The way to the gate. The arrows lie on its last metres, so that they lead round what stands before the gate.</param>
+    public void Open(WalkPath way)
     {
+        for (var i = 0; i < Count && way.Corners.Count > 1; i++) Place(arrows[i].Object, way.Corners, -FirstPlace - i * Apart);
         for (var i = 0; i < Count; i++) arrows[i].Object.ScaleTo(1, ComesIn).After(0.05f * i);
         lights = Tween.Sequence(this);
         for (var i = 0; i < Count; i++)
@@ -38,6 +42,22 @@ public sealed class ExitArrows : Component
             lights.Call(() => LightUp(lit)).Wait(Step);
         }
         lights.Repeat().After(0.25f).RealTime();
+    }
+
+    static void Place(SceneObject arrow, IReadOnlyList<Vector3> way, float beforeGate)
+    {
+        for (var i = way.Count - 1; i > 0; i--)
+        {
+            var (from, to) = (way[i - 1], way[i]);
+            var length = Vector3.Distance(from, to);
+            if (length > 0 && (beforeGate <= length || i == 1))
+            {
+                arrow.Position = to + (from - to) * (beforeGate / length) + new Vector3(0, Height, 0);
+                arrow.Rotation = Rotations.Look(to - from);
+                return;
+            }
+            beforeGate -= length;
+        }
     }
 
     public void Close()

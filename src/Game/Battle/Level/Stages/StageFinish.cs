@@ -14,6 +14,9 @@ public sealed class StageFinish : Component, ITouchListener
     const float RingReach = 40, RingSeconds = 2.5f, RingPause = 3, RingSeen = 0.6f;
     const int Rings = 5;
 
+    /// <summary>The free ground that an arrow needs round its middle, in metres.</summary>
+    const float ArrowRoom = 0.7f;
+
     // Set by the stage's recipe.
 
     public StageGate gate = null!;
@@ -48,12 +51,14 @@ public sealed class StageFinish : Component, ITouchListener
         if (isOpen) return;
         isOpen = true;
         gate.Open();
-        arrows.Open();
         elevatorReady?.Play();
         SceneReferences.Audio?.MuffleDip(2500, Mixer.OpenCutoff, 0.8f, 3.5f);
         barrier.IsEnabled = false;
         passage.IsEnabled = true;
         navigation.Mend(this);
+        var way = new WalkPath();
+        navigation.FindPath(stage.text.Start, Object.Position, way, ArrowRoom);
+        arrows.Open(way);
         Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(Rings);
     }
 
