@@ -79,6 +79,21 @@ public class LevelTests
     }
 
     [Fact]
+    public void AnAgentThatRunsAgainstTheWallBesideTheOpenGateGoesThrough()
+    {
+        using var game = StartLevel();
+        game.Run(1);
+        var stage = Level.currentStage!;
+        stage.KillAllAliveEnemies();
+        foreach (var box in stage.lootboxes.ToArray()) box.Object.DestroyNow();
+        stage.lootboxes.Clear();
+        Assert.True(game.Until(stage.IsFinishOpen));
+        SceneReferences.Player!.Teleport(stage.GetFinish()!.Object.Position + new Vector3(2.6f, 0, -0.85f), continuous: false);
+        Input.Post(new KeyEvent(Key.W, IsDown: true));
+        Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 3));
+    }
+
+    [Fact]
     public void NothingFightsOnAfterLeavingTheLevel()
     {
         using var game = StartLevel();

@@ -8,8 +8,14 @@ public sealed class EnemyArrows : Component
 {
     const float Size = 150, BadgeScale = 1.33f, BadgeDrop = 75;
 
-    /// <summary>How far the arrows stay away from the edges: at the top and at the sides as a share of the picture, and above the weapons.</summary>
-    const float SideMargin = 0.03f, Foot = 490;
+    /// <summary>How far the arrows stay away from the edges, as shares of the picture.</summary>
+    const float SideMargin = 0.03f, FootMargin = 0.135f;
+
+    /// <summary>
+    /// The weapons cover the middle of the lower edge, to this distance on both sides. There the arrows stand above them, and beside them the arrows
+    /// sink to the edge within so many canvas units.
+    /// </summary>
+    const float WeaponsSide = 560, AboveWeapons = 490, Sinking = 160;
 
     /// <summary>
     /// How much of the picture the headers cover at the top: when they stand side by side, and when they stand one below the other in a narrow
@@ -145,7 +151,10 @@ public sealed class EnemyArrows : Component
         var distance = MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y));
         var edge = way / MathF.Max(distance, 1e-3f);
         var place = (edge + Vector2.One) / 2;
-        arrow.Rect.Anchor(Math.Clamp(place.X, SideMargin, 1 - SideMargin), Math.Clamp(place.Y, Foot / this.Rect.Height, 1 - SideMargin));
+        var x = Math.Clamp(place.X, SideMargin, 1 - SideMargin);
+        var aside = MathF.Abs(x - 0.5f) * this.Rect.Width;
+        var foot = aside.RemapClamped(WeaponsSide, WeaponsSide + Sinking, AboveWeapons / this.Rect.Height, FootMargin);
+        arrow.Rect.Anchor(x, Math.Clamp(place.Y, foot, 1 - SideMargin));
         arrow.Direction = edge;
         arrow.Color = arrow.Color.WithAlpha(Math.Clamp((distance - 1) * FadeIn, 0, 1));
     }

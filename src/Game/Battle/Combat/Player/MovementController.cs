@@ -19,6 +19,9 @@ public sealed class MovementController : Component, IMotorController
     /// <summary>The cosine of the widest angle at which a wall counts as straight ahead. Along other walls the agent slides anyway.</summary>
     const float HeadOn = 0.8f;
 
+    /// <summary>How far beside the open gate an agent that runs against the wall is led to the gate, in metres.</summary>
+    const float BesideGate = 3;
+
     public CharacterMotor Motor = null!;
 
     public bool boostActive;
@@ -135,7 +138,17 @@ public sealed class MovementController : Component, IMotorController
         for (var far = CornerStep; far <= MostAside; far += CornerStep)
             foreach (var aside in (ReadOnlySpan<Vector3>)[side, -side])
                 if (!Feel(place, aside, far, out _) && !Feel(place + aside * far, direction, Clearance, out _)) return aside;
-        return way;
+        return TowardsGate(direction) ?? way;
+    }
+
+    /// <summary>The way along the wall to the open gate, if the gate is near and the agent runs in its direction.</summary>
+    Vector3? TowardsGate(Vector3 direction)
+    {
+        if (SceneReferences.LevelController?.currentStage is not { } stage || !stage.IsFinishOpen() || stage.GetFinish() is not { } finish) return null;
+        var (gate, away) = (finish.Object, finish.Object.Position - Object.Position);
+        var aside = Vector3.Dot(away, gate.Right);
+        var isNear = MathF.Abs(aside) < BesideGate && MathF.Abs(Vector3.Dot(away, gate.Forward)) < BesideGate / 2;
+        return isNear && Vector3.Dot(direction, gate.Forward) > HeadOn ? gate.Right * MathF.Sign(aside) : null;
     }
 
     bool Feel(Vector3 from, Vector3 direction, float distance, out CastHit hit) =>

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class GameLoseInternalRegular
 {
-    const float LootTop = 1300, ButtonWidth = 1010, HintWidth = 1180, HintHeight = 230;
+    const float LootTop = 1300, ButtonWidth = 1010, HintWidth = 1260, HintHeight = 230, HintWords = 690;
 
     static readonly Color hintTop = Color.White, hintFoot = Color.Hex("#E4E9FF"), hintWord = Color.Hex("#2A2F70"), hintNumber = Color.Hex("#6A74B8");
 
@@ -37,7 +37,7 @@ public sealed partial class GameLoseInternalRegular
         face.Corner = 60;
         upgradeIcon = upgradeBlob.Icon(null, 320);
         upgradeIcon.Rect.Pin(Align.Left, 30, 0);
-        upgradeLabel = upgradeBlob.Label(new(Typeface.Count, 62, hintWord) { Align = Align.Left, LeastSize = 48 });
+        upgradeLabel = upgradeBlob.Label(new(Typeface.Count, 62, hintWord) { Align = Align.Left, LeastSize = 40 });
         upgradeLabel.Rect.Pin(Align.TopLeft, 370, 30);
         upgradePower = upgradeBlob.Label(new(Typeface.Loud, 80, hintNumber) { Align = Align.Left });
         upgradePower.Rect.Pin(Align.BottomLeft, 370, 26);

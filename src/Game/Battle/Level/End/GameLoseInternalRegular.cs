@@ -33,6 +33,7 @@ public sealed partial class GameLoseInternalRegular : EndScreen
         better.AddUpgradeLevels(1);
         upgradeIcon.Icon = Icon.Of(weapon.GetWeaponData()!, weapon.rarity);
         upgradeLabel.Text = LocalizedUIText.GetString("weapon_can_grow", weapon.GetWeaponData()!.GetWeaponTitle((int)weapon.rarity));
+        upgradeLabel.AtMost(HintWords);
         upgradePower.Text = $"{GameUtils.FormatGroupedNumber(weapon.GetCombatPower())}  >  "
             + $"<color=#1F9A4A>{GameUtils.FormatGroupedNumber(better.GetCombatPower())}</color>";
         SpringIn(upgradeBlob, 0, HintSeconds);
