@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The looks of effects that several parts of a fight share. An effect without a template works, but is not seen.</summary>
+/// <summary>Effects that several parts of a fight use.</summary>
 [ContentOf("catalogues/effects-references.json")]
 public sealed class EffectsReferences
 {
@@ -12,7 +12,7 @@ public sealed class EffectsReferences
     /// <summary>A killed fighter may burst into several of these shots, which fly to all sides.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
-    /// <summary>Effects for enemies that a miniboss calls: on their way, at their arrival, and the wave that runs from the miniboss.</summary>
+    /// <summary>Shown when a miniboss calls enemies.</summary>
     public Template<EnemySoul>? enemySoul;
     public Template? minibossEnemyTeleport, minibossEnemySpawnWave;
 

@@ -4,11 +4,10 @@ public static partial class GameUtils
 {
     static readonly PerProcess<List<Collider>> overlapping = new();
 
-    /// <summary>The stage's living enemies; none without a stage.</summary>
     public static IEnumerable<Enemy> GetLivingEnemies() =>
         SceneReferences.LevelController?.currentStage?.enemies.Where(static enemy => enemy.Exists() && enemy.alive) ?? [];
 
-    /// <summary>All fighters whose hit boxes reach into the sphere. A fighter is listed once for each of these hit boxes.</summary>
+    /// <summary>A fighter with several hit boxes in the sphere is listed several times.</summary>
     public static List<Actor> GetActorsInSphere(Vector3 centre, float radius, Predicate<Actor>? filter = null)
     {
         var colliders = overlapping.Value;
@@ -21,7 +20,7 @@ public static partial class GameUtils
         return actors;
     }
 
-    /// <summary>Fills a list with all fighters whose hit boxes reach into the sphere, each of them once.</summary>
+    /// <summary>Lists each fighter only once, unlike <see cref="GetActorsInSphere"/>.</summary>
     public static void FindActorsInSphere(Vector3 centre, float radius, List<Actor> found)
     {
         found.Clear();
@@ -31,7 +30,6 @@ public static partial class GameUtils
         colliders.Clear();
     }
 
-    /// <summary>Fills a list with all fighters that a sphere touches on its way, each of them once.</summary>
     public static void FindActorsAlong(Vector3 from, Vector3 to, float radius, List<Actor> found)
     {
         found.Clear();
@@ -46,14 +44,14 @@ public static partial class GameUtils
         if (hitbox.GetInParents<Actor>() is { } actor && !found.Contains(actor)) found.Add(actor);
     }
 
-    /// <summary>Only this many of the nearest hits on the way are found.</summary>
+    /// <summary>Room for the 20 nearest hits. Farther hits are not found.</summary>
     [System.Runtime.CompilerServices.InlineArray(20)]
     struct HitsOnAWay
     {
         CastHit first;
     }
 
-    /// <summary>The charge that an ultimate gains from damage to an enemy, relative to the health of a pistol soldier of the same level.</summary>
+    /// <summary>The damage counts relative to the health of a pistol soldier of the enemy's level.</summary>
     public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
         damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
 }

@@ -4,7 +4,6 @@ public static partial class GameUtils
 {
     const float RaycastReach = 100, GroundReach = 50, FromAbove = 25;
 
-    /// <summary>The point where a ray meets the ground or a wall; zero if the ray meets neither.</summary>
     public static bool RaycastEnvironment(Ray ray, out Vector3 point)
     {
         var isHit = Physics.CastRay(ray.Origin, ray.Direction, RaycastReach, out var hit, Layers.EnvironmentMask);
@@ -12,14 +11,12 @@ public static partial class GameUtils
         return isHit;
     }
 
-    /// <summary>The ground straight below a point; the point itself if no ground lies below.</summary>
     public static Vector3 GetGroundPoint(Vector3 point) =>
         Physics.CastRay(point, -Vector3.UnitY, GroundReach, out var hit, Layers.EnvironmentMask) ? hit.Point : point;
 
-    /// <summary>The ground at a point that may have sunk into the ground.</summary>
+    /// <summary>Finds the ground even if the point has sunk into the ground.</summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
 
-    /// <summary>Whether a ball of this size would touch something solid at the place.</summary>
     public static bool IsInWall(Vector3 place, float radius)
     {
         const float hardlyAny = 0.001f;
@@ -29,10 +26,10 @@ public static partial class GameUtils
     }
 
     /// <summary>
-    /// The speed at which a thing thrown upwards at an angle (in radians) lands on a point. The result is not finite if the point lies too high for
-    /// this angle: callers guard against that.
+    /// The speed at which a throw at this angle (in radians) hits the point. Callers must guard against a result that is not finite: then the point
+    /// lies too high.
     /// </summary>
-    /// <param name="gravityFactor">additional gravity, as a factor of the usual one</param>
+    /// <param name="gravityFactor">additional gravity: 1 doubles the usual gravity</param>
     public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)
     {
         var gravity = -(gravityFactor + 1) * Physics.Gravity.Y;

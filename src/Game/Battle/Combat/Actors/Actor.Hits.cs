@@ -1,6 +1,5 @@
 namespace Game;
 
-// How a hit is handled: what can prevent it, the damage it does, and the effects that follow.
 public abstract partial class Actor
 {
     const float BodyHitSpread = 0.2f;
@@ -39,7 +38,7 @@ public abstract partial class Actor
         return true;
     }
 
-    /// <summary>The damage that the hit will do. The improvements of both sides are applied to the hit on the way.</summary>
+    /// <summary>Applies the improvements of the attacker and of this actor to the hit.</summary>
     public virtual float CalculateDamage(HitInfo hit)
     {
         if (hit.owner is { } attacker)
@@ -107,7 +106,7 @@ public abstract partial class Actor
         ApplyOnHitEffects(hit);
     }
 
-    /// <summary>Damage first uses up the temporary shields, then the actor's own shield, which loses whole points.</summary>
+    /// <summary>Damage uses up the temporary shields first, then the actor's own shield.</summary>
     void AbsorbDamage(ref float change)
     {
         if (change > 0) return;
@@ -164,11 +163,10 @@ public abstract partial class Actor
         ObjectPool.Show(bodyHitFX!, place, Rotations.Look(direction));
     }
 
-    /// <summary>Hits on a shield, critical hits and ordinary hits sound different.</summary>
     SoundEffect? SoundOf(HitInfo hit, bool isShielded) =>
         isShielded ? SceneReferences.Sounds.hitShield : hit.isCrit ? SceneReferences.Sounds.hitCritical : sfxBodyHit;
 
-    /// <summary>Switches off the colliders of an invulnerable fighter. The duration counts in real time.</summary>
+    /// <summary>While a fighter is invulnerable, its colliders are off. The duration is real time.</summary>
     void Mods_OnModApplied(ModificationData applied)
     {
         if (applied.mod != ModificationType.INVULNRABLE || !hitbox.Exists()) return;

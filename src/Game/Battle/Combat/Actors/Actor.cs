@@ -1,24 +1,18 @@
 namespace Game;
 
-/// <summary>
-/// A fighter: the player's agent and every enemy. It has health, a shield, status effects and improvements, may carry a
-/// weapon, and raises events for what happens to it.
-/// </summary>
+/// <summary>A fighter: the player's agent or an enemy.</summary>
 public abstract partial class Actor : Component, IHittable
 {
-    /// <summary>Seconds in which the body of a fallen fighter still stops bullets.</summary>
+    /// <summary>How many seconds a dead fighter's body still stops bullets.</summary>
     const float AbsorbsAfterDeath = 0.2f;
-
-    // Set by the fighter's template.
 
     public float health = 100;
 
     public AttackModule? attackModule;
 
-    /// <summary>The point that attackers aim at. Effects appear there too.</summary>
+    /// <summary>Attackers aim at this point. Effects appear there too.</summary>
     public SceneObject targetPoint = null!;
 
-    /// <summary>Carries the colliders that hits land on.</summary>
     public SceneObject? hitbox;
 
     public SoundEffect? sfxBodyHit;
@@ -28,30 +22,24 @@ public abstract partial class Actor : Component, IHittable
     /// <summary>Whether the fighter's death muffles the interface's sounds for a moment.</summary>
     public bool killedSfxDip;
 
-    /// <summary>Shows the status effects of this actor.</summary>
     public ModificationVisual? modsVisuals;
 
     public Template? bodyHitFX;
     public Template? reviveVFX;
 
-    // The fighter's state, which changes in a fight.
-
     public bool alive = true;
     public bool absorbingBullets;
 
-    /// <summary>Damage uses up the shield before the health.</summary>
     public float shield;
 
     public float maxHealth;
     public Modifications mods;
     public Improvements improvements;
 
-    /// <summary>Counts this actor's shots.</summary>
     public ShotCounter? trackedValues;
 
     public Actor? attackTarget;
 
-    /// <summary>The animation shows the fighter turning or rolling while these are set.</summary>
     public bool turning;
     public bool rolling;
 
@@ -60,7 +48,7 @@ public abstract partial class Actor : Component, IHittable
     /// <summary>Raised with the change of health: below 0 for damage, above 0 for healing; 0 when a shield took all damage.</summary>
     public event Action<float>? OnHealthChanged;
 
-    /// <summary>Raised with the damage (at most the health that was left), the hit, and this actor.</summary>
+    /// <summary>The damage is at most the health that the actor had left.</summary>
     public event Action<float, HitInfo, Actor>? OnClampedDamageTaken;
 
     public event Action? OnAttackTargetFound;
@@ -69,7 +57,7 @@ public abstract partial class Actor : Component, IHittable
     public event Action? OnDied;
     public event Action? OnRevived;
 
-    /// <summary>Raised with true when the actor glides to its new place, so that its trails go on.</summary>
+    /// <summary>True if the actor glides to its new place. Then its trails continue.</summary>
     public event Action<bool>? OnTeleported;
 
     protected Actor()
@@ -97,14 +85,11 @@ public abstract partial class Actor : Component, IHittable
 
     protected override void Frame() => mods.Process();
 
-    /// <summary>Collects the actor's improvements; an enemy has none.</summary>
     public virtual void InitImprovements() { }
 
-    /// <summary>The point from which the next shot flies: the weapon's muzzle, or the middle of the body.</summary>
     public virtual SceneObject GetBulletSpawnTransform(int shotIndex) =>
         attackModule?.weapon?.GetBulletSpawnPoint(shotIndex) ?? targetPoint;
 
-    /// <summary>The present speed as a share of the full speed.</summary>
     public virtual float GetNormalizedSpeed() => 0;
 
     public virtual bool IsGrounded() => true;
@@ -115,7 +100,7 @@ public abstract partial class Actor : Component, IHittable
 
     public virtual Team GetTeam() => Team.None;
 
-    /// <summary>Called by the component that moves the actor, after the move.</summary>
+    /// <summary>Only announces the move. The component that moves the actor calls this method after the move.</summary>
     public virtual void Teleport(Vector3 position, bool continuous) => OnTeleported?.Invoke(continuous);
 
     public virtual float CalculateMaxHealth() => health;
@@ -143,7 +128,7 @@ public abstract partial class Actor : Component, IHittable
             SceneReferences.DamageNumbers?.ShowDamageNumbers(Object, new() { damage = -gain, owner = this }, this, true);
     }
 
-    /// <summary>Announces that the actor is alive again. The caller has already restored the health.</summary>
+    /// <summary>The caller must restore the health first.</summary>
     public virtual void Revive()
     {
         OnRevived?.Invoke();
@@ -152,7 +137,6 @@ public abstract partial class Actor : Component, IHittable
 
     public virtual void ApplyLevelStartShield() => improvements.AddLevelStartShield();
 
-    /// <summary>Prepares the actor for a stage that has just been loaded.</summary>
     public virtual void PrepareForStage() => improvements.AddStageStartShield();
 
     public virtual void OnReloadStart(WeaponInfo reloaded) => improvements.ApplyModsOnReload(reloaded, [reloaded]);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A part of the body, such as the head, that multiplies the damage of its hits. The part comes off when the fighter dies.</summary>
+/// <summary>A part of the body, such as the head, with a damage multiplier of its own. The part may come off when the fighter dies.</summary>
 public sealed class BodyPart : Component, IHittable
 {
     const float Mass = 0.4f, Lift = 4.2f, Carried = 2.6f, Scatter = 0.8f, Spin = 9;
@@ -19,7 +19,7 @@ public sealed class BodyPart : Component, IHittable
         if (actor != null) actor.OnDied += Actor_OnDied;
     }
 
-    /// <summary>Passes the hit on to the fighter. Explosions are ignored here: they hit the whole fighter directly.</summary>
+    /// <summary>Ignores explosions, because they hit the whole fighter directly.</summary>
     public bool Hit(HitInfo hit)
     {
         if (hit.damageKind == DamageKind.Explosive || actor == null) return false;
@@ -39,7 +39,6 @@ public sealed class BodyPart : Component, IHittable
         if (this.Exists()) FlyOff(Object, actor!.targetPoint.Position.To(Object.TransformPoint(BoundsOf(Object).Center)));
     }
 
-    /// <summary>Separates the part from the body: it leaps up, lies on the ground for a moment and disappears.</summary>
     public static void FlyOff(SceneObject part, Vector3 way)
     {
         part.SetLayerRecursively(Layers.Ragdoll);
@@ -58,7 +57,6 @@ public sealed class BodyPart : Component, IHittable
     static Bounds BoundsOf(SceneObject part) => Bounds.Of(part.Get<Drawable>()!.Mesh!);
 }
 
-/// <summary>Switches its object off when the fighter above it dies.</summary>
 public sealed class DisableOnDeath : Component
 {
     protected override void Started()

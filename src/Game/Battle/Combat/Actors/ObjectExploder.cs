@@ -10,18 +10,14 @@ public sealed class ObjectExploder : Component
     const float Spin = 10;
     const float Shake = 0.5f;
 
-    // Set by its template.
-
     public Template? explosionFx;
 
-    /// <summary>An effect on some of the pieces, such as smoke or sparks.</summary>
     public Template? explosionPartFx;
     public float explosionPartChance = 0.5f;
 
-    /// <summary>The speed of the pieces in metres a second: upwards, and at random to any side.</summary>
+    /// <summary>The speed of the pieces, in metres a second.</summary>
     public float verticalForce = 5, horizontalForce = 4;
 
-    /// <summary>The names of the parts that disappear in the explosion.</summary>
     public string[] disableObjects = [];
 
     protected override void Started()
@@ -29,7 +25,6 @@ public sealed class ObjectExploder : Component
         if (Get<Machine>() == null && GetInParents<Actor>() is { } actor) actor.OnDied += () => Explode(Vector3.UnitY * verticalForce);
     }
 
-    /// <summary>Turns every visible part into a piece that flies off.</summary>
     /// <param name="velocity">the velocity that all pieces share</param>
     public void Explode(Vector3 velocity)
     {
@@ -51,7 +46,7 @@ public sealed class ObjectExploder : Component
             var smoke = ObjectPool.Show(explosionPartFx, piece.Object.Position);
             smoke.SetParent(piece.Object, keepPlace: true);
         }
-        // The explosion is shown in the middle of the actor: on the ground the body would hide it.
+        // On the ground the body would hide the explosion.
         var middle = GetInParents<Actor>()?.targetPoint.Position ?? Object.Position;
         if (explosionFx != null) ObjectPool.Show(explosionFx, middle + explosionFx.Sample.LocalPosition);
         SceneReferences.CameraController?.Shake(Shake);

@@ -1,17 +1,20 @@
 namespace Game;
 
-/// <summary>Lets a dead fighter fall: the body keeps its speed, the weapon drops, and further hits push the body about.</summary>
+/// <summary>Lets a dead fighter fall and drop its weapon. Further hits push the body.</summary>
 public sealed class Ragdoll : Component
 {
     const float PushMultiplier = 20;
 
-    /// <summary>
-    /// The highest speed to which hits can push the body, in metres a second, and how many times as fast the part that was hit may fly.
-    /// </summary>
-    const float MostSpeed = 5.8f, HitPartSpeed = 1.4f;
+    /// <summary>The highest speed to which hits can push the body, in metres a second.</summary>
+    const float MostSpeed = 5.8f;
+
+    /// <summary>The part of the body that was hit may be this many times faster.</summary>
+    const float HitPartSpeed = 1.4f;
     const float LeastPush = 0.1f;
 
-    /// <summary>How fast the thighs move forwards at the death, in metres a second. So even a fighter killed by a weak shot falls at once.</summary>
+    /// <summary>
+    /// At the death the thighs move forwards at this speed, in metres a second. So a fighter falls at once, even after a weak shot.
+    /// </summary>
     const float KneeSpeed = 0.8f;
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third push half
     const float SettleTime = 5;
@@ -60,7 +63,6 @@ public sealed class Ragdoll : Component
         if (actor is Player player) player.movementController.SetControllerEnabled(true);
     }
 
-    /// <summary>Leaves the body as it lies, without physics.</summary>
     public void RemovePhysics()
     {
         if (removed) return;

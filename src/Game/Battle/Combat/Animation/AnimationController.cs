@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Tells a fighter's animator what the fighter does: speed, aim, shots and reloads. Aiming,
-/// shooting and reloading are played at the weapon's own speed.
-/// </summary>
+/// <summary>Tells a fighter's animator what the fighter does. The clips for aiming, shooting and reloading keep the pace of the weapon.</summary>
 public sealed class AnimationController : Component
 {
     public enum SpecialKind { A = 0, B = 1 }
@@ -14,10 +11,9 @@ public sealed class AnimationController : Component
     /// <summary>How far up and down the poses aim, in degrees.</summary>
     const float PlayerAimReach = 60, UsualAimReach = 45;
 
-    /// <summary>The figure's recoil for each newton of the shot's push, and the strongest recoil.</summary>
-    const float Recoil = 0.2f, MostRecoil = 0.9f;
-
-    // Set by the template.
+    /// <summary>The figure's recoil for each newton of the shot's push.</summary>
+    const float Recoil = 0.2f;
+    const float MostRecoil = 0.9f;
 
     /// <summary>
     /// Shows <see cref="forcedSpeedValue"/> in place of the fighter's real speed, for a figure that is carried or shown outside a fight.
@@ -40,7 +36,6 @@ public sealed class AnimationController : Component
 
     WeaponData Data => Module.weaponData!;
 
-    /// <summary>The name of the animator's trigger for a special attack.</summary>
     public static string GetSpecial(SpecialKind kind, bool second) => (kind, second) switch
     {
         (SpecialKind.B, true) => "SpecialB_2",
@@ -86,7 +81,7 @@ public sealed class AnimationController : Component
         module.OnStopReloading -= AttackModule_OnStopReloading;
     }
 
-    /// <summary>Reads the lengths of the weapon's clips again, after the animator got other clips.</summary>
+    /// <summary>Call this method when the animator has got other clips.</summary>
     public void RecalculateAnimationSpeeds()
     {
         foreach (var (name, clip) in animator?.Controller?.clips ?? [])
@@ -107,7 +102,6 @@ public sealed class AnimationController : Component
     /// <summary>The fighter checks the magazine. Shown in the menu, and when a miniboss appears.</summary>
     public void ShowcaseReload() => animator?.Play("Reload Showcase");
 
-    /// <summary>The fighter raises the weapon again and again.</summary>
     public void Cheer() => animator?.Play("Victory");
 
     protected override void LateFrame()

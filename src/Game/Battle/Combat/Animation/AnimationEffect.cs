@@ -11,7 +11,7 @@ public sealed class AnimationEffect : Component
 
     public Template? walkEffect;
 
-    /// <summary>Set only for the player's agent: all other fighters walk silently.</summary>
+    /// <summary>Only the player's agent has this sound. Enemies walk silently.</summary>
     public SoundEffect? stepSound;
 
     protected override void Created()
@@ -34,7 +34,6 @@ public sealed class AnimationEffect : Component
         else SpawnWalkEffectRight(walkEffect);
     }
 
-    /// <summary>Shows dust that flies out behind the fighter.</summary>
     void Spawn(SceneObject? foot, Template? effect)
     {
         if (!footLeft.Exists() || !footRight.Exists() || effect == null) return;

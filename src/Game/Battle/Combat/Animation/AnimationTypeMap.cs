@@ -15,10 +15,9 @@ public sealed class AnimationTypeMap
 
     public static AnimationTypeMap Loaded => ContentLibrary.Game.One<AnimationTypeMap>();
 
-    /// <summary>The movements of a fighter without a weapon.</summary>
     public static AnimatorController Unarmed => ContentLibrary.Game.Get<AnimatorController>("Fighter")!;
 
-    /// <summary>Null for a weapon without movements of its own; then the fighter keeps its former movements.</summary>
+    /// <summary>Returns null for a weapon without movements of its own. Then the fighter keeps the movements that it has.</summary>
     public AnimatorController? Find(WeaponData weapon)
     {
         if (weapon.movements != null) return weapon.movements;

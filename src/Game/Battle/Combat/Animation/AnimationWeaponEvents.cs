@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Passes on the events of a fighter's clips that concern the weapon: a swing begins, a shot leaves, a thrown weapon disappears from the
-/// hand.
-/// </summary>
+/// <summary>Passes on the events of a fighter's clips that concern the weapon.</summary>
 public sealed class AnimationWeaponEvents : Component, IClipEvents
 {
     public event Action? OnSwingBegin;

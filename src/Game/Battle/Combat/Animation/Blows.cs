@@ -1,26 +1,32 @@
 namespace Game;
 
 /// <summary>
-/// Times the clips of clubs, blades and fists: the event "Contact" comes when the blow does its damage, and "SwingEnd" shortly after. The
-/// blows of one attack swing forth and back, and a fighter that stands too far away lunges.
+/// Times the clips of clubs, blades and fists, so that the figure hits at the moment of the damage. A fighter that stands too far away lunges.
 /// </summary>
 public sealed class Blows : Component
 {
     const string Contact = "Contact";
 
-    /// <summary>How long a weapon swings on after its hit: in seconds, and at most this share of the time until the next blow.</summary>
-    const float FollowThrough = 0.1f, FollowThroughShare = 0.4f;
+    /// <summary>How many seconds a weapon swings on after its hit.</summary>
+    const float FollowThrough = 0.1f;
 
-    /// <summary>How far a fist reaches, in metres between the middles of both fighters, and how much farther a wider fighter reaches.</summary>
-    const float Reach = 1.1f, Girth = 0.5f;
+    /// <summary>The swing takes at most this share of the time until the next blow.</summary>
+    const float FollowThroughShare = 0.4f;
 
-    /// <summary>The longest lunge in metres, and the seconds that such a lunge and the step back take.</summary>
-    const float MostLunge = 0.65f, LungeTime = 0.1f, StepBackTime = 0.35f;
+    /// <summary>How far a fist reaches, in metres between the middles of both fighters.</summary>
+    const float Reach = 1.1f;
+
+    /// <summary>How many metres farther a fighter of twice the width reaches.</summary>
+    const float Girth = 0.5f;
+
+    /// <summary>The longest lunge, in metres.</summary>
+    const float MostLunge = 0.65f;
+    const float LungeTime = 0.1f, StepBackTime = 0.35f;
 
     Animator animator = null!;
     AttackModule? module;
 
-    /// <summary>The number of the present blow in the attack; -1 while the fighter does not strike.</summary>
+    /// <summary>The index of the present blow; -1 between attacks.</summary>
     int blow = -1;
 
     protected override void Created()
@@ -56,7 +62,6 @@ public sealed class Blows : Component
         else Pace(time, hits);
     }
 
-    /// <summary>How far the figure lunges forwards now. The lunge lasts from just before the first blow hits until the last blow is over.</summary>
     float FindLunge()
     {
         if (blow < 0 || module!.weaponData!.meleeHitTimings is not { Length: > 0 } hits || module.GetTargetActor() is not { } target) return 0;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>A figure that moves as its fighter does.</summary>
 public static class FighterFigure
 {
     const float ShadowSize = 0.6f;
@@ -8,10 +7,8 @@ public static class FighterFigure
     static readonly Color shadow = Color.Hex("#080820").WithAlpha(0.55f);
 
     /// <summary>
-    /// Builds a sleeping figure. Hang the figure on a child "Visual" of the fighter, whose <see cref="Actor.attackModule"/> must be set before the
-    /// figure wakes.
+    /// Builds a sleeping figure. Before the figure wakes, it needs a parent "Visual" below a fighter whose <see cref="Actor.attackModule"/> is set.
     /// </summary>
-    /// <param name="look">The name of the person's model.</param>
     /// <param name="detail">1 in the battle; 2 near the camera</param>
     public static SceneObject Build(string look, float detail = 1) => Build(look, figure => People.Dress(figure, look, detail: detail));
 

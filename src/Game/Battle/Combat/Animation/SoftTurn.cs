@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>Lets a figure follow the sudden turns of its fighter smoothly.</summary>
 public sealed class SoftTurn : Component
 {
-    /// <summary>How fast the figure follows: the larger, the faster.</summary>
     public float sharpness = 35;
 
     Quaternion shown;

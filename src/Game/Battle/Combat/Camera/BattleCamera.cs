@@ -1,13 +1,10 @@
 namespace Game;
 
-/// <summary>The camera of a fight. It looks down steeply, so that both the ground and the fighters are seen well.</summary>
 public static class BattleCamera
 {
     const float Down = 49, FieldOfView = 35, Distance = 17.4f;
 
-    /// <summary>
-    /// A narrower window still shows as much to the sides as a window of this aspect, so that most enemies that shoot are in the picture.
-    /// </summary>
+    /// <summary>A narrower window shows as much to the sides as a window of this aspect. So most enemies that shoot are in the picture.</summary>
     const float LeastAspect = 0.86f;
 
     public static SceneObject Build()
@@ -20,7 +17,6 @@ public static class BattleCamera
         controller.cam = eye.Add<Camera>();
         (controller.cam.FieldOfView, controller.cam.LeastAspect) = (FieldOfView, LeastAspect);
 
-        // The camera looks ahead of the agent, and keeps the target in the picture.
         controller.dynamicCamera = true;
         controller.lookAheadDistance = 2.2f;
         controller.targetLockEnabled = true;

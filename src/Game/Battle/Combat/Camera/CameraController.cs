@@ -1,11 +1,8 @@
 namespace Game;
 
-/// <summary>
-/// Moves the camera of a fight: it follows the agent within the stage's box, looks a little ahead, changes its distance, and shakes.
-/// </summary>
 public sealed partial class CameraController : Component
 {
-    /// <summary>The box in which the camera's target stays, and the direction that leads into the stage.</summary>
+    /// <summary>The box in which the camera's target stays.</summary>
     public struct FollowSettings
     {
         public float minX;
@@ -17,53 +14,50 @@ public sealed partial class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
-    /// <summary>
-    /// The camera's visit to a fallen miniboss: real seconds for the way there, the stay and the way back; and the camera's distance there, as a
-    /// share of the usual distance.
-    /// </summary>
-    const float GoesThere = 0.3f, StaysThere = 1.6f, ComesBack = 0.9f, Nearer = 0.66f;
+    /// <summary>The camera's visit to a fallen miniboss, in real seconds.</summary>
+    const float GoesThere = 0.3f, StaysThere = 1.6f, ComesBack = 0.9f;
 
-    /// <summary>Offset from a large enemy's feet to the point to look at, so that the whole enemy and its name are in the picture.</summary>
+    /// <summary>The camera's distance during the visit, as a share of the usual distance.</summary>
+    const float Nearer = 0.66f;
+
+    /// <summary>The camera looks this far beyond a large enemy's feet, so that the whole enemy and its name are in the picture.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
-    /// <summary>How softly the camera reacts when the agent speeds up, slows down and turns, in seconds.</summary>
+    /// <summary>Seconds in which the camera adapts when the agent speeds up, slows down or turns.</summary>
     const float Gathering = 0.1f, Slowing = 0.04f, Turning = 0.15f;
 
-    /// <summary>Metres that stay between the agent and the picture's side, however narrow the window is.</summary>
+    /// <summary>The agent stays this many metres away from the picture's sides, even in a narrow window.</summary>
     const float Beside = 2;
 
-    /// <summary>
-    /// While a miniboss lives, its name covers the top of the picture. Meanwhile the camera looks this many metres farther up, and at most so many
-    /// metres behind the agent.
-    /// </summary>
-    const float RoomBelowName = 1, MostBehind = 3;
+    /// <summary>While a miniboss lives, its name covers the top of the picture. Then the camera looks this many metres farther up.</summary>
+    const float RoomBelowName = 1;
 
-    /// <summary>How many metres farther up the camera may go in an upright window, where plates hide the upper part of the picture.</summary>
+    /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle.</summary>
+    const float MostBehind = 3;
+
+    /// <summary>
+    /// In an upright window, plates hide the upper part of the picture. There the camera may leave the stage's box by this many metres.
+    /// </summary>
     const float UnderPlates = 3.5f;
 
-    /// <summary>
-    /// In an upright window the camera looks so many metres farther up, where the enemies are, unless the agent would be farther than this behind
-    /// the middle of the picture.
-    /// </summary>
-    const float Upwards = 1.6f, MostBelowMiddle = 2.6f;
+    /// <summary>In an upright window the camera looks this many metres farther up, where the enemies are.</summary>
+    const float Upwards = 1.6f;
+
+    /// <summary>In an upright window the agent stays at most this many metres below the picture's middle.</summary>
+    const float MostBelowMiddle = 2.6f;
 
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
-    /// <summary>The farther the camera's goal, the faster the camera follows, between these two distances in metres.</summary>
+    /// <summary>Between these two distances, in metres, the camera follows faster the farther away its goal is.</summary>
     const float NearDistance = 2, FarDistance = 8;
-
-    // Set by the scene.
 
     public float shakeStrength = 0.05f;
 
     /// <summary>How many metres the camera looks ahead of the agent, if <see cref="dynamicCamera"/> is set.</summary>
     public float lookAheadDistance = 5;
 
-    /// <summary>
-    /// How fast the camera follows, as the share of the way in a second: while the agent has no target, while the camera follows another object, and
-    /// in a fight.
-    /// </summary>
+    /// <summary>How fast the camera follows, as a share of the way in a second.</summary>
     public float lerpMultiplier = 1.15f;
     public float lerpMultiplierAlternative = 4;
     public float lerpMultiplierTarget = 1.5f;
@@ -71,7 +65,6 @@ public sealed partial class CameraController : Component
     /// <summary>Multiplies the follow speeds at <see cref="FarDistance"/> and beyond.</summary>
     public float lerpMultiplierDistance = 1;
 
-    /// <summary>A gradient over the picture, on devices that are fast enough.</summary>
     public Template? gradientCanvasTemplate;
 
     public Camera cam = null!;
@@ -81,7 +74,7 @@ public sealed partial class CameraController : Component
     public bool targetLockEnabled;
     public bool dynamicCamera;
 
-    /// <summary>Shakes within so many seconds add up, to <see cref="maxShakeStrenght"/> at the most.</summary>
+    /// <summary>Shakes within this many seconds add up.</summary>
     public float shakeEvery = 0.05f;
     public float maxShakeStrenght = 0.05f;
 
@@ -90,15 +83,13 @@ public sealed partial class CameraController : Component
     /// <summary>If set, the camera follows this object in place of the agent.</summary>
     public SceneObject? alternativeTarget;
 
-    /// <summary>The camera may leave the stage's box to have the alternative target in the middle of the picture.</summary>
+    /// <summary>If set, the camera may leave the stage's box to show the alternative target in the middle of the picture.</summary>
     public bool alternativeTargetInMiddle;
 
     /// <summary>The place of a fallen miniboss while the camera visits it. Scenery in front of this place becomes transparent.</summary>
     public Vector3? Shown;
 
-    /// <summary>
-    /// How far the camera is on its way from the agent to a fallen miniboss, 0 to 1; and the place that the camera has without this visit.
-    /// </summary>
+    /// <summary>How far the camera is on its way from the agent to a fallen miniboss, 0 to 1.</summary>
     float away;
     Vector3 followed;
     Tween visit;
@@ -107,7 +98,6 @@ public sealed partial class CameraController : Component
     Vector3 lookAheadOffset;
     Vector3 agentVelocity;
 
-    /// <summary>How fast the camera follows now, as the share of the way in a second.</summary>
     float followSpeed = 1;
     float lastShakeTime;
     float accumulatedShake = -1;
@@ -115,7 +105,6 @@ public sealed partial class CameraController : Component
     /// <summary>The distance to which the camera returns; below 0 if no distance is saved.</summary>
     float savedDistance = -1;
 
-    /// <summary>The camera's object. Texts and bars over the fight turn towards the camera.</summary>
     public static SceneObject Eye => SceneReferences.CameraController?.cam.Object ?? Camera.Main!.Object;
 
     protected override void Created()
@@ -149,19 +138,18 @@ public sealed partial class CameraController : Component
             .Append(Tween.Value(this, 1f, 0f, ComesBack, share => away = share).With(Ease.InOutSine)).Then(EndVisit).RealTime();
     }
 
-    /// <summary>Ends the visit to a fallen miniboss. The way back begins at the camera's present place.</summary>
     void EndVisit()
     {
         visit.Kill();
         (away, Shown) = (0, null);
     }
 
-    /// <summary>Moves the camera to its goal at once, even while following is switched off.</summary>
+    /// <summary>Works even while following is switched off.</summary>
     public void InstantFollow() => Follow(instant: true);
 
     public float GetCameraDistance() => cam.Object.LocalPosition.Length();
 
-    /// <summary>Changes the distance of the camera, and remembers the former distance.</summary>
+    /// <summary><see cref="ResetCameraDistance"/> restores the former distance.</summary>
     public void SetCameraDistance(float distance, bool animate, float duration)
     {
         savedDistance = GetCameraDistance();

@@ -1,17 +1,23 @@
 namespace Game;
 
-/// <summary>At every hit the fighter shrinks, flashes white and bends for a moment. When an enemy falls, the camera shakes.</summary>
+/// <summary>At every hit the fighter shrinks, flashes white and bends for a moment.</summary>
 public sealed class ActorHitAnimator : Component
 {
     public const float HIT_ANIMATION_DURATION = 0.125f;
     const float Squeezed = 0.9f;
     const float FullFlash = 0.65f;
 
-    /// <summary>How far the weakest and the strongest push bend the body. Blows of melee weapons bend the body farther, by the last factor.</summary>
-    const float LeastFlinch = 1.2f, MostFlinch = 1.45f, Blow = 1.2f;
+    /// <summary>How far the weakest and the strongest push bend the body.</summary>
+    const float LeastFlinch = 1.2f, MostFlinch = 1.45f;
 
-    /// <summary>The push that bends a body most: an enemy's body, and the agent's, whose attackers push less hard.</summary>
-    const float HardPush = 6, HardPushOnPlayer = 2;
+    /// <summary>Blows of melee weapons bend the body farther by this factor.</summary>
+    const float Blow = 1.2f;
+
+    /// <summary>A push of this strength bends an enemy's body most.</summary>
+    const float HardPush = 6;
+
+    /// <summary>A push of this strength bends the agent's body most. Enemies push less hard than the agent.</summary>
+    const float HardPushOnPlayer = 2;
 
     const float FallShake = 0.05f;
 

@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>The marks that bullets leave. Their number is limited: the oldest mark makes room for the newest.</summary>
+/// <summary>The holes that bullets leave. When there are too many, the oldest disappears.</summary>
 public sealed class BulletHoleBuffer : Component
 {
     public int maxBulletHoles = 20;
 
-    /// <summary>The placed marks, oldest first.</summary>
+    /// <summary>Oldest first.</summary>
     readonly List<(Template Original, SceneObject Placed)> reference = [];
 
-    /// <summary>Returns a mark that the caller must place; null without a template.</summary>
+    /// <summary>The caller must place the returned bullet hole.</summary>
     public SceneObject? GetBulletHoleInstance(Template? template)
     {
         if (template == null) return null;

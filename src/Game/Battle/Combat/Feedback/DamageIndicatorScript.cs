@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The edges of the picture flash and the world goes dull for a moment when the agent is hurt.</summary>
+/// <summary>When the agent is hurt, the edges of the picture flash and the world goes dull for a moment.</summary>
 public sealed class DamageIndicatorScript : Component
 {
-    /// <summary>Below this share of the agent's health a sound warns the player.</summary>
+    /// <summary>Below this share of the full health a sound warns the player.</summary>
     const float Danger = 0.3f;
 
     Graphic image = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows numbers over the fighters: the health that each hit took, or that healing gave.</summary>
+/// <summary>Shows over the fighters how much health a hit took or healing gave.</summary>
 public sealed partial class DamageNumbersController : Component
 {
     public enum DamageNumberType
@@ -11,13 +11,11 @@ public sealed partial class DamageNumbersController : Component
         POISON = 3,
     }
 
-    /// <summary>The height of the label over the target's feet, in metres.</summary>
     const float LabelHeight = 4;
 
     /// <summary>The outline of the numbers for damage to the player. All other numbers have a dark outline.</summary>
     static readonly Color woundLine = Color.Hex("#D8202E");
 
-    /// <summary>The size of numbers for damage over time.</summary>
     const float SmallSize = 0.55f;
 
     public Color colorRegular = Color.White;
@@ -25,7 +23,7 @@ public sealed partial class DamageNumbersController : Component
     public Color colorHeal = new(0, 1, 0);
     public Color colorPoison = new(0, 1, 0);
 
-    /// <summary>All numbers made so far. A hidden number waits for the next hit of its kind.</summary>
+    /// <summary>Hidden numbers are reused.</summary>
     readonly List<NumberAnimator> animators = [];
 
     public void ShowDamageNumbers(SceneObject anchor, HitInfo hit, Actor? target, bool headshotAllowed)

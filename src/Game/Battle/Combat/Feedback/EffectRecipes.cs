@@ -1,10 +1,9 @@
 namespace Game;
 
-/// <summary>The small effects of a fight. Their records below content/templates set the colours.</summary>
+/// <summary>The small effects of a fight. The records below content/templates set the colours.</summary>
 [Recipes]
 public static class EffectRecipes
 {
-    /// <summary>Fire in front of a muzzle, and a little smoke that stays.</summary>
     public static SceneObject MuzzleFire()
     {
         var root = Short(0.5f);
@@ -24,7 +23,6 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>The effect of a shot that hits a fighter.</summary>
     public static SceneObject BodyHit()
     {
         var root = Short(0.4f);
@@ -39,7 +37,6 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>The effect of a shot that hits a wall. The effect faces away from the wall.</summary>
     public static SceneObject WallHit()
     {
         var root = Short(0.7f);
@@ -62,7 +59,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Small solid pieces of wood, paper or leaves, which fall and lie for a moment.</summary>
+    /// <summary>Pieces of wood, paper or leaves.</summary>
     public static SceneObject PiecesHit()
     {
         var root = Short(1.2f);
@@ -83,7 +80,6 @@ public static class EffectRecipes
         Gravity = 14, Stretch = 0.03f, Cover = 0.5f,
     };
 
-    /// <summary>The effect of a club or blade that hits a fighter.</summary>
     public static SceneObject BlowHit()
     {
         var root = Short(0.4f);
@@ -92,7 +88,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>An explosion one metre across, which the caller scales.</summary>
+    /// <summary>An explosion one metre across. The caller scales the effect.</summary>
     public static SceneObject Explosion()
     {
         var root = Short(1.4f);
@@ -116,7 +112,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>The splash of a thing that breaks without a bang, such as a bottle. The splash is one metre across.</summary>
+    /// <summary>The splash of a thing that breaks without a bang, such as a bottle. The effect is one metre across.</summary>
     public static SceneObject Splash()
     {
         var root = Short(0.9f);
@@ -135,7 +131,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A wave that runs one metre over the ground from a fallen fighter: the caller scales the wave.</summary>
+    /// <summary>A wave that runs out from a fallen fighter, one metre far. The caller scales the effect.</summary>
     public static SceneObject Nova()
     {
         var root = Short(0.9f);
@@ -150,7 +146,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A bolt to the right, ten metres long: the caller turns and scales it to the target.</summary>
+    /// <summary>A bolt of lightning to the right, ten metres long. The caller turns and scales the effect.</summary>
     public static SceneObject Zap()
     {
         const float length = 10, height = 1;
@@ -172,7 +168,6 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A circle, one metre across, that marks the place of coming damage.</summary>
     public static SceneObject DangerMark()
     {
         var root = new SceneObject();
@@ -180,7 +175,6 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Marks the lane ahead of a fighter in which it will run or shoot.</summary>
     public static SceneObject DangerLane()
     {
         var root = new SceneObject();
@@ -188,7 +182,6 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Marks the ground in front of a fighter that its sweep or heavy blow will hit.</summary>
     public static SceneObject DangerSector()
     {
         var root = new SceneObject();
@@ -196,7 +189,6 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Dust under the feet of a running fighter.</summary>
     public static SceneObject Dust()
     {
         var root = Short(0.5f);
@@ -222,7 +214,6 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Smoke that trails behind a flying piece, and goes on for a moment when the piece lies on the ground.</summary>
     public static SceneObject Smoulder()
     {
         var root = Short(2.6f);
@@ -235,7 +226,6 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>The agent takes another weapon: a ring runs over the ground and light rises.</summary>
     public static SceneObject WeaponSwitch()
     {
         var root = Short(0.6f);
@@ -249,7 +239,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>The agent is revived: rings run far out over the ground, and light rises.</summary>
+    /// <summary>Shown when the agent is revived.</summary>
     public static SceneObject GetsUp()
     {
         var root = Short(1.2f);
@@ -263,7 +253,6 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>The hole that a bullet leaves in a wall.</summary>
     public static SceneObject BulletHole() => GameModels.Build("BulletHole", outline: 0);
 
     static SceneObject Short(float seconds)

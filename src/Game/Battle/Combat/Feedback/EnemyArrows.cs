@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Arrows at the edge of the picture. They point at enemies, boxes, needed hearts and the open exit outside the picture. An arrow to an enemy is red
-/// if the enemy is after the agent, otherwise grey, and has a mark while the enemy attacks.
+/// Arrows at the edge of the picture point at enemies, boxes, hearts and the exit outside the picture. An arrow to an enemy is red if the enemy is
+/// after the agent.
 /// </summary>
 public sealed class EnemyArrows : Component
 {
@@ -17,13 +17,14 @@ public sealed class EnemyArrows : Component
     /// </summary>
     const float WeaponsSide = 560, AboveWeapons = 490, Sinking = 160;
 
-    /// <summary>
-    /// How much of the picture the headers cover at the top: when they stand side by side, and when they stand one below the other in a narrow
-    /// window.
-    /// </summary>
-    const float Header = 290, Headers = 560, LeastWindowWidth = 3250;
+    /// <summary>The height of the headers at the top, which stand side by side.</summary>
+    const float Header = 290;
 
-    /// <summary>How fast an arrow fades in: it is opaque when its object is a quarter of the picture beyond the edge.</summary>
+    /// <summary>The height of the headers in a narrower window, where they stand one below the other.</summary>
+    const float Headers = 560;
+    const float LeastWindowWidth = 3250;
+
+    /// <summary>How fast an arrow fades in while its object moves away from the picture.</summary>
     const float FadeIn = 2;
 
     /// <summary>Once no enemy is left, the arrows to the boxes and to the exit are larger, and pulse.</summary>
@@ -37,7 +38,7 @@ public sealed class EnemyArrows : Component
     readonly List<(Component Thing, Func<bool> IsWanted, EdgeArrow Arrow)> thingArrows = [];
     EdgeArrow exitArrow = null!;
 
-    /// <summary>How much of the picture the headers cover at the top at present.</summary>
+    /// <summary>The height that the headers cover at present.</summary>
     public static float CoveredHeight => Screen.WindowSize.X < LeastWindowWidth ? Headers : Header;
 
     public static void AddTo(Rect screen)
@@ -166,7 +167,6 @@ public sealed class EnemyArrows : Component
         return arrow;
     }
 
-    /// <summary>An arrow in the form of a drop, whose tip points outwards.</summary>
     sealed class EdgeArrow : Graphic
     {
         const float Line = 9;
@@ -178,7 +178,7 @@ public sealed class EnemyArrows : Component
         /// <summary>Shows a mark below the arrow while the enemy attacks.</summary>
         public bool IsAlert;
 
-        /// <summary>A picture of the box or heart that the arrow points at; null for enemies and the exit.</summary>
+        /// <summary>The picture on the arrow; null for enemies and the exit.</summary>
         public Icon? Sign;
 
         public EdgeArrow() => TakesPointer = false;
@@ -206,7 +206,7 @@ public sealed class EnemyArrows : Component
             painter.Box(mark - new Vector2(0, 27), new(15 * BadgeScale), alert.WithAlpha(Color.A), 10);
         }
 
-        /// <summary>Draws a disc, and the tip: a square on its corner, half hidden by the disc.</summary>
+        /// <summary>Draws a disc, and a square whose corner forms the tip.</summary>
         void Drop(CanvasPainter painter, float radius, Color color)
         {
             painter.Box(default, new(2 * radius), color, radius);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A short light that grows and fades. Several flashes on one object make an effect.</summary>
+/// <summary>A short light that grows and fades.</summary>
 public sealed class Flash : Visual
 {
     public EffectKind kind = EffectKind.Glow;
@@ -14,7 +14,6 @@ public sealed class Flash : Visual
     /// <summary>The opacity at first, 0 to 1.</summary>
     public float strength = 1;
 
-    /// <summary>The number of rays, if the light is a star.</summary>
     public float rays = 5;
 
     /// <summary>How far the flash lights people and floor, in metres.</summary>
@@ -27,7 +26,7 @@ public sealed class Flash : Visual
     {
         base.Enabled();
         born = Time.Now;
-        turn = Time.FrameCount * 77 % 360;      // stars differ without the game's random numbers
+        turn = Time.FrameCount * 77 % 360;      // gives each star another angle without the game's random numbers
     }
 
     public override void Draw(SceneDrawing drawing)

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Lets a short text rise from a place in the fight.</summary>
 public sealed class FloatingTextController : Component
 {
     const float Rise = 2, RiseTime = 1;

@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>The words and numbers that float over a fight. They are measured in hundredths of a metre.</summary>
+/// <summary>Words and numbers that float over a fight. Their sizes are in hundredths of a metre.</summary>
 public static class FloatingTexts
 {
-    /// <summary>Builds the canvas on which these texts hang.</summary>
     public static SceneObject BuildCanvas()
     {
         var canvas = new SceneObject(nameof(SceneReferences.WorldCanvas)) { Layer = Visual.CanvasLayer, LocalScale = new(0.01f) };

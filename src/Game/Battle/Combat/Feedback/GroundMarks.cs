@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Marks a place on the ground where damage is about to come. The mark fills: when its pale front reaches the edge, the damage comes.
-/// </summary>
+/// <summary>Marks the ground where damage will come. The damage comes when the mark is full.</summary>
 public abstract class GroundMark : Visual
 {
     const float AppearTime = 0.12f;
@@ -15,7 +13,6 @@ public abstract class GroundMark : Visual
     /// <summary>How much of the time until the damage has passed, 0 to 1.</summary>
     public float Progress => Math.Clamp((Time.Now - begun) / seconds, 0, 1);
 
-    /// <summary>How far the mark has opened since it appeared, 0 to 1.</summary>
     protected float Appeared => Ease.OutBack.Evaluate(Math.Clamp((Time.Now - shown) / AppearTime, 0, 1));
 
     protected Vector3 Ground => Object.Position with { Y = 0 };
@@ -23,7 +20,6 @@ public abstract class GroundMark : Visual
     /// <param name="left">seconds until the damage</param>
     public void Begin(float left) => (begun, seconds) = (Time.Now, MathF.Max(left, 0.01f));
 
-    /// <summary>Postpones the damage.</summary>
     public void Delay(float seconds) => begun += seconds;
 
     protected override void Enabled()
@@ -34,7 +30,7 @@ public abstract class GroundMark : Visual
     }
 }
 
-/// <summary>A circle, one metre across: the caller scales it.</summary>
+/// <summary>A circle one metre across. The caller scales the circle.</summary>
 public sealed class DangerMark : GroundMark
 {
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark
@@ -43,7 +39,7 @@ public sealed class DangerMark : GroundMark
     });
 }
 
-/// <summary>A lane on the ground in front of its object. Arrows run along the lane.</summary>
+/// <summary>A lane in front of its object.</summary>
 public sealed class DangerLane : GroundMark
 {
     /// <summary>Metres.</summary>
@@ -56,7 +52,7 @@ public sealed class DangerLane : GroundMark
     });
 }
 
-/// <summary>A sector of a circle on the ground in front of its object.</summary>
+/// <summary>A sector of a circle in front of its object.</summary>
 public sealed class DangerSector : GroundMark
 {
     /// <summary>Metres.</summary>

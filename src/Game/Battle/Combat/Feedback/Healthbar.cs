@@ -29,7 +29,6 @@ public abstract class HealthbarBase : Component
     /// <summary>The health that was just lost stays white for a moment.</summary>
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
-    /// <summary>Moves the white part of the bar for one frame.</summary>
     /// <param name="lost">The share of the health that is gone.</param>
     /// <param name="shown">The share that the bar already shows as gone. The white part lies between these two shares.</param>
     protected float Follow(float lost, float shown)
@@ -43,15 +42,11 @@ public abstract class HealthbarBase : Component
     }
 }
 
-/// <summary>
-/// The health bar over a fighter's head. Lost health stays white for a moment. The shield's part follows the health's part, which becomes shorter
-/// when both together exceed the full health.
-/// </summary>
+/// <summary>The bar over a fighter's head. It shows the health, and the shield behind the health.</summary>
 public sealed class Healthbar : HealthbarBase
 {
     const float FadeTime = 0.5f;
 
-    /// <summary>How far the frame reaches beyond the fill.</summary>
     const float Rim = 2;
 
     public Vector3 worldOffset = new(0, 1, 0);
@@ -76,7 +71,7 @@ public sealed class Healthbar : HealthbarBase
         healthText = Part<Label>("Text");
         barParent = Part<Rect>("BarParent");
         if (actor is SimpleAgent robot) robot.OnReuse += Robot_OnReuse;
-        // The bar is hidden until it follows a fighter: before that it would stand in the middle of the world.
+        // Before the bar follows a fighter, it would stand in the middle of the world.
         Show(false);
 
         T? Part<T>(string name) where T : class => barInstance.FindDeepChild(name)?.Get<T>();
@@ -84,7 +79,7 @@ public sealed class Healthbar : HealthbarBase
 
     protected override void Started() => Setup();
 
-    /// <summary>Shows the fighter's health and level. Called again when the fighter is reused.</summary>
+    /// <summary>Called again when the fighter is reused.</summary>
     public void Setup()
     {
         UpdateHealthText();

@@ -5,16 +5,16 @@ public sealed partial class LightningRenderer : Component
 {
     public enum ResolutionMode { Fixed = 0, Dynamic = 1 }
 
-    /// <summary>The length of a dynamic line that has exactly <see cref="resolution"/> points, in metres.</summary>
+    /// <summary>A dynamic line of this length, in metres, has <see cref="resolution"/> points.</summary>
     const float FullLength = 10;
 
-    /// <summary>The end of the bolt: relative to this object if the line is local, otherwise in the world.</summary>
+    /// <summary>Relative to this object if the line is local, otherwise in the world.</summary>
     public Vector3 endPoint;
 
     public float width = 0.1f;
     public ResolutionMode resolutionMode;
 
-    /// <summary>Points of the line; 2 at the least.</summary>
+    /// <summary>At least 2.</summary>
     public int resolution = 60;
 
     public Line? lineRenderer;

@@ -1,13 +1,16 @@
 namespace Game;
 
-/// <summary>A number that appears over a fighter, moves in the way of its kind, and is then free for the next hit.</summary>
+/// <summary>A number that floats over a fighter for a moment. Afterwards the next hit reuses the number.</summary>
 public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
 {
     /// <summary>The highest place of a number, as a share of the picture's height.</summary>
     const float HighestPlace = 0.84f;
 
-    /// <summary>Where a number appears, in metres: its height, its distance to the side, and the most that chance adds to this distance.</summary>
-    const float Height = 1.5f, Aside = 0.45f, MostApart = 0.3f;
+    /// <summary>How high and how far to the side a number appears, in metres.</summary>
+    const float Height = 1.5f, Aside = 0.45f;
+
+    /// <summary>Chance moves the number up to this many metres farther aside.</summary>
+    const float MostApart = 0.3f;
 
     protected readonly SceneObject number = text.Object;
     protected float startTime;
@@ -15,7 +18,6 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     /// <summary>The size relative to the number of an ordinary shot.</summary>
     public float Size = 1;
 
-    /// <summary>The colour round the letters.</summary>
     public Color Line;
 
     public DamageNumbersController.DamageNumberType Type => type;
@@ -28,7 +30,6 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
 
     public abstract void Process();
 
-    /// <summary>Shows the number beside the target, so that the target stays visible. Several numbers are a little apart.</summary>
     protected void Appear(SceneObject anchor, string shown, float scale)
     {
         var eye = CameraController.Eye;
@@ -36,7 +37,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         (text.Text, text.Outline) = (shown, Line);
         number.Active = true;
         number.LocalScale = new(scale);
-        // The number moves away from the target.
+        // The text extends away from the target.
         var aside = EitherSide(Aside + RandomSource.Range(0, MostApart));
         text.Align = aside > 0 ? Align.Left : Align.Right;
         number.Position = anchor.Position + Vector3.UnitY * (Height + EitherSide(RandomSource.Range(0.1f, 0.25f))) + eye.Right * aside - eye.Forward;
@@ -45,7 +46,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         StayBelowTheHeader();
     }
 
-    /// <summary>Moves the number of a target at the far edge down, below the header.</summary>
+    /// <summary>Without this the header would hide numbers at the upper edge of the picture.</summary>
     void StayBelowTheHeader()
     {
         if (CameraController.Eye.Get<Camera>() is not { } camera) return;
@@ -56,7 +57,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     protected static float EitherSide(float value) => RandomSource.Range(0, 2) == 0 ? value : -value;
 }
 
-/// <summary>The number of a hit: it appears at once, large and aslant, and snaps into place.</summary>
+/// <summary>The number of a hit. It appears at once, large and aslant, and snaps into place.</summary>
 public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.375f, SnapsPerSecond = 8;
@@ -82,7 +83,7 @@ public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType t
     }
 }
 
-/// <summary>The number of a healing: it rises, sinks back a little and disappears.</summary>
+/// <summary>The number of a healing. It rises, sinks back a little and disappears.</summary>
 public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.7f;
@@ -105,7 +106,7 @@ public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType 
     }
 }
 
-/// <summary>The number of poison damage: it wobbles upwards.</summary>
+/// <summary>The number of poison damage. It wobbles upwards.</summary>
 public sealed class PoisonNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.7f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A circle on the ground, drawn as a line, that turns slowly.</summary>
+/// <summary>A circle on the ground that shows a range.</summary>
 public partial class RangeIndicator : Component
 {
     /// <summary>Degrees a second.</summary>
@@ -13,12 +13,10 @@ public partial class RangeIndicator : Component
     /// <summary>Draws the line inwards, so that no part of the line lies beyond the range.</summary>
     public bool compensateWidth;
 
-    /// <summary>The number of points of a whole circle.</summary>
     public int resolution = 60;
 
     public Line? lineRenderer;
 
-    /// <summary>A circle that lies on the ground.</summary>
     public static RangeIndicator Build(string name, SceneObject parent, float width, Color color) =>
         Build<RangeIndicator>(name, parent, width, color);
 
@@ -55,7 +53,7 @@ public partial class RangeIndicator : Component
 
     protected override void Frame() => Object.LocalRotation *= Rotations.About(Vector3.UnitZ, Spin * Time.Delta);
 
-    /// <summary>Draws a number of points on the circle, beginning at the object's right. The step between two points is in radians.</summary>
+    /// <summary>The step between two points is in radians.</summary>
     protected void Draw(int count, float step)
     {
         if (lineRenderer == null) return;
@@ -69,7 +67,7 @@ public partial class RangeIndicator : Component
     }
 }
 
-/// <summary>An arc that can fill up to a whole circle, like a clock. The arc does not turn.</summary>
+/// <summary>An arc that fills up to a whole circle, like a clock.</summary>
 public sealed class FillRangeIndicator : RangeIndicator
 {
     public float fillAmount = 0.5f;

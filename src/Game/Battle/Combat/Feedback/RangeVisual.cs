@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows on the ground how far the agent's weapon reaches. When the agent takes another weapon, a ring runs out to the new range. While the weapon
-/// reloads, the line has another colour.
-/// </summary>
+/// <summary>Shows on the ground how far the agent's weapon reaches.</summary>
 public sealed partial class RangeVisual : Component
 {
     /// <summary>Seconds in which the line fades in and out. The same number is the line's full opacity.</summary>
@@ -11,14 +8,11 @@ public sealed partial class RangeVisual : Component
     const float GrowTime = 1;
     const float RingAlpha = 0.4f;
 
-    // Set by the template.
-
     public Effect? rangeMesh;
     public RangeIndicator rangeIndicator = null!;
     public RangeIndicator circleRangeIndicator = null!;
     public Color reloadingFillColor = Color.Hex("#FF8A5A");
 
-    /// <summary>Keeps the circles near the floor when the agent jumps or stands higher.</summary>
     public bool stickToGround = true;
 
     Player? player;
@@ -37,7 +31,6 @@ public sealed partial class RangeVisual : Component
         if (!withAnimation) fade = 0;
     }
 
-    /// <summary>Shows a new range, in metres.</summary>
     public void SetRange(float range)
     {
         rangeIndicator.SetRange(range);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The bars over the heads of fighters. They are measured in hundredths of a metre.</summary>
+/// <summary>The bars over the fighters' heads. Their sizes are in hundredths of a metre.</summary>
 public static class StatusBars
 {
     const float Rim = 3;
@@ -39,7 +39,6 @@ public static class StatusBars
         return frame.Object;
     });
 
-    /// <summary>Adds a sign on the left end of a bar.</summary>
     static Image Badge(SceneObject bar, string name)
     {
         var place = bar.Get<Rect>()!.Child(name).Anchor(0, 0.5f);

@@ -9,10 +9,9 @@ public sealed class DamagingLine : CountedHazard
 
     public float length = 5;
 
-    /// <summary>Seconds in which the strip grows to its length, and in which it shrinks at the end.</summary>
+    /// <summary>Seconds in which the strip grows, and in which it shrinks at the end.</summary>
     public float lengthDuration = 0.5f, lengthOffDuration = 0.5f;
 
-    /// <summary>An object that grows along its own z axis as the strip does.</summary>
     public SceneObject? visualScaler;
 
     float lengthProgress = 1;

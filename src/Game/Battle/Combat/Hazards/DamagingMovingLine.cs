@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A harmful strip on the ground. The caller moves its head, and after a while its tail follows. The strip ends when the tail has caught
-/// up.
-/// </summary>
+/// <summary>A harmful strip on the ground. The caller moves its head, and the tail follows later.</summary>
 [AddOn]
 public sealed class DamagingMovingLine : Hazard
 {
@@ -16,7 +13,6 @@ public sealed class DamagingMovingLine : Hazard
     /// <summary>Speed of the tail in metres a second.</summary>
     public float moveSpeed = 10;
 
-    /// <summary>The visible line, from the tail to the head.</summary>
     public Line? lineRenderer;
 
     public float effectScaleMultiplier = 1;

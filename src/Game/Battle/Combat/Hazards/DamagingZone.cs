@@ -1,12 +1,11 @@
 namespace Game;
 
-/// <summary>A disc that grows to its radius and hurts fighters inside.</summary>
+/// <summary>A disc on the ground that hurts the fighters inside.</summary>
 [AddOn]
 public sealed class DamagingZone : CountedHazard
 {
     public float radius = 2;
 
-    /// <summary>Seconds in which the harmful disc grows to its radius.</summary>
     public float scaleDuration;
 
     public float effectScaleMultiplier = 1;

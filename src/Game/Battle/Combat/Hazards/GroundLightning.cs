@@ -3,8 +3,6 @@ namespace Game;
 /// <summary>Lightning that runs over the ground. Every tick hurts the fighters around, once for each hit box.</summary>
 public abstract class GroundLightning : WeaponDamageEntity
 {
-    // Set by its template.
-
     /// <summary>Metres a second.</summary>
     public float speed = 10;
 
@@ -16,7 +14,6 @@ public abstract class GroundLightning : WeaponDamageEntity
 
     public float damageRadius = 1;
 
-    /// <summary>How long the lightning hurts, in seconds.</summary>
     public float duration = 1;
 
     protected Vector3 direction;
@@ -100,7 +97,6 @@ public abstract class GroundLightning : WeaponDamageEntity
         widening = Tween.Value(Object, from, to, seconds, share => lightning?.width = baseWidth * share);
     }
 
-    /// <summary>Lets the lightning grow thin, then returns it to the pool.</summary>
     protected void Vanish(float seconds)
     {
         Object.ScaleTo(Vector3.UnitY, seconds);

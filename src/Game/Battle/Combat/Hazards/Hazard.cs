@@ -1,20 +1,14 @@
 namespace Game;
 
-/// <summary>
-/// A dangerous place. Every tick hurts all fighters inside that the hazard's owner may hurt. The caller sets the damage, which does not come from a
-/// weapon.
-/// </summary>
+/// <summary>A dangerous place on the ground. Every tick hurts the owner's opponents inside. The caller sets the damage.</summary>
 public abstract class Hazard : DamageEntity
 {
-    // Set by its template.
-
     /// <summary>Seconds from one tick to the next.</summary>
     public float tickInterval = 0.25f;
 
     public DamageKind damageType;
     public SceneObject? visual;
 
-    /// <summary>The sound for each fighter that is hurt.</summary>
     public SoundEffect? damagedSound;
 
     protected Actor owner = null!;
@@ -30,12 +24,10 @@ public abstract class Hazard : DamageEntity
     /// <summary>The scale of the visible effect, which is made for a hazard of one metre.</summary>
     protected virtual float EffectScale => 1;
 
-    /// <summary>Seconds in which the hazard grows to its full size.</summary>
     protected virtual float GrowTime => 0;
 
     protected override void Created() => looks = new(Object);
 
-    /// <summary>Starts the hazard at a place.</summary>
     /// <param name="damage">the damage of one tick</param>
     public virtual void Setup(Actor owner, float damage, Vector3 position)
     {
@@ -49,7 +41,6 @@ public abstract class Hazard : DamageEntity
 
     public override HitInfo GenerateHit() => new() { damage = damage, damageKind = damageType, isDamageOverTime = true };
 
-    /// <summary>Ends the hazard: at once, or so that its visible effect can fade.</summary>
     public virtual void Destroy(bool immediate)
     {
         active = false;
@@ -93,7 +84,7 @@ public abstract class CountedHazard : Hazard
 
     int ticks;
 
-    /// <summary>How much of the time until the first tick has passed, 0 to 1. Until then the hazard only warns.</summary>
+    /// <summary>How much of the time until the first tick has passed, 0 to 1.</summary>
     public float Warning => ticks == 0 && active ? Math.Clamp(tickTimer / MathF.Max(firstTickDelay, 0.01f), 0, 1) : 1;
 
     public float GetCurrentTickInterval() => ticks == 0 ? firstTickDelay : tickInterval;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The visible side of a hazard: ground that appears and fades, and clouds that grow with the hazard.</summary>
 public sealed class HazardLooks(SceneObject root)
 {
     readonly (Particles Cloud, float Rate)[] clouds =
@@ -8,7 +7,6 @@ public sealed class HazardLooks(SceneObject root)
     readonly List<GroundPatch> patches = root.AllInChildren<GroundPatch>(inactiveToo: true);
 
     /// <param name="scale">the size of the hazard: a larger hazard has more particles</param>
-    /// <param name="growTime">seconds in which the hazard grows to its size</param>
     public void Begin(float scale, float growTime = 0)
     {
         foreach (var (cloud, rate) in clouds)
@@ -26,10 +24,7 @@ public sealed class HazardLooks(SceneObject root)
     }
 }
 
-/// <summary>
-/// A patch on the ground, one metre around its object: a pool, scorched earth, frost. Its edge shows how far the hazard hurts, and a danger
-/// mark warns before the first damage.
-/// </summary>
+/// <summary>A patch on the ground, such as a pool, scorched earth or frost. Its edge shows how far the hazard hurts.</summary>
 public sealed class GroundPatch : Visual
 {
     const float AppearTime = 0.25f, FadeTime = 0.6f;
@@ -38,7 +33,6 @@ public sealed class GroundPatch : Visual
     public Color color = SignalColors.Puddle;
     public Color edge = SignalColors.Puddle;
 
-    /// <summary>How brightly the patch lights the floor around.</summary>
     public float glow = 0.2f;
 
     CountedHazard? hazard;
@@ -73,7 +67,7 @@ public sealed class GroundPatch : Visual
     }
 }
 
-/// <summary>Shows a <see cref="DamagingLine"/>: a ray as long as the line is at present, over a lane as wide as the line.</summary>
+/// <summary>Shows a <see cref="DamagingLine"/> as a ray over a marked lane.</summary>
 public sealed class HazardRay : Visual
 {
     public Color color = SignalColors.Danger;

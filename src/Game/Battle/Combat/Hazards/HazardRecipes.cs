@@ -1,15 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// The looks of things that lie on the ground and hurt. A section of the record names the component that does the damage: <see cref="DamagingZone"/>,
-/// <see cref="WeaponDamagingZone"/>, <see cref="DamagingLine"/> and the others.
+/// The looks of things on the ground that hurt. The template's record adds the component that does the damage, such as a <see cref="DamagingZone"/>.
 /// </summary>
 [Recipes]
 public static class HazardRecipes
 {
     const float BoltHeight = 2.6f, SparkHeight = 1.1f;
 
-    /// <summary>A bubbling pool.</summary>
     public static SceneObject Pool()
     {
         var root = new SceneObject();
@@ -22,7 +20,6 @@ public static class HazardRecipes
         return root;
     }
 
-    /// <summary>Flames on scorched ground.</summary>
     public static SceneObject Blaze()
     {
         var root = new SceneObject();
@@ -41,7 +38,6 @@ public static class HazardRecipes
         return root;
     }
 
-    /// <summary>A ray over a marked lane.</summary>
     public static SceneObject Ray()
     {
         var root = new SceneObject();
@@ -49,7 +45,6 @@ public static class HazardRecipes
         return root;
     }
 
-    /// <summary>A ray from a fighter's eyes or scope to the end point of its <see cref="LightningRenderer"/>.</summary>
     public static SceneObject Beam()
     {
         var root = new SceneObject();
@@ -73,7 +68,6 @@ public static class HazardRecipes
         return root;
     }
 
-    /// <summary>A column of lightning over a marked place.</summary>
     public static SceneObject Column()
     {
         var root = Lightning(BoltHeight, width: 0.22f);
@@ -81,7 +75,6 @@ public static class HazardRecipes
         return root;
     }
 
-    /// <summary>A small crooked spark that leaves a streak.</summary>
     public static SceneObject Spark()
     {
         var root = Lightning(SparkHeight, width: 0.1f);

@@ -1,11 +1,9 @@
 namespace Game;
 
-/// <summary>A column of lightning that appears near the aimed point and runs through it.</summary>
+/// <summary>A column of lightning that appears near the aimed point and runs through this point.</summary>
 [AddOn]
 public sealed class VerticalBeam : GroundLightning
 {
-    // Set by its template.
-
     /// <summary>How far from the aimed point the column may appear, in metres.</summary>
     public float startDistance = 5;
 
@@ -13,11 +11,10 @@ public sealed class VerticalBeam : GroundLightning
     public float turnOnDuration = 0.5f, turnOffDuration = 0.5f;
     public bool moveDuringTurnOn = true;
 
-    /// <summary>The visible column, and how far it trembles to each side, in metres.</summary>
+    /// <summary>The visible column. It trembles by <see cref="cylinderJitter"/> metres to each side.</summary>
     public SceneObject? cylinderParent;
     public float cylinderJitter = 0.1f;
 
-    /// <summary>The sound of every tick.</summary>
     public SoundEffect? beamSound;
 
     GroundMark? mark;

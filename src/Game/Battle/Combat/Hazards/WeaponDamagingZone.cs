@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A pool, a fire or frost that a weapon leaves on the ground. Each tick does a part of the weapon's hit and may add status effects. The
-/// template, not the shooter, decides whether the zone hurts the player, enemies, or both.
+/// A pool, a fire or frost that a weapon leaves on the ground. The template, not the shooter, decides whether the zone hurts the player, enemies, or
+/// both.
 /// </summary>
 [AddOn]
 public sealed class WeaponDamagingZone : WeaponDamageEntity
@@ -14,9 +14,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         public float duration;
     }
 
-    // Set by its template.
-
-    /// <summary>The damage of a tick, as a part of the weapon's hit. The chances of the weapon's extra effects shrink by the same factor.</summary>
+    /// <summary>The damage of a tick, as a part of the weapon's hit. This factor also lowers the chances of the weapon's extra effects.</summary>
     public float weaponDamageMultiplier = 0.1f;
 
     public float damageInterval = 0.25f;
@@ -28,7 +26,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     /// <summary>The radius in metres, before the weapon's bonus on the size of explosions.</summary>
     public float radius = 2;
 
-    /// <summary>How long the zone stays, in seconds. It must be above 0, or the zone hurts no fighter.</summary>
+    /// <summary>Seconds. With 0 or less the zone hurts no fighter.</summary>
     public float stayAliveTime = -1;
 
     public float effectScaleMultiplier = 1;
@@ -75,7 +73,6 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         return hit;
     }
 
-    /// <summary>Ends the zone: at once, or so that its visible effect can fade.</summary>
     public void Destroy(bool immediate)
     {
         destroyed = true;

@@ -9,7 +9,6 @@ public enum DamageKind
     Poison = 4,
 }
 
-/// <summary>One hit: its damage, its source, and how it pushes the target.</summary>
 public sealed class HitInfo
 {
     public float damage;
@@ -28,7 +27,7 @@ public sealed class HitInfo
 
     public Vector3 pushForce;
 
-    /// <summary>Pushes the body of a fighter that is dead, or that this hit kills.</summary>
+    /// <summary>Pushes the body of a dead fighter.</summary>
     public Vector3 ragdollPushForce;
 
     public float critMultiplier = 1;
@@ -39,7 +38,7 @@ public sealed class HitInfo
     /// <summary>Multiplies the chances of the weapon's extra effects, such as a stun.</summary>
     public float chanceMultiplier = 1;
 
-    /// <summary>Set for lasting damage, as from a pool or poison. Such damage cannot be dodged, and triggers no effects of bullets.</summary>
+    /// <summary>Set for lasting damage, as from a pool or poison. Such damage can't be dodged, and does not trigger the effects of bullets.</summary>
     public bool isDamageOverTime;
 
     public float GetTotalDamage() => isCrit ? damage * critMultiplier : damage;

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A thing that can be hit. Code that deals damage looks for this interface on the touched object, then on its parents.</summary>
+/// <summary>Code that deals damage looks for this interface on the touched object, then on its parents.</summary>
 public interface IHittable
 {
-    /// <summary>Applies the hit. Returns false if the hit had no effect because it was absorbed, dodged or refused.</summary>
+    /// <summary>Returns false if the hit was absorbed, dodged or refused.</summary>
     bool Hit(HitInfo hit);
 }
 
-/// <summary>A component that can stop a hit before it reaches the actor.</summary>
+/// <summary>Can stop a hit before it reaches the actor. Then <see cref="HandlePreHit"/> returns true.</summary>
 public interface IPreHitHandler
 {
     bool HandlePreHit(Actor actor, HitInfo hit);

@@ -1,12 +1,10 @@
 namespace Game;
 
-// How improvements change a hit that the actor deals, takes or dodges.
 public sealed partial class Improvements
 {
     const float CloseRange = 5;
     const float PauseBeforeStrongShot = 5;
 
-    /// <summary>Applies the attacker's improvements, before the victim's resistances.</summary>
     public void ModifyDamageDealt(HitInfo hit, Actor target)
     {
         var factor = 1f;
@@ -22,7 +20,6 @@ public sealed partial class Improvements
         hit.damage *= factor * modifiers.Get(StatModifierType.DAMAGE_MUL);
     }
 
-    /// <summary>Applies the attacker's chance that an explosion kills at once.</summary>
     public void RollExplosiveInstaKill(ref bool isLethal, HitInfo hit, Actor target)
     {
         var chance = modifiers.Get(StatModifierType.INSTA_KILL_EXPLOSIVE_CHANCE);
@@ -30,7 +27,6 @@ public sealed partial class Improvements
         isLethal |= RandomSource.Value <= chance;
     }
 
-    /// <summary>Applies the victim's resistances.</summary>
     public void ModifyDamageTaken(HitInfo hit)
     {
         var resistance = modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_VAL) + hit.damageKind switch
@@ -44,7 +40,6 @@ public sealed partial class Improvements
             hit.damage - hit.damage * resistance - modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_FLAT));
     }
 
-    /// <summary>Applies the shooter's improvements when a bullet hits.</summary>
     public void ModifyProjectileDamage(HitInfo hit, Projectile projectile)
     {
         if (projectile.hasRicocheted) hit.damage *= modifiers.Get(StatModifierType.RICOCHET_DAMAGE_MUL);
@@ -66,7 +61,7 @@ public sealed partial class Improvements
         switch (Ability)
         {
             case AgentAbility.CriticalEveryFewShots:
-                // One shot in this many is critical.
+                // Every shot with this number is critical.
                 var every = Math.Max(1, (int)MathF.Round(AbilityValue));
                 hit.isCrit |= (owner?.trackedValues?.GetShotCount() ?? 1) % every == 0;
                 return 1;

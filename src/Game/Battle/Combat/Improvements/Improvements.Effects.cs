@@ -1,7 +1,7 @@
 namespace Game;
 
-// The effects of improvements on events of a fight. The order for a killing hit: the hit arrives, its damage, the kill, the weapon's own effects,
-// then the improvements for being hit, for hitting and for killing.
+// A killing hit triggers its effects in this order: the hit, the damage, the kill, the weapon's own effects, then the improvements for being hit, for
+// hitting and for killing.
 public sealed partial class Improvements
 {
     const float EffectTime = 3;
@@ -45,7 +45,6 @@ public sealed partial class Improvements
                 enemy.mods.Add(ModificationType.MOVESPEED_LOSS, slow, SlowAroundTime, owner);
     }
 
-    /// <summary>Adds the effects that the victim of a hit gets from its own improvements.</summary>
     public void ApplyModsAfterHitTaken(HitInfo hit, Actor? attacker)
     {
         AddToOwner(ModificationType.RESIST_DAMAGE, StatModifierType.DAMAGE_RESISTANCE_AFTER_TAKING_DAMAGE_MUL);

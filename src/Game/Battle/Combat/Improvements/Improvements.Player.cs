@@ -1,6 +1,5 @@
 namespace Game;
 
-// Collects the improvements of the player's agent from all that the player owns.
 public sealed partial class Improvements
 {
     public void CalculatePlayer()
@@ -25,7 +24,6 @@ public sealed partial class Improvements
         foreach (var boost in ExpeditionController.GetBoosts()) ApplyBoost(boost.type, Database.Reference.boostRef.GetValue(boost));
     }
 
-    /// <summary>Whether the agent has the enhancement that unlocks its ultimate.</summary>
     public bool IsUltimateAvailable() =>
         agent?.GetEnhancements().Any(enhancement => enhancement.label == EnhancementTierLabel.ULTIMATE) ?? false;
 

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>How an actor's improvements change single numbers. Without improvements each method returns the number unchanged.</summary>
 public sealed partial class Improvements
 {
     public float ModifyCritChance(float chance, ItemWeapon weapon)
@@ -88,7 +87,6 @@ public sealed partial class Improvements
     public float ModifyInflictedModValue(float value, ModificationType type) =>
         type == ModificationType.MOVESPEED_LOSS ? value * modifiers.Get(StatModifierType.SLOW_POWER_MUL) : value;
 
-    /// <summary>Whether a pistol's bullet jumps from the wall to the next enemy.</summary>
     public bool RollWallRicochet(Projectile projectile) =>
         projectile.weapon?.weapon?.GetCategory() == WeaponCategory.PISTOL && Rolls(StatModifierType.PISTOL_RICOCHET_WALL);
 

@@ -4,7 +4,6 @@ public sealed partial class AgentPlate
 {
     const float Width = 980, Height = 200, FaceSize = 230, NameWidth = 286;
 
-    /// <summary>How far the face reaches out of the panel.</summary>
     const float Overhang = 24;
 
     /// <summary>In a narrower window the plate stands below the level's header, not beside it.</summary>
@@ -16,7 +15,6 @@ public sealed partial class AgentPlate
     public Label healthLabel;
     public FillBar bar;
 
-    /// <summary>Adds the plate to a screen of the battle.</summary>
     public static AgentPlate AddTo(Rect screen)
     {
         var panel = screen.Panel(Height / 2).Sized(Width, Height).Fit(LeastWindowWidth,

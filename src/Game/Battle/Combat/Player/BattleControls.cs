@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The part of the screen that steers the agent: a joystick that appears under the finger.</summary>
+/// <summary>The joystick that steers the agent. It appears under the finger.</summary>
 public static class BattleControls
 {
     const float StickSize = 480, HandleSize = 210;

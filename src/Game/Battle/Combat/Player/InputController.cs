@@ -1,22 +1,17 @@
 namespace Game;
 
-/// <summary>
-/// Passes the player's input to the agent: the joystick moves the agent, and a touch on the world chooses a place for an ultimate. It can also walk
-/// the agent to a place without the player, as through the exit.
-/// </summary>
+/// <summary>Passes the player's input to the agent. Can also walk the agent to a place without the player, such as through the exit.</summary>
 public sealed class InputController : Component
 {
     const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;
 
-    /// <summary>Raised when a finger goes down, is held and goes up over the ground or a wall. The value is the touched place.</summary>
+    /// <summary>The value is the touched place on the ground or on a wall.</summary>
     public event Action<Vector3>? OnFingerDownWorld;
     public event Action<Vector3>? OnFingerHoldWorld;
     public event Action<Vector3>? OnFingerUpWorld;
 
-    /// <summary>The agent walks to <see cref="navigationTarget"/> by itself.</summary>
     public bool autoNavigate;
 
-    /// <summary>Whether the joystick may move the agent.</summary>
     public bool allowPassInput = true;
 
     /// <summary>Fingers that went down on the world and not on a button. Only these fingers can choose a place.</summary>
@@ -45,7 +40,6 @@ public sealed class InputController : Component
         level.OnStageLoaded += PrepareForStage;
     }
 
-    /// <summary>Walks the agent to a position, around obstacles.</summary>
     public void NavigateToPosition(Vector3 position)
     {
         autoNavigate = true;
@@ -59,7 +53,7 @@ public sealed class InputController : Component
         if (Joystick is { } joystick) joystick.Object.Active = usable;
     }
 
-    /// <summary>Finds the place under the mouse. Returns false while a mouse button is pressed.</summary>
+    /// <summary>Returns false while a mouse button is pressed.</summary>
     public bool FindHovered(out Vector3 place)
     {
         place = default;
@@ -114,10 +108,8 @@ public sealed class InputController : Component
         player.inputActive = Joystick?.inputStarted ?? false;
     }
 
-    /// <summary>Ends a walk early, so that the joystick moves the agent again.</summary>
     void StopNavigating() => autoNavigate = false;
 
-    /// <summary>Turns a push of the joystick by the direction in which the camera looks.</summary>
     static Vector2 ToCameraSpace(Vector2 push) =>
         push.Rotate(-(SceneReferences.CameraController?.cam.Object.EulerAngles.Y ?? 0));
 

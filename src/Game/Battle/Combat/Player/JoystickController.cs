@@ -1,13 +1,10 @@
 namespace Game;
 
 /// <summary>
-/// The joystick on the screen. It appears where a finger or the mouse goes down in its area, and reports how far and in which direction it
-/// is pushed. Keys push it too: see <see cref="KeyboardControls"/>.
+/// The joystick on the screen. It appears where a finger or the mouse goes down. Keys push it too: see <see cref="KeyboardControls"/>.
 /// </summary>
 public sealed partial class JoystickController : Component, IPointerDown, IPointerUp, IPointerDrag
 {
-    // Set by the scene.
-
     public bool visible = true;
 
     /// <summary>Whether the joystick reports a push of zero when the player lets go.</summary>
@@ -51,7 +48,6 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public float hardFollowSpeedFar = 500;
     public float hardFollowSpeedClose = 500;
 
-    /// <summary>Whether the player holds the joystick.</summary>
     public bool inputStarted;
 
     Vector2 joystickCenter;
@@ -123,7 +119,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (inputStarted && pointerDown)
         {
             if (hardFollow) ChaseFinger();
-            // Listeners that were added later must also hear of a finger that rests.
+            // Reported in every frame, because a listener may be added while the finger rests.
             else OnJoystickActive?.Invoke(inputVector);
         }
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;

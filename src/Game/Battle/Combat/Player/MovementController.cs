@@ -1,19 +1,17 @@
 namespace Game;
 
-/// <summary>
-/// Moves the agent, which starts and stops quickly, slides a little after a push, and runs faster once the exit is open. A lift or a dash can carry
-/// the agent along.
-/// </summary>
+/// <summary>Moves the agent. The agent slides a little after a push, and runs faster once the exit is open.</summary>
 public sealed class MovementController : Component, IMotorController
 {
     const float PushedSharpness = 0.2f;
     const float LeastPush = 0.1f;
     const float OffGroundTime = 0.1f;
 
-    /// <summary>
-    /// The search for walls in the agent's way, in metres: its height, its radius, its reach, and the room that the agent needs beyond a corner.
-    /// </summary>
-    const float HipHeight = 0.6f, HipRadius = 0.33f, Touch = 0.08f, Clearance = 0.7f;
+    /// <summary>The sphere that looks for walls in the agent's way: its height, its radius and its reach, in metres.</summary>
+    const float HipHeight = 0.6f, HipRadius = 0.33f, Touch = 0.08f;
+
+    /// <summary>The room that the agent needs beyond a corner, in metres.</summary>
+    const float Clearance = 0.7f;
     const float CornerStep = 0.25f, MostAside = 0.75f;
 
     /// <summary>The cosine of the widest angle at which a wall counts as straight ahead. Along other walls the agent slides anyway.</summary>
@@ -26,15 +24,14 @@ public sealed class MovementController : Component, IMotorController
 
     public bool boostActive;
 
-    /// <summary>The speed that the animation shows as a full run.</summary>
+    /// <summary>At this speed the animation shows a full run.</summary>
     public float AnimationMoveSpeedConstant = 7;
 
-    /// <summary>The highest speed in metres a second, set by <see cref="Player"/> in every frame.</summary>
+    /// <summary>In metres a second. <see cref="Player"/> sets this speed in every frame.</summary>
     public float MaxStableMoveSpeed = 10;
 
     public float BoostSpeedMultiplier = 1.15f;
 
-    /// <summary>How fast the agent takes up a new speed: the larger, the faster.</summary>
     public float StableMovementSharpness = 15;
 
     /// <summary>Below 1 for a moment after a push, so that the agent slides.</summary>
@@ -95,7 +92,7 @@ public sealed class MovementController : Component, IMotorController
         Motor.Unlock();
     }
 
-    /// <summary>Pushes the agent. Weak pushes are amplified, and for a moment the agent has less hold on the ground.</summary>
+    /// <summary>Weak pushes are amplified. For a moment after a push the agent has less hold on the ground.</summary>
     public void Push(Vector3 force)
     {
         var strength = force.Length();
@@ -161,7 +158,7 @@ public sealed class MovementController : Component, IMotorController
             var goal = moveInput * MaxAirMoveSpeed;
             if (Motor.FoundAnyGround)
             {
-                // Ground that is too steep to stand on can't be climbed in the air either.
+                // On a slope too steep to stand on, the agent can steer only across the slope.
                 var across = Vector3.Cross(Vector3.Cross(Motor.Up, Motor.GroundNormal), Motor.Up);
                 if (across.LengthSquared() > 1e-9f) goal = OntoPlane(goal, Vector3.Normalize(across));
             }

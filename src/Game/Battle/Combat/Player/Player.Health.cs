@@ -1,19 +1,18 @@
 namespace Game;
 
-// How the agent is hurt, protected and revived.
 public sealed partial class Player
 {
-    /// <summary>No single hit kills an agent that has more than this share of its full health: this share of its present health is left.</summary>
+    /// <summary>
+    /// A single hit can't kill an agent whose health is above this share of the full health. The hit then leaves this share of the present health.
+    /// </summary>
     const float LastStand = 0.2f;
     const float LeastPush = 0.01f;
 
-    /// <summary>Game time up to which nothing hurts the agent.</summary>
     float invulnerableUntil = -1;
 
-    /// <summary>Whether the agent needs more health than the hearts on their way will give.</summary>
+    /// <summary>Counts the healing of hearts that are still flying to the agent.</summary>
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
 
-    /// <param name="duration">in seconds from now</param>
     /// <param name="shorten">whether this time also replaces a longer one</param>
     public void SetTimedInvulnerability(float duration, bool shorten)
     {
@@ -54,7 +53,7 @@ public sealed partial class Player
         visual.GetInChildren<Ragdoll>()?.SetInactive();
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
-        // The protection comes after the revival: on a fallen agent it would be invisible, and would not find the colliders of the hidden hitbox.
+        // This must come after the revival: the colliders of a hidden hitbox are not found.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

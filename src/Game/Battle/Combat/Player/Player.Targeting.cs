@@ -1,17 +1,15 @@
 namespace Game;
 
-// The agent's decisions in every frame: speed, target, shots and direction.
 public sealed partial class Player
 {
     const float SIGHT_SPHERECAST_RADIUS = 0.15f;
 
-    /// <summary>Multiplies the squared distance of targets that the agent can't shoot at from its place.</summary>
+    /// <summary>Targets that the agent can't shoot at count as farther away. This factor multiplies their squared distance.</summary>
     const float UnreachablePenalty = 10;
 
     /// <summary>How far ahead of the agent the mark for its direction lies, in metres.</summary>
     const float IndicatorDistance = 2;
 
-    /// <summary>The layers that can block the agent's line of fire.</summary>
     int raycastBlockMask = Layers.SightMask;
 
     bool targetingActive;
@@ -31,9 +29,7 @@ public sealed partial class Player
 
     public bool IsTargetingActive() => targetingActive;
 
-    /// <summary>
-    /// Begins or ends the search for targets. It begins at the agent's first step in a stage, or as soon as an enemy chases the agent.
-    /// </summary>
+    /// <summary>Targeting begins at the agent's first step in a stage, or as soon as an enemy chases the agent.</summary>
     public void SetTargetingActive(bool active)
     {
         targetingActive = active;
@@ -85,7 +81,6 @@ public sealed partial class Player
         else if (previous.Exists() && !attackTarget.Exists()) RaiseAttackTargetLost();
     }
 
-    /// <summary>Finds the nearest enemy. An enemy that the agent cannot shoot at counts as much farther away.</summary>
     Enemy? ChooseTarget(Stage? stage)
     {
         Enemy? nearest = null;

@@ -1,13 +1,13 @@
 namespace Game;
 
-// The agent's weapons: one for each slot. While an empty weapon reloads, the agent uses the next one.
+// While an empty weapon reloads, the agent uses the weapon of the next slot.
 public sealed partial class Player
 {
-    /// <summary>Seconds after an automatic switch in which a tap does not reload the new weapon: the tap was meant for the former weapon.</summary>
+    /// <summary>For this many seconds after an automatic switch a tap does not reload, because the tap was meant for the former weapon.</summary>
     const float NoReloadAfterSwitch = 0.5f;
     const float NoticeHeight = 4;
 
-    /// <summary>One entry for each slot of the agent. The entry of a free slot is empty.</summary>
+    /// <summary>One entry for each slot. The entry of a free slot is empty.</summary>
     public List<WeaponInfo> weapons = [];
 
     public readonly List<DisabledWeaponSlot> disabledWeapons = [];
@@ -15,10 +15,10 @@ public sealed partial class Player
     /// <summary>Set when the player asks for a reload: then the weapon stays in the agent's hands.</summary>
     bool manualReloadPending;
 
-    /// <summary>Set when a weapon was thrown while all others reloaded: the agent takes the first weapon that is ready.</summary>
+    /// <summary>Set after a weapon was thrown while all other weapons reloaded. The agent takes the first weapon that is ready.</summary>
     bool waitsForWeapon;
 
-    /// <summary>Set while the agent puts a weapon away. An empty weapon then begins to reload, but the next weapon is already chosen.</summary>
+    /// <summary>Set while the agent puts a weapon away. If an empty weapon then begins to reload, the agent must not switch again.</summary>
     bool isPuttingAway;
 
     bool weaponsLoaded;
@@ -28,7 +28,6 @@ public sealed partial class Player
     {
         public int index;
 
-        /// <summary>The game time at which the slot is free again.</summary>
         public float endTime;
         public float duration;
     }
@@ -48,14 +47,13 @@ public sealed partial class Player
         (weapon.weapon!.GetWeaponData()?.fastWeaponSwitch ?? SceneReferences.Sounds.uiWeaponSelect)?.Play(1);
     }
 
-    /// <summary>Fills all clips and ends all reloads.</summary>
     public void SetupWeaponInitialStates()
     {
         foreach (var weapon in weapons)
             if (!weapon.IsEmpty) weapon.ResetState();
     }
 
-    /// <summary>Reloads because the player asks for it. An empty clip reloads by itself, a full clip not at all.</summary>
+    /// <summary>Does nothing for an empty clip, which reloads by itself.</summary>
     public void StartReloadingCurrentWeapon()
     {
         if (attackModule is not { weaponData: not null } module || module.IsClipFull() || module.weaponInfo!.ammo <= 0) return;
@@ -86,7 +84,6 @@ public sealed partial class Player
 
     public DisabledWeaponSlot GetDisabledWeaponSlot(int index) => disabledWeapons.Find(slot => slot.index == index);
 
-    /// <summary>Loads the weapons of all slots, with full clips.</summary>
     void LoadWeapons()
     {
         var equipment = SceneReferences.ItemController!.equipment;
@@ -121,7 +118,7 @@ public sealed partial class Player
         if (!attackModule!.HasReloaded()) ShowNoAmmo();
     }
 
-    /// <summary>Puts a weapon into the agent's hands. The former weapon keeps its rounds, and its reload goes on.</summary>
+    /// <summary>The former weapon keeps its rounds, and its reload goes on.</summary>
     void SetupAttackModule(WeaponInfo weapon)
     {
         var module = attackModule!;
@@ -146,7 +143,6 @@ public sealed partial class Player
         SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0),
             LocalizedUIText.GetString("no_ammo"));
 
-    /// <summary>Searches the other slots, beginning after the selected one. Returns -1 if no weapon is ready.</summary>
     int GetNextUsableWeaponIndex()
     {
         var selected = weapons.IndexOf(GetSelectedWeaponInfo()!);

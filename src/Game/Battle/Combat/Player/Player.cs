@@ -1,42 +1,37 @@
 namespace Game;
 
-/// <summary>
-/// The player's agent in a fight. The agent walks as the joystick says, and shoots while standing. Its health, shield and charge of the ultimate stay
-/// from one stage to the next.
-/// </summary>
+/// <summary>The player's agent in a fight. The agent shoots only while standing.</summary>
 public sealed partial class Player : Actor
 {
     const string DATA_KEY = "PLAYER_DATA";
 
-    /// <summary>
-    /// The slow motion when the agent falls: the pace of time, the real seconds that it lasts, and the real seconds until time is normal again.
-    /// </summary>
-    const float DeathTimeScale = 0.15f, DeathHold = 1.25f, DeathReturn = 1.5f;
+    /// <summary>The pace of time when the agent falls.</summary>
+    const float DeathTimeScale = 0.15f;
+
+    /// <summary>How many real seconds this slow motion lasts.</summary>
+    const float DeathHold = 1.25f;
+
+    /// <summary>How many real seconds time needs after the slow motion to become normal again.</summary>
+    const float DeathReturn = 1.5f;
     const float HitShake = 0.15f;
     const float GadgetReach = 9, GadgetStun = 2;
     const float RingSize = 0.85f;
 
-    // Set by the template.
-
-    /// <summary>The part of the agent that turns. Only the figure hangs on this part.</summary>
+    /// <summary>The part of the agent that turns.</summary>
     public SceneObject visual = null!;
 
     public MovementController movementController = null!;
     public RangeVisual? attackRangeVisual;
 
-    /// <summary>Shows on the ground where the agent is going.</summary>
     public SceneObject? moveIndicator;
 
-    /// <summary>The effect of a switch of weapons, by the rarity of the new weapon.</summary>
+    /// <summary>One effect for each rarity of the new weapon.</summary>
     public List<Template> weaponSwitchEffects = [];
 
-    /// <summary>The effect at the place where the agent falls.</summary>
     public Template? fallFX;
 
     /// <summary>How fast the agent turns towards its target, in degrees a second.</summary>
     public float rotationSpeed = 720;
-
-    // The agent's state, which changes in a fight.
 
     /// <summary>The push of the joystick, turned by the direction in which the camera looks.</summary>
     public Vector2 input;
@@ -47,7 +42,6 @@ public sealed partial class Player : Actor
     /// <summary>Set while something other than the player moves the agent.</summary>
     public bool forcedMovement;
 
-    /// <summary>Healing that is on its way to the agent.</summary>
     public float incomingHealing;
 
     public Data data = new();
@@ -55,7 +49,7 @@ public sealed partial class Player : Actor
 
     Agent agent = null!;
 
-    /// <summary>The stored record: the state that the agent keeps from stage to stage.</summary>
+    /// <summary>What the agent keeps from stage to stage.</summary>
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
@@ -69,7 +63,6 @@ public sealed partial class Player : Actor
     public event Action<WeaponInfo>? OnWeaponSelected;
     public event Action? OnLoadoutChanged;
 
-    /// <summary>The player to which a collider belongs; null for other colliders.</summary>
     public static Player? Of(Collider collider) => (collider.Body?.Object ?? collider.Object).Get<Player>();
 
     public Agent GetActiveAgent() => agent;
@@ -129,9 +122,6 @@ public sealed partial class Player : Actor
         equipment.OnAutoEquippedWeapon -= Equipment_OnAutoEquippedWeapon;
     }
 
-    /// <summary>
-    /// Adds the parts that only the player's agent has: sounds of steps, a ring on the ground, a body that can fall, and smooth turns.
-    /// </summary>
     static void EquipForFight(SceneObject figure)
     {
         figure.Get<AnimationEffect>()!.stepSound = Sounds.Find("AgentStep");
@@ -141,7 +131,7 @@ public sealed partial class Player : Actor
         figure.Add<SoftTurn>();
     }
 
-    /// <summary>Improvements may have changed the maximum health: the agent keeps the same share of health.</summary>
+    /// <summary>When the maximum health changes, the agent keeps its share of health.</summary>
     public override void InitImprovements()
     {
         improvements.CalculatePlayer();
@@ -176,7 +166,6 @@ public sealed partial class Player : Actor
             enemy.mods.Add(ModificationType.STUNNED, 1, GadgetStun, this);
     }
 
-    /// <summary>Shows the gear that the agent wears, and the drones that fly along.</summary>
     void ShowGear(Equipment equipment)
     {
         foreach (var gear in equipment.GetEquippedGear())
@@ -228,7 +217,7 @@ public sealed partial class Player : Actor
         SetTargetingActive(false);
     }
 
-    /// <summary>The agent gets this shield once a level, in the first stage.</summary>
+    /// <summary>The agent gets this shield only in the first stage of a level.</summary>
     public override void ApplyLevelStartShield()
     {
         if (SceneReferences.LevelController is not { data.stageIndex: > 0 }) base.ApplyLevelStartShield();

@@ -9,11 +9,9 @@ public enum DroneFlyType
     STAY_IN_PLACE = 1,
 }
 
-/// <summary>A piece of gear that flies beside the agent and looks in the same direction. It neither fights nor blocks the way.</summary>
+/// <summary>A piece of gear that flies beside the agent. It neither fights nor blocks the way.</summary>
 public sealed class PlayerDrone : Component
 {
-    // Set by its template.
-
     public DroneFlyType flyType;
 
     /// <summary>Degrees that are added to the drone's own angle when it stays in place.</summary>
@@ -26,7 +24,6 @@ public sealed class PlayerDrone : Component
     /// <summary>Degrees a second.</summary>
     public float orbitSpeed = 30;
 
-    /// <summary>How fast the drone flies to its place, and how fast it turns.</summary>
     public float speed = 5, lookSpeed = 10;
 
     PlayerDroneLocation? anchor;
@@ -57,7 +54,7 @@ public sealed class PlayerDrone : Component
     Vector3 Goal => anchor!.GetGoalLocation(index, flyType, centerOffset);
 }
 
-/// <summary>The place around the agent where its drones fly. Each drone gets an angle of its own, so that two drones seldom overlap.</summary>
+/// <summary>The place around the agent where its drones fly.</summary>
 public sealed class PlayerDroneLocation : Component
 {
     const float Bob = 0.25f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds the player's agent. Its figure depends on the agent that the player has chosen.</summary>
+/// <summary>Builds the player's agent without the figure, which is added when the agent wakes.</summary>
 [Recipes]
 public static class PlayerRecipe
 {
@@ -10,7 +10,7 @@ public static class PlayerRecipe
     /// <summary>Metres between the health bar and the ammunition bar below it.</summary>
     const float BarGap = 0.3f;
 
-    /// <summary>How high lines lie over the ground, so that the ground does not hide the lines.</summary>
+    /// <summary>Lines lie this high above the ground. Otherwise the ground would hide the lines.</summary>
     const float LineHeight = 0.04f;
 
     public static SceneObject Player()
@@ -42,7 +42,6 @@ public static class PlayerRecipe
         return root;
     }
 
-    /// <summary>A flying drone, which carries the model of a piece of gear.</summary>
     public static SceneObject Drone()
     {
         var root = new SceneObject();

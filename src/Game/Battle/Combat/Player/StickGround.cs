@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The ground on which the joystick's handle slides: a pale disc in a ring, with a dot for each of the four directions.</summary>
 public sealed class StickGround : Graphic
 {
     const float RingWidth = 7, DotSize = 16;

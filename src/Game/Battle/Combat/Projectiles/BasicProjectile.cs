@@ -1,15 +1,10 @@
 namespace Game;
 
-/// <summary>
-/// A simple shot that hurts the first target that it meets. The caller sets its damage. Specials, elites and some effects fire such
-/// shots.
-/// </summary>
+/// <summary>A shot that hurts the first target that it meets. The caller sets the damage: no weapon is involved.</summary>
 [AddOn]
 public partial class BasicProjectile : DamageEntity, ITouchListener
 {
     const float ShrinkTime = 0.15f;
-
-    // Set by its template.
 
     /// <summary>Seconds of flight.</summary>
     public float duration = 2;
@@ -17,7 +12,6 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
     /// <summary>Metres a second.</summary>
     public float speed = 5;
 
-    /// <summary>Shown while the shot flies.</summary>
     public SceneObject? visual;
 
     public Template? hitTargetFX;
@@ -45,7 +39,6 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
         endTime = Time.Now + duration;
     }
 
-    /// <summary>Fires the shot from its present place at the target.</summary>
     public virtual void Setup(Actor owner, float damage, Vector3 target)
     {
         this.owner = owner;
@@ -58,7 +51,6 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
 
     public override HitInfo GenerateHit() => new() { owner = owner, damage = damage };
 
-    /// <summary>Ends the flight: at once, or so that the shot shrinks and its trail can fade.</summary>
     public virtual void Despawn(bool immediate)
     {
         if (immediate)
@@ -76,7 +68,6 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
         if (Time.Now > endTime && body.DetectsCollisions) Despawn(immediate: false);
     }
 
-    /// <summary>Called when the shot touches a fighter.</summary>
     public void Entered(Collider other)
     {
         if (!body.DetectsCollisions || other.GetInParents<Actor>() is not { } actor || !owner.CanHit(actor)) return;
@@ -86,7 +77,6 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
         Despawn(immediate: false);
     }
 
-    /// <summary>Called when the shot hits something solid.</summary>
     public void Touched(in Contact contact)
     {
         if (!body.DetectsCollisions) return;
@@ -145,7 +135,7 @@ public sealed class ElectrifiedSpark : BasicProjectile
     /// <summary>The speed of the sideways jumps, in metres a second.</summary>
     public float jitterSpeed = 5;
 
-    /// <summary>Degrees between the outermost directions.</summary>
+    /// <summary>The spark starts at a random angle in this fan, in degrees.</summary>
     public float angle = 10;
 
     public SoundEffect? spawnSfx;
@@ -165,7 +155,7 @@ public sealed class ElectrifiedSpark : BasicProjectile
         base.FixedStep();
         if (!body.DetectsCollisions) return;
         if (RandomSource.Value < jitterFlipChance * Time.Delta) jitterSign = -jitterSign;
-        // The sideways movement is part of the speed, so that the spark passes through no wall.
+        // The spark jumps by changing its speed, not its place. So it can't pass through a wall.
         body.Velocity = direction * speed + Vector3.Cross(direction, Vector3.UnitY) * (jitterSign * jitterSpeed);
     }
 }

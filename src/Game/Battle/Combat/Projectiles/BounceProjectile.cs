@@ -6,7 +6,7 @@ public sealed class BounceProjectile : Projectile
 {
     public int maxBounces = 1;
 
-    /// <summary>Degrees between the outermost directions after a bounce.</summary>
+    /// <summary>The fan of possible directions after a bounce, in degrees.</summary>
     public float spreadAngle;
 
     int bounces;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The light of a flying shot: a drop of colour with a white heart, which points ahead. The player's shots have cool colours, those of enemies warm
-/// colours.
-/// </summary>
+/// <summary>The light of a flying shot. The player's shots have cool colours, the enemies' shots warm colours.</summary>
 public sealed class BulletLook : Visual
 {
     public Color color = Color.Hex("#1E9CFF");
@@ -41,7 +38,6 @@ public sealed class BulletLook : Visual
 /// <summary>Gives a flying thing a solid model, such as an arrow, a bottle or a saw blade.</summary>
 public sealed class FlyingModel : Component
 {
-    /// <summary>The name of one of the game's models.</summary>
     public string look = "";
 
     /// <summary>How fast the model tumbles forwards, in degrees a second.</summary>

@@ -6,7 +6,6 @@ public static class BulletRecipes
 {
     const float Radius = 0.08f;
 
-    /// <summary>A drop of light that flies straight.</summary>
     public static SceneObject Bullet()
     {
         var (root, visual) = Flying<Projectile>();
@@ -40,7 +39,9 @@ public static class BulletRecipes
     /// <summary>A shell that is drawn as a model, such as a rocket.</summary>
     public static SceneObject Rocket() => WithModel(Flying<ExplosiveProjectile>());
 
-    /// <summary>A flying light. A section of its record names the component that moves it, such as a <see cref="SeekingBasicProjectile"/>.</summary>
+    /// <summary>
+    /// A flying light. The template's record adds the component that moves the light, such as a <see cref="SeekingBasicProjectile"/>.
+    /// </summary>
     public static SceneObject FlyingLight()
     {
         var (root, visual) = Flying();
@@ -54,7 +55,7 @@ public static class BulletRecipes
     /// <summary>An invisible shot that becomes several shots as soon as it is fired.</summary>
     public static SceneObject Volley() => new();
 
-    /// <summary>A model that sticks in a body.</summary>
+    /// <summary>A thing that sticks in a body, such as an arrow.</summary>
     public static SceneObject StuckThing()
     {
         // How high above the bone the thing sticks, and how far it stands out of the body, in metres.
@@ -64,7 +65,6 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A grenade that is thrown in an arc, with a fuse.</summary>
     public static SceneObject Grenade()
     {
         var root = ThrownThing();
@@ -72,7 +72,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A thrown thing. A section of its record names the component that moves it.</summary>
+    /// <summary>A thrown thing. The template's record adds the component that moves the thing.</summary>
     public static SceneObject ThrownThing()
     {
         var root = new SceneObject { Layer = Layers.Projectile };
@@ -91,7 +91,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A cartridge case that falls out of the weapon at a shot, hops over the floor and stays for a while.</summary>
+    /// <summary>A cartridge case that the weapon ejects.</summary>
     public static SceneObject Shell()
     {
         var root = GameModels.Build("Shell", outline: 0);

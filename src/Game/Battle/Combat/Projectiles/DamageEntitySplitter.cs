@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Splits a lobbed shot into several shots as soon as it falls. The parts come down around the aimed point.</summary>
+/// <summary>Splits a lobbed shot into several shots as soon as the shot begins to fall.</summary>
 [AddOn]
 public sealed class DamageEntitySplitter : Component
 {

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a tumbling body from passing through thin things between two physics steps. A solid thing stops the body; a trigger that the body has passed
-/// is reported. Bullets don't need this: they are swept.
+/// Keeps a tumbling body from passing through thin things between two physics steps. Bullets don't need this component: they are swept.
 /// </summary>
 [AddOn]
 public sealed class DontGoThroughThings : Component
@@ -16,7 +15,7 @@ public sealed class DontGoThroughThings : Component
     float minimumExtent;
     Vector3 previousPosition;
 
-    /// <summary>Forgets the body's way so far, as after a jump to another place.</summary>
+    /// <summary>Call this method after the body has jumped to another place.</summary>
     public void Reset() => previousPosition = body.Position;
 
     protected override void Created()

@@ -1,15 +1,13 @@
 namespace Game;
 
-/// <summary>A shell or rocket. It explodes at the first thing that it touches and hurts all fighters around, the nearest the most.</summary>
+/// <summary>A shell or rocket, which explodes at the first touch.</summary>
 public class ExplosiveProjectile : Projectile
 {
     const float LeastShare = 0.2f;
 
-    // Set by its template.
-
     public float radius = 4;
 
-    /// <summary>The acceleration in the direction of flight, in metres a second squared.</summary>
+    /// <summary>In metres a second squared.</summary>
     public float acceleration;
 
     public SoundGroup? explosionSound;

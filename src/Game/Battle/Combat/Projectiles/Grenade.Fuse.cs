@@ -1,6 +1,5 @@
 namespace Game;
 
-// The grenade's fuse, its explosion, and the remains that stay for a while.
 public partial class Grenade
 {
     const float FirstBlink = 0.3f, BlinksFaster = 0.025f, LastBlink = 0.1f;
@@ -28,7 +27,6 @@ public partial class Grenade
         UpdateIndicator(IndicatorType.OnTimerStart);
     }
 
-    /// <summary>Ends the grenade: at once, or so that its trail can fade.</summary>
     public virtual void Destroy(bool immediate)
     {
         if (immediate) Object.Active = false;
@@ -89,7 +87,7 @@ public partial class Grenade
         ending.Call(() => Object.Active = false);
     }
 
-    /// <summary>Lets the mark on the ground grow to the size of the blast: from the throw on, or while the fuse burns.</summary>
+    /// <summary>The mark on the ground grows to the size of the blast.</summary>
     void UpdateIndicator(IndicatorType phase)
     {
         if (explosionIndicator == null) return;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A grenade that is thrown in an arc onto its target. A mark on the ground shows where it will land. Then the fuse burns, and the explosion hurts
-/// the fighters around.
-/// </summary>
+/// <summary>A grenade that flies in an arc. A mark on the ground shows where it will land.</summary>
 public partial class Grenade : WeaponDamageEntity, ITouchListener
 {
     public enum TriggerType
@@ -26,25 +23,30 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         BeforeContact = 1,
     }
 
-    /// <summary>After the throw the grenade can't hit things for these seconds, or until it has come down to this height.</summary>
-    const float HarmlessTime = 0.5f, NearGround = 0.6f;
+    /// <summary>For this many seconds after the throw the grenade passes through things.</summary>
+    const float HarmlessTime = 0.5f;
 
-    /// <summary>
-    /// The last seconds of the flight, in which the grenade can hit things. Earlier it might graze a wall that it is meant to fly over.
-    /// </summary>
+    /// <summary>A falling grenade can hit things below this height, in metres above the thrower's feet.</summary>
+    const float NearGround = 0.6f;
+
+    /// <summary>The grenade can hit things only in the last seconds of its flight. Earlier it might graze a wall that it must fly over.</summary>
     const float SolidBeforeLanding = 0.3f;
 
-    /// <summary>The prediction of the flight, in seconds: its steps, and its greatest length.</summary>
-    const float LookAhead = 0.04f, LongestFlight = 4;
+    /// <summary>The steps of the predicted flight, in seconds.</summary>
+    const float LookAhead = 0.04f;
 
-    /// <summary>The least height of a floor's normal. Steeper surfaces are walls: the grenade drops down in front of them.</summary>
+    /// <summary>The longest predicted flight, in seconds.</summary>
+    const float LongestFlight = 4;
+
+    /// <summary>The least height of a floor's normal. A steeper surface is a wall, and the grenade drops down in front of it.</summary>
     const float LeastFlatness = 0.5f;
     const float LoudTouch = 1;
 
-    /// <summary>The share of its speed that the grenade keeps after a touch, and its highest speed then, so that it stays near its mark.</summary>
-    const float KeptAtTouch = 0.25f, FastestRoll = 1.5f;
+    /// <summary>The share of its speed that the grenade keeps after a touch.</summary>
+    const float KeptAtTouch = 0.25f;
 
-    // Set by its template.
+    /// <summary>The highest speed after a touch, in metres a second. So the grenade stays near its mark.</summary>
+    const float FastestRoll = 1.5f;
 
     public TriggerType triggerType;
 
@@ -55,7 +57,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public bool dontDamage;
     public DamageKind damageType = DamageKind.Explosive;
 
-    /// <summary>Additional gravity, as a factor of the usual one.</summary>
+    /// <summary>Additional gravity: 1 doubles the usual gravity.</summary>
     public float extraGravity;
 
     public float launchAngleDeg = 55;
@@ -107,7 +109,6 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     bool directHit, isHarmless;
     Tween ending;
 
-    /// <summary>The place that is marked on the ground; null without a mark.</summary>
     public Vector3? Mark => contactPointInstance is { IsDestroyed: false, Active: true } mark ? mark.Position : null;
 
     /// <summary>Whether the grenade has touched nothing since it was last thrown.</summary>
@@ -138,7 +139,6 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         if (disableLastingObject != null) disableLastingObject.Active = true;
     }
 
-    /// <summary>Throws the grenade.</summary>
     public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
     {
         base.Setup(owner, weapon, aimPosition, bulletIndex);
@@ -158,7 +158,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         if (triggerType == TriggerType.LaunchTimer) StartFuse();
     }
 
-    /// <summary>Lets the grenade hit things as soon as it touches no wall: at first it may still brush the top of a wall.</summary>
+    /// <summary>The grenade can hit things as soon as it touches no wall. At first it may still brush the top of a wall.</summary>
     void BecomeSolidWhenClear()
     {
         if (!GameUtils.IsInWall(body.Position, Reach)) BecomeSolid();
@@ -179,7 +179,6 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         ThrowAgain(-body.Velocity);
     }
 
-    /// <summary>Throws the grenade once more from where it is, with a new fuse.</summary>
     protected void ThrowAgain(Vector3 velocity)
     {
         (fuseTime, fuseStarted) = (0, false);
@@ -253,7 +252,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     bool IsLanding(Vector3 place, Vector3 velocity) => velocity.Y < 0 && place.Y < owner.Object.Position.Y + NearGround;
 
-    /// <summary>Simulates the flight to find the landing place. Null if the grenade meets nothing within some seconds.</summary>
+    /// <summary>Null if the grenade lands nowhere within <see cref="LongestFlight"/>.</summary>
     Vector3? PredictContactPoint(out float flight)
     {
         var (start, velocity, pull) = (body.Position, body.Velocity, Physics.Gravity + ExtraGravityForce);

@@ -15,8 +15,6 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
 
     const float Reach = 10;
 
-    // Set by its template.
-
     public Template<BasicProjectile>? projectile;
 
     /// <summary>Fired if <see cref="projectile"/> is null.</summary>

@@ -1,32 +1,25 @@
 namespace Game;
 
-/// <summary>
-/// The bullet of a weapon. It may fly on through the enemy that it hits, jump to the next enemy, or bounce off a wall. When its light and trail have
-/// faded, it returns to the pool.
-/// </summary>
+/// <summary>The bullet of a weapon. A bullet may pierce an enemy, jump to the next enemy, or bounce off a wall.</summary>
 public partial class Projectile : WeaponDamageEntity, ITouchListener
 {
     const float Lifetime = 6;
-    /// <summary>How far a bullet of the player can hurt, as a factor of the weapon's range.</summary>
+    /// <summary>The player's bullets hurt up to this many times the weapon's range.</summary>
     const float RangeMultiplier = 1.5f;
     const float PitchShare = 1 / 3f;
     const float RicochetReach = 14;
     const float HoleDepth = 0.01f;
     const float OpenHouseLength = 3;
 
-    // Set by its template.
-
-    /// <summary>Shown while the bullet flies.</summary>
     public SceneObject? visual;
 
-    /// <summary>The effect of a hit on a wall or thing. If null, the surface that was hit shows its own effect.</summary>
+    /// <summary>If null, the surface that was hit shows its own effect.</summary>
     public Template? hitEnvironmentFX;
 
     public Template? hitTargetFX;
     public Template? bulletHoleFX;
     public SoundGroup? richochetSfx;
 
-    /// <summary>The owner's improvements may change the damage of a bullet that has ricocheted.</summary>
     public bool hasRicocheted;
     public bool hasPierced;
 
@@ -61,7 +54,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         visual ??= Object.Find("Visual");
     }
 
-    /// <summary>Prepares a new or reused bullet for its flight.</summary>
     protected override void Enabled()
     {
         BeginFlight(body, visual);
@@ -85,7 +77,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         OnSetup?.Invoke();
     }
 
-    /// <summary>Sends the bullet in a new direction. Its range counts from here again.</summary>
+    /// <summary>The bullet's range counts from here again.</summary>
     public void SetDirection(Vector3 towards)
     {
         direction = towards;
@@ -102,7 +94,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
             && Vector3.DistanceSquared(SpawnPosition, Object.Position) > maxTravelSqr) body.DetectsCollisions = false;
     }
 
-    /// <summary>Called when the bullet touches a fighter.</summary>
     public virtual void Entered(Collider other)
     {
         if (!body.DetectsCollisions || FindVictim(other) is not { } actor) return;
@@ -129,7 +120,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         }
     }
 
-    /// <summary>Called when the bullet hits something solid.</summary>
     public virtual void Touched(in Contact contact)
     {
         if (!body.DetectsCollisions || !owner.Exists()) return;
@@ -190,7 +180,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
 
     protected virtual void Bounce(in Contact contact) => SetDirection(Vector3.Reflect(direction, contact.Normal));
 
-    /// <summary>Ends the flight: at once, or so that trail and light may fade.</summary>
     public void Destroy(bool immediate)
     {
         if (immediate) Object.Active = false;
@@ -214,9 +203,6 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         return hit;
     }
 
-    /// <summary>
-    /// Adds the weapon's spread to a direction. The bullets of an even volley form a fan, others scatter, and all vary a little in height.
-    /// </summary>
     Vector3 Spread(Vector3 straight)
     {
         var half = Item.GetSpreadAngle() / 2;

@@ -7,7 +7,6 @@ public sealed class ProjectileGravityCompensator : Component
     /// <summary>The angle in degrees for targets beyond the bullet's reach.</summary>
     const float WidestAngle = 45;
 
-    /// <summary>Whether the bullet always points in the direction of flight.</summary>
     public bool alignWithDirection = true;
 
     Projectile projectile = null!;
@@ -75,9 +74,7 @@ public sealed class ProjectileDamagingLineSpawner : Component
     }
 }
 
-/// <summary>
-/// Leaves a copy of a model, such as an arrow, in the body that stopped the bullet. When there are too many copies, the oldest disappears.
-/// </summary>
+/// <summary>Leaves a copy of a model, such as an arrow, in the body that stopped the bullet.</summary>
 [AddOn]
 public sealed class StickToThings : Component
 {
@@ -87,7 +84,7 @@ public sealed class StickToThings : Component
 
     sealed class Ring
     {
-        /// <summary>The references are weak: a strong one would keep the whole scene of a finished level in memory.</summary>
+        /// <summary>Strong references would keep the whole scene of a finished level in memory.</summary>
         public readonly WeakReference[] stuckObjects = [.. Enumerable.Range(0, MAX_STUCK_OBJECTS).Select(static _ => new WeakReference(null))];
         public int nextStuckIndex;
     }
@@ -108,7 +105,7 @@ public sealed class StickToThings : Component
         var copy = ObjectPool.Get(model);
         var known = ring.Value;
         foreach (var stuck in known.stuckObjects)
-            if (stuck.Target == copy) stuck.Target = null;          // other code has hidden it and the pool has lent it out again
+            if (stuck.Target == copy) stuck.Target = null;          // other code has hidden the copy, and the pool has lent it out again
         var place = known.stuckObjects[known.nextStuckIndex];
         if (place.Target is SceneObject oldest && oldest.Exists())
         {

@@ -10,7 +10,6 @@ public sealed class SeekingProjectile : ExplosiveProjectile
     /// <summary>The smallest and the largest angle between a shot that splits and its parts, in degrees.</summary>
     public Vector2 randomAngle = new(30, 60);
 
-    /// <summary>Marks the ground where the rocket will land.</summary>
     public Template? contactPointFX;
 
     SceneObject? contactPoint;
@@ -22,7 +21,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
         contactPoint = ShowMark(contactPointFX, aimPosition, radius, flight);
     }
 
-    /// <summary>Sends the rocket off at the speed of the given velocity, in a random direction around it.</summary>
+    /// <summary>Sends the rocket off in a random direction around the given velocity, at the same speed.</summary>
     public void SetupDirection(Vector3 velocity)
     {
         direction = velocity.RandomDirectionInCone(randomAngle.X, randomAngle.Y);

@@ -11,7 +11,6 @@ public sealed class SurfaceEffects
         public Template? template;
         public SoundEffect? sound;
 
-        /// <summary>The colours of the splinters lie between these two.</summary>
         public Color particleColor1 = Color.White, particleColor2 = Color.White;
     }
 

@@ -1,15 +1,10 @@
 namespace Game;
 
-/// <summary>
-/// A rocket that rises out of sight, and falls on its owner's target. As soon as the fall begins, a mark on the ground shows where the rocket will
-/// land.
-/// </summary>
+/// <summary>A rocket that rises out of sight, and falls on its owner's target.</summary>
 [AddOn]
 public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
 {
     const float Shake = 0.1f;
-
-    // Set by its template.
 
     public float radius = 4;
 
@@ -19,7 +14,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
     /// <summary>Seconds until the rocket turns and falls.</summary>
     public float switchTime = 1;
 
-    /// <summary>Seconds of the fall, which decide how high above the target the fall begins.</summary>
+    /// <summary>How many seconds the fall takes. So this time decides how high above the target the fall begins.</summary>
     public float flyDownDuration = 1;
 
     /// <summary>The damage as a part of the weapon's hit.</summary>
@@ -59,7 +54,6 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
     /// <summary>Lets the rocket rise in this direction, not straight up.</summary>
     public void Launch(Vector3 towards) => Fly(Object.Position, towards, collides: false);
 
-    /// <summary>Ends the flight: at once, or so that the trail can fade.</summary>
     public void Despawn(bool immediate)
     {
         if (immediate) Object.Active = false;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One status effect on one actor. When its time is up, the actor removes it in the next frame.</summary>
+/// <summary>One status effect on one actor.</summary>
 public struct ModificationData
 {
     /// <summary>Game time of the last application.</summary>
@@ -16,7 +16,7 @@ public struct ModificationData
     /// <summary>The game time at which the effect last did damage, for effects that tick.</summary>
     public float userValueFloat;
 
-    /// <summary>The identifier of this effect; 0 for most effects.</summary>
+    /// <summary>Tells effects of the same type apart; 0 for most effects.</summary>
     public int userValueInt;
 
     public readonly bool IsActive() => Time.Now - startTime < duration;

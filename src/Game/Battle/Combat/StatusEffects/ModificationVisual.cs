@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The looks of all status effects on a fighter.</summary>
 [ContentOf("catalogues/status-looks.json")]
 public sealed class StatusLooks
 {
@@ -16,7 +15,6 @@ public sealed class ModificationVisual : Component
 {
     const float HiddenTime = 0.1f, SeenTime = 0.15f;
 
-    /// <summary>The look of one status effect. Without an object, only the body can show the effect.</summary>
     public sealed class ModVisual
     {
         public ModificationType type;
@@ -28,7 +26,7 @@ public sealed class ModificationVisual : Component
         public BodyBone bone;
     }
 
-    /// <summary>The objects that were shown so far. They are kept until the fighter falls.</summary>
+    /// <summary>Kept until the fighter falls.</summary>
     readonly Dictionary<ModificationType, SceneObject> spawnedVisuals = [];
 
     readonly List<ModVisual> modVisuals = StatusLooks.Loaded.looks;
@@ -62,7 +60,7 @@ public sealed class ModificationVisual : Component
         Tween.Delay(shown, applied.duration, () => Hide(applied.mod, shown));
     }
 
-    /// <summary>Of several effects of one type, the last one to end hides the object.</summary>
+    /// <summary>The object stays while another effect of the same type lasts.</summary>
     void OnModEnded(ModificationData ended)
     {
         if (modifications.Has(ended.mod) || !spawnedVisuals.TryGetValue(ended.mod, out var shown) || !shown.Exists()) return;
@@ -71,7 +69,7 @@ public sealed class ModificationVisual : Component
     }
 
     /// <summary>
-    /// Called twice for an effect that runs out: by its timer, and by its end. The sound is heard once, because it cannot repeat so soon.
+    /// Called twice for an effect that runs out: by the timer, and by <see cref="OnModEnded"/>. The sound can't repeat so soon, so it is heard once.
     /// </summary>
     void Hide(ModificationType type, SceneObject shown)
     {
@@ -100,7 +98,7 @@ public sealed class ModificationVisual : Component
         return spawnedVisuals[look.type] = made.Wake();
     }
 
-    /// <summary>Lets the body blink for some real seconds, however slow the game's time is. A new blinking replaces the old one.</summary>
+    /// <summary>The seconds are real time, however slow the game runs.</summary>
     void Blink(float seconds)
     {
         StopBlinking();

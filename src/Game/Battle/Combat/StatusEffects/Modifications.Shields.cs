@@ -9,11 +9,11 @@ public interface IShieldSource
     float GetShieldTotal();
 }
 
-// Temporary shields. Every health bar asks for their sum in every frame, so the sum is kept until a shield ends.
+// Temporary shields. Health bars ask for their sum in every frame, so the sum is kept until a shield ends.
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;
-    // The end of a spent shield is set so many seconds in the past, so that rounding cannot keep the shield active.
+    // A spent shield gets an end this many seconds in the past, so that rounding can't keep the shield active.
     const float SpentMargin = 0.25f;
 
     float? cachedTotalShield;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The status effects of one actor: which ones, how strong, and for how long.</summary>
+/// <summary>The status effects of one actor.</summary>
 public sealed partial class Modifications(Actor? owner)
 {
     const float BleedInterval = 0.3f;
@@ -15,13 +15,12 @@ public sealed partial class Modifications(Actor? owner)
 
     public readonly Actor? owner = owner;
 
-    /// <summary>Raised whenever an effect is applied, with its present entry.</summary>
+    /// <summary>Also raised when a present effect is applied again.</summary>
     public event Action<ModificationData>? OnModApplied;
 
-    /// <summary>Raised when an effect has run out and has left the list.</summary>
     public event Action<ModificationData>? OnModEnded;
 
-    /// <param name="source">the actor that causes the effect, and whose improvements make the effect stronger or longer</param>
+    /// <param name="source">the actor that causes the effect; its improvements make the effect stronger or longer</param>
     public void Add(ModificationType type, float value, float duration, Actor? source = null)
     {
         AdjustReceived(type, ref value, ref duration);
@@ -56,14 +55,13 @@ public sealed partial class Modifications(Actor? owner)
         return strongest;
     }
 
-    /// <summary>Ends an effect before its time.</summary>
     public void End(ModificationType type)
     {
         var index = modData.FindIndex(data => data.mod == type && data.IsActive());
         if (index >= 0) modData[index] = modData[index] with { duration = 0 };
     }
 
-    /// <summary>Removes all effects without raising events, when an enemy is reused.</summary>
+    /// <summary>Raises no events. Called when an enemy is reused.</summary>
     public void Clear()
     {
         modData.Clear();

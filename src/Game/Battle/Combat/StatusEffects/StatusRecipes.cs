@@ -1,10 +1,9 @@
 namespace Game;
 
-/// <summary>The effects that are seen on a fighter while a status effect lasts. Their records below content/templates set the colours.</summary>
+/// <summary>What is seen on a fighter during a status effect. The records below content/templates set the colours.</summary>
 [Recipes]
 public static class StatusRecipes
 {
-    /// <summary>Three stars that turn round a head.</summary>
     public static SceneObject Stars()
     {
         const float height = 0.68f, radius = 0.36f, size = 0.27f;
@@ -25,7 +24,6 @@ public static class StatusRecipes
         return root;
     }
 
-    /// <summary>Ice round the feet, and a blue body.</summary>
     public static SceneObject Ice()
     {
         var root = Drift();
@@ -50,7 +48,7 @@ public static class StatusRecipes
     }
 }
 
-/// <summary>Lets a frozen fighter tremble in the second half of the time, as a sign that the ice will soon break.</summary>
+/// <summary>A frozen fighter trembles in the second half of the time, as a sign that the ice will soon break.</summary>
 public sealed class Thawing : Component
 {
     const float Every = 0.07f, Strength = 0.35f;
@@ -70,7 +68,6 @@ public sealed class Thawing : Component
     }
 }
 
-/// <summary>Turns its object about its up axis.</summary>
 public sealed class Turning : Component
 {
     public float degreesPerSecond = 260;

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// An ultimate for which the player chooses places on the ground, while time almost stands still. A mark shows the place under the finger or the
-/// mouse, and letting go chooses this place. Keys can move the mark too; then the key of the ultimate chooses the place.
+/// An ultimate for which the player chooses places on the ground, while time almost stands still. A finger, the mouse or keys move a mark.
 /// </summary>
 public abstract class PlacedUltimate : UltimateBase
 {
@@ -11,21 +10,21 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>The speed of the mark while a key is held, in metres a real second.</summary>
     const float KeySpeed = 14;
 
-    /// <summary>How far from the touched point the agent may stand, and how much room the agent needs there, in metres.</summary>
-    const float NearestGround = 1, Room = 0.35f;
+    /// <summary>How far from the touched point the agent may stand, in metres.</summary>
+    const float NearestGround = 1;
 
-    // Set by its template.
+    /// <summary>The room that the agent needs around its place, in metres.</summary>
+    const float Room = 0.35f;
 
     /// <summary>How many places the player may choose with one full charge.</summary>
     public int charges = 3;
 
-    /// <summary>How many real seconds the player may take to choose a place.</summary>
+    /// <summary>In real seconds.</summary>
     public float maxPlacementTime = 3;
 
     /// <summary>The pace of time while the player chooses.</summary>
     public float slowmoAmount = 0.2f;
 
-    /// <summary>Effects at the places of departure and arrival.</summary>
     public Template? fxFrom, fxTo;
 
     public SceneObject marker = null!;
@@ -41,10 +40,9 @@ public abstract class PlacedUltimate : UltimateBase
     readonly WalkPath navPath = new();
     float placementTime;
 
-    /// <summary>The place to which keys have moved the mark; null while a finger or the mouse points.</summary>
+    /// <summary>The place to which keys have moved the mark. Null while a finger or the mouse points.</summary>
     Vector3? steered;
 
-    /// <summary>Whether the player is choosing a place now.</summary>
     protected abstract bool IsChoosing { get; }
 
     /// <summary>The key of the text that asks the player for a place.</summary>
@@ -87,7 +85,6 @@ public abstract class PlacedUltimate : UltimateBase
         TimeIsUp(pointedAt);
     }
 
-    /// <summary>Called when the player has chosen this point.</summary>
     protected abstract void Choose(Vector3 point);
 
     /// <param name="pointedAt">the valid place at which the player points now; null if there is none</param>
@@ -129,7 +126,7 @@ public abstract class PlacedUltimate : UltimateBase
         return true;
     }
 
-    /// <summary>Moves the mark with keys, as far as the picture reaches. The mark jumps over obstacles.</summary>
+    /// <summary>Keys can't move the mark out of the picture. The mark jumps over obstacles.</summary>
     void PointByKeys()
     {
         if (Input.Pointers.Count > 0) steered = null;
@@ -141,7 +138,6 @@ public abstract class PlacedUltimate : UltimateBase
         if (TryGetPoint(next, out _)) ShowMarker(next);
     }
 
-    /// <summary>Shows the mark under the mouse before a button is pressed.</summary>
     void ShowHovered()
     {
         if (Input.Held.Count > 0 || SceneReferences.Input is not { } input) return;

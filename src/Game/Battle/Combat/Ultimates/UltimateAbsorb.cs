@@ -10,8 +10,6 @@ public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
     /// <summary>How many times harder the burst pushes a fighter that it kills.</summary>
     const float ThrowsFallen = 10;
 
-    // Set by its template.
-
     /// <summary>How far the burst reaches, in metres.</summary>
     public float range = 10;
     public float duration = 3;

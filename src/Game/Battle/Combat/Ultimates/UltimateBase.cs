@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Charges an agent's ultimate with the damage that the agent and its enemies take, except while the ultimate runs.</summary>
+/// <summary>Damage to the agent and to its enemies charges the ultimate, except while the ultimate runs.</summary>
 public abstract class UltimateBase : Component, IUltimate
 {
     /// <summary>The ultimate is ready at 1. Any charge above 1 is lost when the ultimate begins.</summary>
@@ -45,7 +45,7 @@ public abstract class UltimateBase : Component, IUltimate
 
     public virtual bool CanClick() => IsCharged() && CanAct();
 
-    /// <summary>Starts the ultimate, and muffles all other sounds for a moment. Subclasses call this method first.</summary>
+    /// <summary>Subclasses call this method first.</summary>
     public virtual void OnClick()
     {
         if (!CanClick()) return;

@@ -15,10 +15,8 @@ public sealed class UltimateDash : PlacedUltimate
     const float Safe = 0.5f, Shake = 0.2f, EffectHeight = 2;
     const float DisguiseTime = 0.1f, TrailFades = 0.5f;
 
-    /// <summary>The scale from which <see cref="altPlayerVisual"/> grows. At scale 0 its direction could not be computed.</summary>
+    /// <summary>The scale from which <see cref="altPlayerVisual"/> grows. An object of scale 0 has no direction.</summary>
     const float Smallest = 0.05f;
-
-    // Set by its template.
 
     /// <summary>The greatest distance from one point to the next, in metres.</summary>
     public float maxDistance = 10;
@@ -29,7 +27,6 @@ public sealed class UltimateDash : PlacedUltimate
     /// <summary>The damage of a hit, as a part of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1;
 
-    /// <summary>Marks each point that the player has placed.</summary>
     public Template? pathMarker;
 
     /// <summary>Shown in place of the agent during the dash.</summary>
@@ -42,7 +39,6 @@ public sealed class UltimateDash : PlacedUltimate
     public DashLegs legs = null!;
     public RangeIndicator rangeIndicator = null!;
 
-    /// <summary>An object that turns along with the agent.</summary>
     public SceneObject? rotateTransform;
     public SoundEffect? placeMarkerSound;
     public SoundEffect? dashSound;

@@ -5,8 +5,6 @@ public sealed class UltimateFreezeNova : UltimateBase
 {
     const float BeyondRange = 0.1f;
 
-    // Set by its template.
-
     /// <summary>How far the ring runs, in metres, and how fast, in metres a second.</summary>
     public float range = 10, propagationSpeed = 10;
     public float freezeDuration = 5;
@@ -16,7 +14,6 @@ public sealed class UltimateFreezeNova : UltimateBase
     public Template? novaFX;
     public SoundEffect? freezeSound;
 
-    /// <summary>The sound for each enemy that the ring reaches.</summary>
     public SoundEffect? reachedSound;
 
     readonly List<Actor> near = [], frozen = [];

@@ -75,10 +75,7 @@ public sealed class AfterImage : Component
     }
 }
 
-/// <summary>
-/// A bubbling pool. The scale of its object is the pool's radius. A pale ring shows from the start how far the pool will spread, and at the end all
-/// bubbles rise at once.
-/// </summary>
+/// <summary>A bubbling pool. The scale of its object is the pool's radius.</summary>
 public sealed class SpillLook : Visual
 {
     const int Bubbles = 46;

@@ -1,21 +1,18 @@
 namespace Game;
 
 /// <summary>
-/// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster and push harder. The shots of the agent Tilda also go
-/// straight through enemies. An enemy hit by such a shot takes more damage from the next one.
+/// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster and push harder. An enemy that was hit takes more damage
+/// from further shots.
 /// </summary>
 public sealed class UltimatePierce : UltimateBase
 {
-    // Set by its template.
-
     public float duration = 5;
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
 
-    /// <summary>The additional share of damage that a hit enemy takes from the next such shots, and for how many seconds.</summary>
+    /// <summary>A hit enemy takes this additional share of damage from further shots, for this many seconds.</summary>
     public float openedBy = 1, openedFor = 3;
 
-    /// <summary>An effect that follows the agent while the ultimate lasts.</summary>
     public Template? ownerFXTemplate;
     public SoundEffect? pierceActivateSound;
 

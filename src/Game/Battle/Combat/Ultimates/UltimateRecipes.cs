@@ -50,7 +50,7 @@ public static class UltimateRecipes
 
     // ---- The visible effects
 
-    /// <summary>A glowing thing with a ring round it, which marks a place that the player has chosen.</summary>
+    /// <summary>Marks a place that the player has chosen.</summary>
     public static SceneObject PlaceMark()
     {
         var root = new SceneObject();
@@ -70,7 +70,6 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>Rings run out from under the agent, and sparks fly up.</summary>
     public static SceneObject Arrival()
     {
         var root = new SceneObject();

@@ -11,8 +11,6 @@ public sealed class UltimateToxicPool : UltimateBase
     /// <summary>Real seconds for which the sound of the pool goes on after the burst.</summary>
     const float GurglesOn = 0.15f;
 
-    // Set by its template. Lengths are metres.
-
     public float startRange = 3;
     public float range = 10;
 

@@ -13,12 +13,11 @@ public sealed partial class UltimateUI : Component
     static readonly Color quiet = Color.Hex("#7E8BD8"), quietFoot = Color.Hex("#3D4894");
     static readonly Color running = Color.Hex("#7FF4FF"), runningFoot = Color.Hex("#0FA9C8");
 
-    /// <summary>The look that was shown last.</summary>
     UltimateUIState state;
     UltimateBase? ultimate;
     int shownPercent = -1;
 
-    /// <summary>The button of the present battle; null if the agent has no ultimate.</summary>
+    /// <summary>Null if the agent has no ultimate.</summary>
     public static UltimateUI? Shown => Scenes.Active.FindFirst<UltimateUI>();
 
     protected override void Started()
@@ -113,7 +112,6 @@ public sealed partial class UltimateUI : Component
         icon.Object.ScaleTo(1, AppearTime).With(Ease.OutBack);
     }
 
-    /// <summary>Sets the text only when the number has changed.</summary>
     void ShowPercent(int percent)
     {
         if (percent == shownPercent) return;

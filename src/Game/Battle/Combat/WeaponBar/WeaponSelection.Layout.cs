@@ -6,7 +6,6 @@ public sealed partial class WeaponSelection
     public Template<WeaponSelectionItem> itemTemplate;
     public Rect listTransform;
 
-    /// <summary>Adds the bar to a screen of the battle.</summary>
     public static WeaponSelection AddTo(Rect screen)
     {
         var place = screen.Child("WeaponSelection").Pin(Align.Bottom, 0, 36).Sized(0, WeaponSelectionItem.Height);

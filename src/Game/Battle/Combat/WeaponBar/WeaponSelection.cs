@@ -13,7 +13,6 @@ public sealed partial class WeaponSelection : Component
     readonly List<WeaponSelectionItem> items = [];
     Player player = null!;
 
-    /// <summary>Raised when the player takes another weapon with the weapon's button.</summary>
     public static event Action<WeaponSelectionItem> OnWeaponSelectionItemClicked
     {
         add => state.Value.clicked += value;
@@ -38,7 +37,6 @@ public sealed partial class WeaponSelection : Component
         player.OnLoadoutChanged -= Setup;
     }
 
-    /// <summary>Creates all buttons again.</summary>
     public void Setup()
     {
         items.Clear();

@@ -22,7 +22,6 @@ public sealed partial class WeaponSelectionItem
     public Label cooldownTimeText;
     public Image cooldownCircleImage;
 
-    /// <summary>A ring that fills while the player holds the button to reload.</summary>
     public CanvasGroup reloadLoadingCanvasGroup;
     public Image reloadLoadingImage;
 
@@ -67,7 +66,6 @@ public sealed partial class WeaponSelectionItem
         return box;
     }
 
-    /// <summary>Adds the sign with the key that presses the button.</summary>
     static Label Badge(Rect content)
     {
         var badge = content.Child().Sized(64, 64).Pin(Align.TopLeft, -8, -8).Object.Add<Image>();

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The button of one weapon. A press takes the weapon, a long press reloads the weapon in the agent's hands. The button shows how many rounds are
-/// left, and when a reload ends.
-/// </summary>
+/// <summary>The button of one weapon. A press takes the weapon. A long press reloads the weapon in the agent's hands.</summary>
 public sealed partial class WeaponSelectionItem : Selectable
 {
     public enum SelectionItemState { None = 0, Active = 1 }
@@ -16,7 +13,6 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     public WeaponInfo? weaponInfo;
 
-    /// <summary>Whether a key holds the button, not a finger. The button is released with the key.</summary>
     internal bool isPressedByKey;
 
     SelectionItemState state;
@@ -35,7 +31,6 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     public bool IsEmptyItem() => weaponInfo == null;
 
-    /// <summary>Whether this weapon is in the agent's hands.</summary>
     public bool ThisWeaponSelected() => weaponInfo != null && Player.GetSelectedWeaponInfo() == weaponInfo;
 
     public bool CanSelect() => state == SelectionItemState.Active && !(Rules.autoWeaponSwitch && weaponInfo!.IsReloading)
@@ -100,7 +95,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         Release();
     }
 
-    /// <summary>Takes the weapon. If the agent holds it already, the press may reload it.</summary>
+    /// <summary>If the agent holds the weapon already, the press may reload it.</summary>
     public void Press()
     {
         if (IsEmptyItem() || !CanSelect()) return;
@@ -123,7 +118,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         holdTime = 0;
     }
 
-    /// <summary>Reloads at once, as a long press does after a while.</summary>
+    /// <summary>Reloads at once, without a long press.</summary>
     public void PressReload()
     {
         if (CanSelect() && MayReloadNow()) ForceReload();

@@ -8,7 +8,6 @@ public interface IAimPositionProvider
     Vector3 CalculateAimPosition();
 }
 
-// The direction of the weapon, and its model in the hands.
 public sealed partial class AttackModule
 {
     const float NoLead = 0.01f;
@@ -33,7 +32,6 @@ public sealed partial class AttackModule
             aimPosition = aimPositionProvider?.CalculateAimPosition() ?? CalculateAimPosition();
     }
 
-    /// <summary>Whether the aim still follows the target.</summary>
     public bool CanAim() => Data.aimType switch
     {
         AimType.LockOnStartAim => state is State.None or State.PreCooldown,
@@ -43,7 +41,7 @@ public sealed partial class AttackModule
         _ => true,
     };
 
-    /// <summary>The place to aim at: the target, or the point where a bullet would meet a walking target.</summary>
+    /// <summary>The target's place, or the point where a bullet would meet a walking target.</summary>
     public Vector3 CalculateAimPosition()
     {
         var aimed = GetAimTarget(target!);

@@ -1,6 +1,5 @@
 namespace Game;
 
-// How a weapon attacks: with bullets, their light and their shells, or with the blows of a swing.
 public sealed partial class AttackModule
 {
     /// <summary>The delay of the second shot of a double shot, as a part of the shot interval.</summary>
@@ -14,8 +13,8 @@ public sealed partial class AttackModule
     /// <summary>The radius of the target's body, in metres.</summary>
     const float BodyRadius = 0.5f;
 
-    /// <summary>The speed of one bullet. The speed varies a little, so that the bullets of a volley fly apart.</summary>
-    /// <param name="fired">the weapon that has fired; by now the fighter may hold another one</param>
+    /// <summary>The speed varies a little, so that the bullets of a volley fly apart.</summary>
+    /// <param name="fired">the weapon that has fired; by now the fighter may hold another weapon</param>
     public float GetVariedBulletSpeed(ItemWeapon fired) => fired.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed)
         * (Owner is Player && UltimatePierce.IsActiveAndAutomatic(fired.GetWeaponData()!) ? UltimatePierce.GetProjectileSpeedMultiplier() : 1);
 

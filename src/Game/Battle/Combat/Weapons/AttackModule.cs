@@ -1,17 +1,12 @@
 namespace Game;
 
-/// <summary>
-/// Handles the weapon of a fighter. The fighter calls <see cref="TryAttacking"/> in every frame of an attack. The module aims, shoots and reloads,
-/// and reports all this to animation, effects and screens.
-/// </summary>
+/// <summary>Aims, shoots and reloads a fighter's weapon. The fighter calls <see cref="TryAttacking"/> in every frame of an attack.</summary>
 public sealed partial class AttackModule : Component
 {
     public enum State { None = 0, Aiming = 1, Shooting = 2, PreCooldown = 3, Cooldown = 4 }
 
-    /// <summary>The weapon in use. The fighter sets it at every switch of weapons.</summary>
     public WeaponInfo? weaponInfo;
 
-    /// <summary>The weapon's model in the fighter's hands.</summary>
     public Weapon? weapon;
 
     /// <summary>How detailed the weapon's model is: 1 in the battle, 2 near the camera.</summary>
@@ -47,7 +42,6 @@ public sealed partial class AttackModule : Component
     int meleeHitIndex;
     int shotIndex = -1;
 
-    /// <summary>The configuration of the weapon in hand.</summary>
     public WeaponData? weaponData { get; private set; }
 
     public Actor Owner { get; private set; } = null!;
@@ -65,7 +59,6 @@ public sealed partial class AttackModule : Component
         CheckSpawnWeapon(force: false);
     }
 
-    /// <summary>Called in every frame of an attack.</summary>
     public void TryAttacking(Actor attacked)
     {
         if (timerPausers.Count > 0) return;
@@ -215,7 +208,6 @@ public sealed partial class AttackModule : Component
         else state = State.None;
     }
 
-    /// <summary>Inside a burst the shots follow each other faster.</summary>
     float GetShotDelay() =>
         Data.burst && burstShotCount % Math.Max(1, Data.burstBullets) != 0 ? Data.burstCooldown : Item.GetShotInterval();
 }

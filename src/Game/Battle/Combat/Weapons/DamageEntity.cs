@@ -16,7 +16,6 @@ public abstract class DamageEntity : Component
 
     public virtual HitInfo GenerateHit() => new();
 
-    /// <summary>Prepares a new or reused shot for its flight.</summary>
     protected void BeginFlight(Body body, SceneObject? visual)
     {
         fading.Kill();
@@ -24,7 +23,7 @@ public abstract class DamageEntity : Component
         (body.IsKinematic, body.DetectsCollisions) = (false, true);
     }
 
-    /// <summary>Stops the shot and its collisions. Its trails and lights may fade.</summary>
+    /// <summary>Stops the shot, and lets its trails and lights fade.</summary>
     protected void EndFlight(Body body, SceneObject? visual)
     {
         (body.DetectsCollisions, body.IsKinematic) = (false, true);
@@ -44,15 +43,14 @@ public abstract class DamageEntity : Component
     protected void StayOn() => fading.Kill();
 }
 
-/// <summary>A thing that a weapon has fired or thrown. It knows the shooter, and may leave another object behind.</summary>
+/// <summary>A thing that a weapon has fired or thrown.</summary>
 public abstract class WeaponDamageEntity : DamageEntity
 {
     const float ExplosionShake = 0.5f;
 
-    /// <summary>The object that is left behind at the place of the hit, such as a pool.</summary>
+    /// <summary>An object that is left at the place of the hit, such as a pool.</summary>
     public Template? afterHit;
 
-    /// <summary>Seconds until <see cref="afterHit"/> is created.</summary>
     public float afterHitDelay;
 
     protected internal Actor owner = null!;
@@ -114,7 +112,6 @@ public abstract class WeaponDamageEntity : DamageEntity
         }
     }
 
-    /// <summary>Shakes the camera, as every explosion does.</summary>
     protected static void ShakeByExplosion(float strength = ExplosionShake)
     {
         HapticFeedback.Play(1);

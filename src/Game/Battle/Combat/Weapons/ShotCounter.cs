@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>How often an actor has fired, and when last.</summary>
 public sealed class ShotCounter
 {
     int shotCount;

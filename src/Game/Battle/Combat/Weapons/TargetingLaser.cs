@@ -11,7 +11,6 @@ public sealed class TargetingLaser : Visual
     /// <summary>Seconds between two checks of what the line hits.</summary>
     const float AimingProbe = 0.15f, LockedProbe = 0.05f;
 
-    /// <summary>How fast a locked line turns: the larger, the faster.</summary>
     const float Turning = 25;
 
     const float ThinWidth = 0.035f, LockedWidth = 0.06f, LockedGap = 0.07f;

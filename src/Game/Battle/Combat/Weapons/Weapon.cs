@@ -10,7 +10,6 @@ public sealed partial class Weapon : Component, ITouchListener
 
     static readonly Color StreakColor = Color.White.WithAlpha(0.6f);
 
-    /// <summary>The point where shots start.</summary>
     public SceneObject? bulletSpawnPoint;
 
     public Body? rb;
@@ -28,9 +27,6 @@ public sealed partial class Weapon : Component, ITouchListener
 
     internal static readonly ConcurrentDictionary<(WeaponId Id, Rarity Rarity, float Detail), Template> Templates = new();
 
-    /// <summary>
-    /// Builds a sleeping weapon for a fighter's hand: its model, its effects, and a body with which the weapon can fall to the ground.
-    /// </summary>
     internal static SceneObject Build(WeaponData data, Rarity rarity, float detail)
     {
         var root = WeaponLooks.Build(data.look, rarity, detail);
@@ -59,7 +55,6 @@ public sealed partial class Weapon : Component, ITouchListener
         return root;
     }
 
-    /// <summary>Adds the streak that a swing leaves in the air.</summary>
     static Trail AddStreak(SceneObject tip)
     {
         var streak = tip.Add<Trail>();
@@ -117,7 +112,6 @@ public sealed partial class Weapon : Component, ITouchListener
         Tween.Delay(Object, Figure.HandToHip, () => model.LocalScale = Vector3.One);
     }
 
-    /// <summary>Drops the weapon, and the weapon in the other hand.</summary>
     public void Drop(Actor? holder)
     {
         if (secondaryWeapon.Exists()) secondaryWeapon.Drop(holder);
@@ -132,7 +126,6 @@ public sealed partial class Weapon : Component, ITouchListener
         idleLoopSource?.Stop();
     }
 
-    /// <summary>Takes up the weapon again, and the weapon in the other hand.</summary>
     public void TakeUp(SceneObject hand)
     {
         if (rb.Exists()) rb.IsKinematic = true;

@@ -1,11 +1,10 @@
 namespace Game;
 
-// The weapon's templates: its bullets, its effects and its model.
 public sealed partial class WeaponData
 {
     const string UsualBullet = "Bullet";
 
-    /// <summary>There is one template for each rarity. The last one is also used for all higher rarities.</summary>
+    /// <summary>The last template is also used for all higher rarities.</summary>
     public Template GetProjectileTemplate(Rarity rarity) =>
         Find(projectilePrefabs.Count > 0 ? projectilePrefabs[Math.Clamp((int)rarity, 0, projectilePrefabs.Count - 1)] : null)
             ?? Find(UsualBullet)!;
@@ -16,7 +15,7 @@ public sealed partial class WeaponData
 
     public Template? GetMeleeHitEffect() => Find(meleeHitFX);
 
-    /// <summary>The weapon's model in the colours of a rarity; null for a weapon without a model.</summary>
+    /// <summary>Null for a weapon without a model.</summary>
     /// <param name="detail">1 in the battle; 2 near the camera</param>
     public Template? GetWeaponTemplate(Rarity rarity, float detail = 1) => look.Length == 0 ? null
         : Weapon.Templates.GetOrAdd((id, rarity, detail),

@@ -1,24 +1,16 @@
 namespace Game;
 
-/// <summary>
-/// The effects of a weapon besides its model: the streak of a swing, sparks that never stop, and a thrown weapon that leaves the hand and
-/// comes back. The fighter's clips start them.
-/// </summary>
+/// <summary>The effects of a weapon, such as the streak of a swing. The fighter's clips start them.</summary>
 public sealed class WeaponEffects : Component
 {
     static readonly Ease appear = Ease.OutElastic.Swing(0.2f, 0.2f);
 
-    // Set by the weapon's template.
-
     public Trail? swingTrail;
     public Particles[] swingParticles = [];
 
-    /// <summary>
-    /// Particles that never stop. They are cleared when the fighter jumps to another place, so that they are not drawn across the stage.
-    /// </summary>
+    /// <summary>Particles that never stop. They are cleared when the fighter jumps to another place.</summary>
     public Particles[] passiveParticles = [];
 
-    /// <summary>The model that the clips hide and show.</summary>
     public SceneObject? model;
     public bool hideOnStart;
 

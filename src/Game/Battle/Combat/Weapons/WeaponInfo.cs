@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A fighter's weapon and its state in a fight. All code that uses the weapon shares this record.</summary>
+/// <summary>A fighter's weapon and its state in a fight.</summary>
 public sealed class WeaponInfo
 {
     /// <summary>The value of <see cref="overrideDamage"/> that leaves the weapon its own damage.</summary>
@@ -9,10 +9,9 @@ public sealed class WeaponInfo
     public Actor? owner;
     public ItemWeapon? weapon;
 
-    /// <summary>The rounds that are left in the clip.</summary>
     public int ammo;
 
-    /// <summary>The game time at which the reload ends; a past time means that the weapon does not reload.</summary>
+    /// <summary>The game time at which the reload ends.</summary>
     public float reloadFinishTime;
 
     /// <summary>Replaces the damage of every hit, if this is 0 or more.</summary>
