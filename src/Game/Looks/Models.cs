@@ -5,9 +5,12 @@ public static class Models
 {
     const float PersonHeight = 1.8f, TowardsEye = -700;
 
+    /// <summary>People are seen a little from above. So their shoes have round toes; from straight ahead the soles look cut off.</summary>
+    static readonly Quaternion fromAbove = Rotations.Euler(-10, 0, 0);
+
     extension(Rect rect)
     {
-        /// <summary>A fighter that stands on the middle of the rect and looks at the player.</summary>
+        /// <summary>A fighter that stands on the pivot of the rect and looks at the player.</summary>
         /// <param name="look">an agent's outfit, or the name of an enemy</param>
         /// <param name="height">in canvas units</param>
         /// <param name="turned">degrees away from the player's eye</param>
@@ -18,7 +21,7 @@ public static class Models
             var place = new SceneObject("Place")
             {
                 Parent = rect.Object, LocalPosition = new(0, 0, TowardsEye),
-                LocalScale = new(height / PersonHeight), LocalEulerAngles = new(0, 180 + turned, 0),
+                LocalScale = new(height / PersonHeight), LocalRotation = fromAbove * Rotations.Yaw(180 + turned),
             };
             var figure = new SceneObject(look) { Parent = place, Layer = Visual.CanvasLayer }.Add<Figure>();
             People.Dress(figure, look, detail: People.NearEye);
@@ -27,12 +30,13 @@ public static class Models
             return figure;
         }
 
-        /// <summary>Adds the shadow of a model that stands on the middle of the rect.</summary>
+        /// <summary>Adds the shadow of a model that stands on the pivot of the rect.</summary>
         public void GroundShadow(float width)
         {
             var shadow = rect.Child().Sized(width, width / 8).Object.Add<Image>();
             (shadow.Color, shadow.TakesPointer) = (Theme.ShadowColor.WithAlpha(0.5f), false);
             (shadow.Corner, shadow.Soft) = (width / 16, width / 10);
+            shadow.Rect.Anchor(rect.Pivot.X, rect.Pivot.Y);
         }
 
         /// <summary>An agent with outfit and weapon, which the caller can change.</summary>
@@ -41,7 +45,7 @@ public static class Models
             var preview = UIPlayerPreview.Build(new("Place")
             {
                 Parent = rect.Object, Layer = Visual.CanvasLayer, LocalPosition = new(0, 0, TowardsEye),
-                LocalScale = new(height / PersonHeight), LocalEulerAngles = new(0, 180, 0),
+                LocalScale = new(height / PersonHeight), LocalRotation = fromAbove * Rotations.Yaw(180),
             });
             preview.enableGlow = false;
             return preview;

@@ -50,7 +50,7 @@ public sealed class ChestCellTests : IDisposable
         foreach (var chest in Chests.data.ownedChests!) chest.seen = true;
         var (first, second) = (Place(0), Place(1));
         game.Frame();
-        Assert.True(first.regularStateCanOpen.Object.Active && second.regularStateCanOpen.Object.Active);
+        Assert.True(first.regularStateAd.Object.Active && second.regularStateCanOpen.Object.Active);
         game.Tap(first);
         Assert.Same(first, shelf.Asked);
 

@@ -57,8 +57,8 @@ public sealed class TwoGamesAtOnceTests : IDisposable
         PlayOnLaptop("second");
         Answer(desk, keepsLocal: true);
         Play(desk, static () => ServiceCard.Shown is AdCard);
-        ((AdCard)ServiceCard.Shown!).OnCloseButton();
-        Assert.False(Wait(desk, ad));
+        ((AdCard)ServiceCard.Shown!).OnThanksButton();
+        Assert.True(Wait(desk, ad));
         Answer(desk, keepsLocal: false);
         BeginAnew(desk);
         Assert.Contains("second", Noted);

@@ -27,21 +27,18 @@ public sealed class AdTests : IDisposable
         Assert.Equal(pays, answer);
     }
 
-    /// <summary>An ad that is watched to its end pays, one that is closed earlier does not.</summary>
     [Theory]
-    [InlineData(5, true, false)]
-    [InlineData(1, false, false)]
-    [InlineData(5, true, true)]
-    public void AnAdThatIsPlayedPaysAtItsEnd(float watched, bool pays, bool byEscape)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAdPaysWhenThePlayerSaysThanks(bool byEscape)
     {
         bool? answer = null;
         AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, paid => answer = paid);
-        game.Run(watched);
-        var card = (AdCard)ServiceCard.Shown!;
+        game.Run(1);
         if (byEscape) Input.Post(new KeyEvent(Key.Escape, IsDown: true));
-        else game.Tap(pays ? card.thanksButton : card.closeButton);
+        else game.Tap(((AdCard)ServiceCard.Shown!).thanksButton);
         game.Run(0.5f);
-        Assert.Equal(pays, answer);
+        Assert.True(answer);
         Assert.Null(ServiceCard.Shown);
     }
 

@@ -196,7 +196,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Null(Buy(game, ProductIds.CashPack));
         Assert.False(Buy(game, ProductIds.CashPack));
         var card = (StoreCard)ServiceCard.Shown!;
-        Assert.Equal("$0.99", card.price.Text);
+        Assert.Equal("1 crumb", card.price.Text);
         card.OnCloseButton();
         game.Run(1);
         Assert.Equal((0, 0), (CurrencyWallet.GetCash(), PurchaseController.GetPurchaseCount()));

@@ -7,7 +7,6 @@ sealed class AdSheet : Sheet
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("plays", static () => AdCard.Show().Forget(), after: 1.5f) with { Shapes = Shape.All },
-        State.InMenu("is over", static () => AdCard.Show().Forget(), after: 5),
+        State.InMenu("a neighbour", static () => AdCard.Show().Forget()) with { Shapes = Shape.All },
     ];
 }

@@ -56,13 +56,13 @@ sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, Sound
         {
             Streak = static loot => RarityLook.Of(loot.rarity).Light,
             Model = static loot => Icons.GetInPaint("AgentCard", loot.rarity),
-            Label = static (label, loot) => label.Show(LocalizedUIText.GetString("agent_upgrade_card", loot.amount), loot.rarity),
+            Label = static (label, loot) => label.Show(WithAmount(loot), loot.rarity),
         },
         [LootType.WEAPON] = new(1.5f, sounds => (sounds.lootSpawnGun, sounds.lootReachPlayerGun, sounds.lootCollisionGun))
         {
             Streak = static loot => RarityLook.Of(loot.weapon!.rarity).Light,
             Model = static loot => WeaponLooks.Get(loot.weapon!.GetWeaponData()!.look, loot.weapon.rarity),
-            Label = static (label, loot) => label.Show(loot.GetTitle().ToUpperInvariant(), loot.weapon!.rarity, loot.weapon),
+            Label = static (label, loot) => label.Show(loot.GetTitle(), loot.weapon!.rarity, loot.weapon),
         },
     }.ToFrozenDictionary();
 

@@ -49,8 +49,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
             (income, loot) => AnalyticsEvents.SendEvent_resource_movement_weapon_scrap(income, loot.amount, loot.scrapType, loot.source ?? ""),
             countsIncome: true) with { Worth = static loot => (800_000, 20 + (int)loot.scrapType, 1000 + (int)loot.scrapType) },
         [LootType.WEAPON_PARTS] = Stack(
-            loot => $"{GameUtils.GetStringForCategory(loot.wpIdentifier.category)} {LocalizedUIText.GetString("part")} : "
-                + WeaponPartReference.GetTitleKey(loot.wpIdentifier),
+            loot => $"{GameUtils.GetStringForCategory(loot.wpIdentifier.category)} {WeaponPartReference.GetTitleKey(loot.wpIdentifier)}",
             loot => Engine.Icon.Of(loot.wpIdentifier),
             (one, other) => one.wpIdentifier == other.wpIdentifier,
             loot => CurrencyWallet.Get(loot.wpIdentifier),
@@ -59,7 +58,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
             with { Worth = static loot => (850_000 + (int)loot.wpIdentifier.rarity, 60 + (int)loot.wpIdentifier.rarity,
                 2000 + (int)loot.wpIdentifier.rarity * 100 + (int)loot.wpIdentifier.category * 10 + loot.wpIdentifier.type) },
         [LootType.AGENT_CARDS] = Stack(
-            loot => $"{GameUtils.GetRarityName(loot.rarity).ToUpperInvariant()} {LocalizedUIText.GetString("agent_cards")}",
+            loot => $"{GameUtils.GetRarityName(loot.rarity)} {LocalizedUIText.GetString("agent_cards")}",
             loot => Engine.Icon.OfAgentCard(loot.rarity),
             (one, other) => one.rarity == other.rarity,
             loot => CurrencyWallet.GetAgentTags(loot.rarity),

@@ -1,55 +1,38 @@
-using System.Globalization;
-
 namespace Game;
 
-/// <summary>An ad for a shop of the game's own world.</summary>
+/// <summary>An ad for a shop of the game's own world. The player need not wait: a neighbour says one line, and the player says thanks.</summary>
 public sealed class AdCard : ServiceCard
 {
     const int Shops = 6;
-    const float Seconds = 4, PersonHeight = 470;
+    const float PersonHeight = 520;
 
+    static readonly string[] neighbours = ["Baker", "Florist", "Paperboy"];
+
+    public Rect neighbour = null!;
     public Label headline = null!;
     public Label line = null!;
-    public Label countdown = null!;
-    public Button closeButton = null!;
     public Button thanksButton = null!;
-
-    float left = Seconds;
 
     static readonly Template<AdCard> template = Card<AdCard>(static (ad, card) =>
     {
         card.Text("ad_from_the_neighbours", TextLook.Small);
-        card.Child().Sized(590, PersonHeight * 1.25f).Child().Pin(Align.Bottom, 0, 20).Person("COWBOY", "HandsOnHips", PersonHeight);
+        ad.neighbour = card.Child().Sized(590, PersonHeight * 1.15f).Child().Pin(Align.Bottom, 0, 30);
         ad.headline = card.Label(TextLook.ScreenTitle with { Size = 110 });
         ad.line = card.Label(TextLook.Text);
-        ad.countdown = card.Label(TextLook.Number);
-        ad.thanksButton = card.GoButton("ad_thanks", ad.OnThanksButton);
-        ad.closeButton = card.CloseButton(ad.OnCloseButton);
-        foreach (var button in (Button[])[ad.thanksButton, ad.closeButton]) button.Object.Add<AndroidBackButton>();
+        ad.thanksButton = card.Button("ad_thanks", ad.OnThanksButton, ButtonLook.Go, height: 170);
+        ad.thanksButton.Object.Add<GoKey>();
+        ad.thanksButton.Object.Add<AndroidBackButton>();
     });
 
-    /// <returns>whether the ad was watched to its end</returns>
+    /// <returns>whether the player has seen the ad</returns>
     public static Task<bool> Show()
     {
-        var card = template.Create();
+        var card = template.Build().Get<AdCard>()!;
         var number = RandomSource.Range(1, Shops + 1);
+        card.neighbour.Person(neighbours[number % neighbours.Length], "HandsOnHips", PersonHeight);
         (card.headline.Text, card.line.Text) = (LocalizedUIText.GetString($"ad_{number}"), LocalizedUIText.GetString($"ad_{number}_line"));
-        card.thanksButton.Object.Active = false;
         return card.Ask();
     }
 
     public void OnThanksButton() => End(true);
-
-    public void OnCloseButton() => End(false);
-
-    protected override void Frame()
-    {
-        if (left <= 0) return;
-        left -= Time.RealDelta;
-        countdown.Text = ((int)MathF.Ceiling(Math.Max(left, 0))).ToString(CultureInfo.InvariantCulture);
-        if (left > 0) return;
-        countdown.Object.Active = false;
-        closeButton.Object.Active = false;
-        thanksButton.Object.Active = true;
-    }
 }

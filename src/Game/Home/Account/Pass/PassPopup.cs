@@ -6,8 +6,6 @@ public sealed class PassPopup : DialogPopup
 {
     internal const float CardWidth = 1290, ButtonHeight = 210;
 
-    const string UsualPrice = "$4.99";
-
     public SeasonCard seasonCard = null!;
     public Label labelTitle = null!;
     public PassTopRewards topRewards = null!;
@@ -57,7 +55,7 @@ public sealed class PassPopup : DialogPopup
 
     protected override void Disabled() => Purchaser.OnPurchaserInitialized -= RefreshPrice;
 
-    void RefreshPrice() => labelPrice.Text = Purchaser.GetPrice(ProductIds.ElitePass) is { Length: > 0 } price ? price : UsualPrice;
+    void RefreshPrice() => labelPrice.Text = Purchaser.GetPrice(ProductIds.ElitePass);
 
     public void OnPurchaseButton() => Purchaser.BuyProduct(ProductIds.ElitePass, OnPurchaseFinished);
 

@@ -13,7 +13,7 @@ public sealed class UIItemWeapon : Component
     const float Edge = 20;
 
     static readonly TextLook powerLook = TextLook.Number with { Size = 50, LeastSize = 38, Color = Theme.Power, Outline = 0.14f, Align = Align.Left };
-    static readonly TextLook progressLook = TextLook.Number with { Size = 40, Color = Theme.Quiet, Outline = 0.16f };
+    static readonly TextLook progressLook = TextLook.Number with { Size = 40, Color = Theme.Better, Outline = 0.16f };
 
     public RarityGround background = null!;
     public Image icon = null!;
@@ -24,7 +24,7 @@ public sealed class UIItemWeapon : Component
     public Rect foot = null!;
     public Label itemLevelLabel = null!;
 
-    /// <summary>How many upgrades the weapon has since its last limit break, and how many it can have in its rank.</summary>
+    /// <summary>How many upgrades the weapon has since its last limit break.</summary>
     public Label progressLabel = null!;
     public RankStars rank = null!;
 
@@ -40,7 +40,7 @@ public sealed class UIItemWeapon : Component
         item.icon.Rect.AnchoredPosition = new(0, LootCell.Height * 0.1f);
         ItemFoot.AddTo(root, FootHeight);
         item.rarityStars = ItemFoot.AddSigns(root, radius: 19, bottom: 66);
-        item.foot = root.Row(gap: 6).Pin(Align.Bottom, 0, 8);
+        item.foot = root.Row(gap: 12).Pin(Align.Bottom, 0, 8);
         item.itemLevelLabel = item.foot.Pair("lvl_short", TextLook.Number with { Size = 50, Color = Theme.Level });
         item.progressLabel = item.foot.Label(progressLook);
         item.rank = root.Child().Pin(Align.BottomRight, Edge, 106).Object.Add<RankStars>();
@@ -79,7 +79,7 @@ public sealed class UIItemWeapon : Component
     {
         var isUpgraded = weapon.UpgradeLevel() != 0;
         progressLabel.Object.Active = isUpgraded;
-        progressLabel.Text = $"{weapon.GetRegularLevel()}/{weapon.GetNearestMaxUpgrade() - 1}";
+        progressLabel.Text = $"+{weapon.GetRegularLevel()}";
         foot.Object.LocalScale = new(isUpgraded && weapon.itemLevel >= HighLevel ? Smaller : 1);
         (rank.Count, rank.Reached) = (weapon.GetLimitBreakCount(), weapon.GetRank());
         rank.Rect.Sized(rank.PreferredWidth, 2 * rank.Radius);

@@ -39,7 +39,7 @@ public sealed class LimitBreakMaterialRequirementCell : Component
         cell.Setup(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part.identifier, amount = part.amount });
         var color = EnoughMats() ? GameUtils.ColorPalette.PositiveColor : GameUtils.ColorPalette.UnaffordableColor;
         cell.amount.Text = $"<color={color}>{CurrencyWallet.Get(part.identifier)}</color>/{part.amount}";
-        nameLabel.Text = $"{GameUtils.GetRarityName(part.identifier.rarity)} {WeaponPartReference.GetTitleKey(part.identifier).ToLowerInvariant()}";
+        nameLabel.Text = $"{GameUtils.GetRarityName(part.identifier.rarity)} {WeaponPartReference.GetTitleKey(part.identifier)}";
     }
 
     public void Show(float delay) => Object.GrowIn(SpringSeconds, delay).With(spring);

@@ -12,6 +12,8 @@ public sealed partial class WeaponPopupBottom : Component
         limitBreakButton.Object.Active = !isMax && step == UpgradeType.LIMIT_BREAK;
         upgradeRequirements.Object.Active = !isMax && step != UpgradeType.LIMIT_BREAK;
         buyButton.Object.Active = false;
+        upgradeButton.Get<ButtonFace>()!.Look = weapon.HasUpgradeRequirements() ? ButtonLook.Pay : ButtonLook.Off;
+        rankUpButton.Get<ButtonFace>()!.Look = weapon.HasUpgradeRequirements() ? ButtonLook.Go : ButtonLook.Off;
         labelLimitBreak.Text = $"{LocalizedUIText.GetString("limit_break")} {weapon.GetLimitBreakCount() + 1}";
 
         var category = weapon.GetCategory();

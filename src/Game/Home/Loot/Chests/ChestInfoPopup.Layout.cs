@@ -38,6 +38,9 @@ public sealed partial class ChestInfoPopup
     public Button buttonElitePass;
     public Button closeButton;
 
+    /// <summary>Says that the player need not leave the game on.</summary>
+    public Label clockRunsOn;
+
     public static readonly Template<ChestInfoPopup> Template = Dialog<ChestInfoPopup>((info, card) =>
     {
         card.Padded(64, 0);
@@ -57,6 +60,7 @@ public sealed partial class ChestInfoPopup
         (info.certain, info.best) = (Specials.AddTo(info.specialBlock), Specials.AddTo(info.specialBlock));
         info.AddTimer(card);
         info.AddButtons(card);
+        info.clockRunsOn = card.Text("chest_clock_runs_on", TextLook.QuietText with { Size = 50 });
         card.Space(8);
         info.closeButton = card.CloseButton(info.OnCloseButton);
         info.closeButton.Object.Add<AndroidBackButton>();
@@ -100,17 +104,18 @@ public sealed partial class ChestInfoPopup
     void AddButtons(Rect card)
     {
         buttonBlock = card.Row(gap: 32);
+        // The free way always stands first, so that no habit costs gems.
+        buttonSkipFull = Add("open", OnSkipAdButton, ButtonLook.Pay, Icon.Of("Television"));
+        skipSpinner = AdFetchSpinner.AddTo(buttonSkipFull, AdPlacements.RewardedSkipChestTime);
         buttonOpenNow = Add("open", OnOpenNowButton, ButtonLook.Gems, null);
         iconOpenNowPrice = buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
         labelOpenNowPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });
-        buttonSkipFull = Add("open", OnSkipAdButton, ButtonLook.Pay, Icon.Of("Television"));
-        skipSpinner = AdFetchSpinner.AddTo(buttonSkipFull, AdPlacements.RewardedSkipChestTime);
         buttonOpenNowVip = Add("open", OnOpenNowVipButton, ButtonLook.Pay, null);
         buttonStart = Add("start", OnStartOpeningButton, ButtonLook.Go, null);
         labelChestTime = buttonStart.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Go.Line });
         buttonOpen = Add("open", OnOpenButton, ButtonLook.Go, null);
         buttonElitePass = Add("go_elite", OnElitePassButton, ButtonLook.Go, null);
-        foreach (var next in (Button[])[buttonStart, buttonOpen, buttonElitePass]) next.Object.Add<GoKey>();
+        foreach (var next in (Button[])[buttonStart, buttonSkipFull, buttonOpen, buttonElitePass]) next.Object.Add<GoKey>();
 
         Button Add(string word, Action operation, ButtonLook look, Icon? picture)
         {

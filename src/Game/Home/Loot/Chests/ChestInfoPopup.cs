@@ -147,12 +147,15 @@ public sealed partial class ChestInfoPopup : DialogPopup
     {
         shownState = chestData!.GetState();
         foreach (var button in (Button[])[buttonStart, buttonOpenNow, buttonSkipFull, buttonOpenNowVip, buttonOpen]) button.Object.Active = false;
+        buttonStart.Get<ButtonFace>()!.Look = ButtonLook.Go;
+        buttonStart.Get<GoKey>()!.IsEnabled = true;
         buttonElitePass.Object.Active = isForElite;
         buttonBlock.Object.Active = isMenuVariant || isForElite;
         SetupTimer();
-        if (!isMenuVariant) return;
         var chest = chestData;
         var (state, isGift) = (shownState, ChestController.IsGiftChest(chest.quality));
+        clockRunsOn.Object.Active = isMenuVariant && !isGift && state is ChestController.ChestState.REGULAR or ChestController.ChestState.UNLOCKING;
+        if (!isMenuVariant) return;
         if (state == ChestController.ChestState.UNLOCKED)
         {
             buttonOpen.Object.Active = true;
@@ -168,23 +171,28 @@ public sealed partial class ChestInfoPopup : DialogPopup
     public static bool IsWorthAnAd(ChestController.ChestData chest) => chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss
         && chest.GetRemainingSeconds() > LeastSecondsToSkip && !AdsHelper.AreVideoRewardsRemoved();
 
+    /// <summary>Whether the player can open the chest for an ad now. As long as no chest is being unlocked, this needs the server's time.</summary>
+    public static bool OpensForAnAd(ChestController.ChestData chest) =>
+        IsWorthAnAd(chest) && (!Chests.CanUnlockOneChest() || ServerClock.IsSynchronised);
+
     /// <summary>Offers to open the chest at once: free for VIPs, for an ad if one is enough, or for gems.</summary>
     void OfferToSkip(ChestController.ChestData chest)
     {
-        var isWorthAnAd = IsWorthAnAd(chest);
         var price = Chests.GetInstantUnlockPrice(chest, useDiscount: false);
         iconOpenNowPrice.Object.Active = price >= 1;
         labelOpenNowPrice.Text = price < 1 ? LocalizedUIText.GetString("free") : $"{price}";
-        if (isWorthAnAd && Vip.IsActive())
+        if (IsWorthAnAd(chest) && Vip.IsActive())
         {
             buttonOpenNowVip.Object.Active = true;
             buttonStart.Object.Active = false;
             return;
         }
-        var canStart = buttonStart.Object.Active;
-        buttonSkipFull.Object.Active = isWorthAnAd && (!canStart || ServerClock.IsSynchronised);
-        buttonOpenNow.Object.Active = !canStart || !buttonSkipFull.Object.Active;
+        buttonSkipFull.Object.Active = OpensForAnAd(chest);
+        buttonOpenNow.Object.Active = !buttonStart.Object.Active || !buttonSkipFull.Object.Active;
         if (!buttonSkipFull.Object.Active) return;
+        // Waiting is the lesser choice here, so Enter does not choose it.
+        buttonStart.Get<ButtonFace>()!.Look = ButtonLook.Quiet;
+        buttonStart.Get<GoKey>()!.IsEnabled = false;
         Corvane.trackRewardedOffer(AdPlacements.RewardedSkipChestTime);
         skipSpinner.Activate();
     }

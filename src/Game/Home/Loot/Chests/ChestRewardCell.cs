@@ -161,8 +161,8 @@ public sealed partial class ChestRewardCell : Component
     void ShowWayToOpen(ChestController.ChestData chest)
     {
         var canStart = Chests.CanUnlockOneChest();
-        regularStateCanOpen.Object.Active = canStart;
-        regularStateAd.Object.Active = !canStart && !ChestController.IsGiftChest(chest.quality) && ChestInfoPopup.IsWorthAnAd(chest);
+        regularStateAd.Object.Active = !ChestController.IsGiftChest(chest.quality) && ChestInfoPopup.OpensForAnAd(chest);
+        regularStateCanOpen.Object.Active = canStart && !regularStateAd.Object.Active;
         regularStateCantOpen.Object.Active = !canStart && !regularStateAd.Object.Active;
         startLabel.Text = $"{LocalizedUIText.GetString("start")} {GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(chest.timeTotal), "yellow")}";
         var price = ChestController.IsGiftChest(chest.quality)

@@ -43,7 +43,7 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
     {
         if (chosenParts.Count == 0) return LocalizedUIText.GetString("parts_break_limits");
         var last = chosenParts[^1];
-        var name = $"{GameUtils.GetStringForCategory(last.category)} {WeaponPartReference.GetTitleKey(last).ToLowerInvariant()}";
+        var name = $"{GameUtils.GetStringForCategory(last.category)} {WeaponPartReference.GetTitleKey(last)}";
         return $"{name}. {LocalizedUIText.GetString("you_have_n", CurrencyWallet.Get(last))}";
     }
 

@@ -28,7 +28,7 @@ public sealed partial class BuyAgentNowPopup
 
         popup.agentGround = card.RarityCell(Rarity.COMMON, StageWidth, AgentHeight);
         var stage = popup.agentGround.Rect;
-        popup.agentPreview = stage.Child().Pin(Align.Bottom, 0, 60).Agent(AgentHeight * 0.86f);
+        popup.agentPreview = stage.Child().Pin(Align.Bottom, 0, 56).Agent(AgentHeight * 0.74f);
 
         var ultimate = card.Row(gap: 34);
         popup.iconUltimate = ultimate.Icon(null, UltimateSize);
