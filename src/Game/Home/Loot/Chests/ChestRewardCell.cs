@@ -44,7 +44,8 @@ public sealed partial class ChestRewardCell : Component
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
-        buttonMe.Interactable = true;
+        // An empty place has nothing to say, except where chests only come from raids.
+        buttonMe.Interactable = data != null || IsStoryOpenedAtOnce;
         if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
         Resetup(animated: false);
         isSetUp = true;
@@ -82,7 +83,7 @@ public sealed partial class ChestRewardCell : Component
                 OpenChest();
                 break;
             case CellState.EMPTY:
-                if (IsStoryOpenedAtOnce) FloatingErrorText.Show(this, LocalizedUIText.GetString("acquire_chests_in_hunt"));
+                FloatingErrorText.Show(this, LocalizedUIText.GetString("acquire_chests_in_hunt"));
                 break;
             default:
                 owner?.OnChestClicked(this);

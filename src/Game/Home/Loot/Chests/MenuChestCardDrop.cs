@@ -54,7 +54,8 @@ public sealed class MenuChestCardDrop : Component
         card.icon = root.Icon(null, Width * 0.86f);
         card.icon.Rect.AnchoredPosition = new(0, 40);
         card.rarityName = root.Label(TextLook.Button with { Size = 72 });
-        card.rarityName.Rect.Pin(Align.Top, 0, 34);
+        card.rarityName.Get<ContentFit>()!.IsEnabled = false;
+        card.rarityName.Rect.Pin(Align.Top, 0, 34).Wide(50).Height = 100;
         card.weaponStars = root.Child().Sized(Width - 80, 80).Pin(Align.Bottom, 0, BandHeight - 76).Object.Add<RaritySigns>();
         card.weaponStars.Radius = 38;
         card.title = root.Label(titleLook);
