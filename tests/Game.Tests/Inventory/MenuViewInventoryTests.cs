@@ -57,10 +57,13 @@ public sealed class MenuViewInventoryTests : IDisposable
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(700, 0));
         Assert.Equal(owned[2], Carried[0]);
 
-        // A weapon of the bag is dragged by its large picture.
+        // A weapon of the bag is dragged by its large picture, or straight from its cell.
         Tap(Cell(owned[1]).Get<Rect>()!);
         Drag(Kit.menuSelectedItem.preview, Slot(2).Rect.ToScreen());
         Assert.Equal(owned[1], Carried[2]);
+        Drag(Cell(owned[0]).Get<Rect>()!, Slot(2).Rect.ToScreen());
+        Assert.Equal(owned[0], Carried[2]);
+        Drag(Cell(owned[1]).Get<Rect>()!, Slot(2).Rect.ToScreen());
 
         // One weapon has to stay.
         foreach (var slot in (ReadOnlySpan<int>)[0, 1, 2]) Drag(Slot(slot), Kit.inventoryDisplay.Rect.ToScreen());

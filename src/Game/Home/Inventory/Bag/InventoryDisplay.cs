@@ -66,6 +66,13 @@ public sealed partial class InventoryDisplay : Component
         cell.Rect.PunchScale(Swell, SwellTime, swingsPerSecond: 4);
     }
 
+    /// <summary>Opens the panel of an item, and returns its picture for the mouse to drag.</summary>
+    internal Draggable StartDrag(InventoryCell cell)
+    {
+        OnItemClick(cell);
+        return GetInParents<MenuViewInventory>()!.menuSelectedItem.drag;
+    }
+
     internal void OnItemClick(InventoryCell cell) => OnItemClicked?.Invoke(cell);
 
     void Open<T>(string tracked) where T : InventoryDisplayTab

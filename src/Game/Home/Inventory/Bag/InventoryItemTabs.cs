@@ -37,6 +37,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         cell.IsSeen = cells.Count < DrawnEarly;
         cell.MakeButton();
         cell.OnClick += tapped => owner.OnItemClick(tapped);
+        cell.Object.Add<BagDrag>().open = () => owner.StartDrag(cell);
         cell.Object.Parent = elementParent.Object;
         return cell;
     }

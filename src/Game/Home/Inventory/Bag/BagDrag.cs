@@ -1,0 +1,32 @@
+namespace Game;
+
+/// <summary>Lets the mouse drag an item out of the bag, onto a slot. A finger scrolls the bag; the mouse has its wheel for that.</summary>
+public sealed class BagDrag : Component, IPointerDrag
+{
+    /// <summary>Opens the panel of the item and returns its picture, which follows the mouse.</summary>
+    public Func<Draggable> open = null!;
+
+    Draggable? dragged;
+
+    public void DragExpected(PointerGesture gesture)
+    {
+        dragged = null;
+        Pass(gesture, static (handler, at) => handler.DragExpected(at));
+    }
+
+    public void DragBegan(PointerGesture gesture)
+    {
+        if (gesture.Pointer == PointerEvent.Mouse) dragged = open();
+        Pass(gesture, static (handler, at) => handler.DragBegan(at));
+    }
+
+    public void Dragged(PointerGesture gesture) => Pass(gesture, static (handler, at) => handler.Dragged(at));
+
+    public void DragEnded(PointerGesture gesture) => Pass(gesture, static (handler, at) => handler.DragEnded(at));
+
+    void Pass(PointerGesture gesture, Action<IPointerDrag, PointerGesture> call)
+    {
+        if (dragged != null) call(dragged, gesture);
+        else InterfaceEvents.Send(InterfaceEvents.FindHandler<IPointerDrag>(Object.Parent), gesture, call);
+    }
+}
