@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An enemy that walks: it finds its way, turns smoothly, and is pushed back by hits.</summary>
+/// <summary>An enemy that walks.</summary>
 public abstract class AgentEnemy : Enemy
 {
     public enum MoveType { Standard = 0, Long = 1, Heavy = 2 }
@@ -13,20 +13,19 @@ public abstract class AgentEnemy : Enemy
     const float Crowded = 2;                // squared metres
     const float LeastStepAside = 0.5f, MostStepAside = 1.25f;
 
-    // Set by the template. Speeds are metres a second.
+    // Speeds are in metres a second.
 
     public MoveType moveType;
     public float acceleration = 8;
     public float walkSpeed = 2;
     public float runSpeed = 5;
 
-    /// <summary>Multiplies how far hits push the enemy; 0 if nothing can push it.</summary>
+    /// <summary>0 if nothing can push the enemy.</summary>
     public float pushForceMultiplier = 1;
 
     /// <summary>Seconds until the enemy forgets a target that has fallen.</summary>
     public float backToPostInterval = 1;
 
-    /// <summary>Whether the enemy ignores all destinations.</summary>
     public bool staysPut;
 
     protected Walker walker = null!;
@@ -43,7 +42,6 @@ public abstract class AgentEnemy : Enemy
 
         public bool IsDone => remaining <= 0;
 
-        /// <summary>How far the enemy moves in this step of the push: far at first, then less.</summary>
         public Vector3 Step(float seconds)
         {
             var before = Progress;
@@ -104,7 +102,6 @@ public abstract class AgentEnemy : Enemy
         if (pushForceMultiplier > 0) pushes.Add(new(hit.pushForce.WithY(0) * pushForceMultiplier));
     }
 
-    /// <summary>Whether a hit is still pushing the enemy.</summary>
     public bool IsPushed => pushes.Count > 0;
 
     protected void ClearPushes() => pushes.Clear();
@@ -133,7 +130,6 @@ public abstract class AgentEnemy : Enemy
         RaiseAttackTargetLost();
     }
 
-    /// <summary>Stops the attack, if one is under way.</summary>
     protected void BreakOffAttack()
     {
         if (attackModule is { state: not AttackModule.State.None }) attackModule.Stop();
@@ -157,7 +153,7 @@ public abstract class AgentEnemy : Enemy
 
     public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
-    /// <summary>Whether the enemy has arrived. If another enemy stands at the destination, this enemy goes to a place beside it.</summary>
+    /// <summary>If another enemy stands at the destination, this enemy goes to a place beside it.</summary>
     public bool IsCurrentDestinationReached()
     {
         if (!hasPath) return true;
@@ -193,7 +189,7 @@ public abstract class AgentEnemy : Enemy
         if (canAct) TurnToDirection(Object.Position.To(point), turnTime);
     }
 
-    /// <summary>Turns the enemy smoothly, and at least half a degree a frame, so that it reaches the direction.</summary>
+    /// <summary>Turns the enemy by at least half a degree a frame, so that it reaches the direction.</summary>
     public void TurnToDirection(Vector3 direction, float turnTime)
     {
         if (moveType == MoveType.Heavy) turnTime *= HeavyTurn;
@@ -206,13 +202,11 @@ public abstract class AgentEnemy : Enemy
         turning |= MathF.Abs(step) > LeastTurn && walker.Velocity.LengthSquared() < Arrived;
     }
 
-    /// <summary>Turns a walking enemy to the direction of its path.</summary>
     public void FaceTheWay()
     {
         if (walker.Velocity.LengthSquared() > Arrived) TurnToDirection(Vector3.Zero.To(walker.Velocity), WalkTurnTime);
     }
 
-    /// <param name="point">the point at which the enemy may be looking</param>
     /// <param name="precision">1 for exactly at the point, 0 for anywhere in front of the enemy</param>
     public bool IsLookingAt(Vector3 point, float precision) => Vector3.Dot(Object.Position.To(point), Object.Forward) > precision;
 

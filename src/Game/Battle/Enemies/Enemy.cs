@@ -1,24 +1,20 @@
 namespace Game;
 
-/// <summary>An enemy. Its kind and level give its health and damage, which are then adjusted to the player's combat power.</summary>
+/// <summary>Kind and level decide an enemy's health and damage. Both are then adjusted to the player's combat power.</summary>
 public partial class Enemy : Actor
 {
     /// <summary>If the player's combat power is at most this share of the enemy's, the enemy is marked with a skull and hits harder.</summary>
     const float TooStrong = 0.8f;
     const float TooStrongDamage = 1.25f;
 
-    /// <summary>The stronger the player, the less health the enemy has: from most to least between these ratios of their powers.</summary>
+    /// <summary>The ratios of the player's combat power to the enemy's at which the enemy has the most and the least health.</summary>
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
-    /// <summary>
-    /// If a hit takes more than the first share of an enemy's full health and leaves less than the second share, the enemy falls.
-    /// </summary>
+    /// <summary>A hit kills if it takes more than <see cref="HeavyHit"/> of the full health and leaves less than <see cref="Crumb"/>.</summary>
     const float HeavyHit = 0.7f, Crumb = 0.05f;
 
     const float BulletWidth = 0.15f;
-
-    // Set by the template.
 
     public WeaponData? weapon;
 
@@ -27,27 +23,22 @@ public partial class Enemy : Actor
     /// <summary>The damage of one hit.</summary>
     public int damage = 10;
 
-    /// <summary>Whether the enemy aims a random way ahead of a running player, from the range below.</summary>
+    /// <summary>Whether the enemy aims ahead of a running player, by a random share from <see cref="aimAheadRange"/>.</summary>
     public bool randomAimAhead;
     public Vector2 aimAheadRange;
 
     public bool canDropLoot = true;
 
-    // Set when the enemy is created.
-
     public EnemyType type = EnemyType.Pistol;
     public int level;
 
-    /// <summary>The mark under the enemy while the player aims at it.</summary>
     public EnemyIndicator? targetIndicator;
 
-    /// <summary>Whether the enemy is neither stunned nor frozen.</summary>
     public bool canAct => !IsParalyzed();
 
-    /// <summary>The traits of an elite.</summary>
     public Affixes? affixes;
 
-    /// <summary>Changes the amount of a healing, for minibosses.</summary>
+    /// <summary>Changes the amount of a healing. Only minibosses set this function.</summary>
     public Func<float, float>? ModifyHeal;
 
     /// <summary>Raised when the enemy has got its weapon. Listeners may still change the weapon.</summary>
@@ -60,7 +51,6 @@ public partial class Enemy : Actor
 
     public bool IsElite() => EnemySpot.IsElite(type);
 
-    /// <summary>Whether the enemy is so strong for this player that it is marked with a skull.</summary>
     public bool IsSkulled() => GetPowerRatio() <= TooStrong;
 
     /// <summary>The player's combat power divided by the enemy's.</summary>
@@ -68,7 +58,6 @@ public partial class Enemy : Actor
 
     public override Team GetTeam() => Team.Enemy;
 
-    /// <summary>Gives the enemy its level, and the health and damage of that level.</summary>
     public virtual void Setup(int ofLevel, EnemyCategory category)
     {
         level = ofLevel;
@@ -154,18 +143,16 @@ public partial class Enemy : Actor
 
     // ---- What the enemy notices
 
-    /// <summary>Called when the player fires.</summary>
     protected virtual void OnPlayerFire() { }
 
-    /// <summary>Called when the player comes into view.</summary>
     public virtual void OnPlayerEnterVision(Player player) { }
 
     public virtual void OnPlayerExitVision(Player player) { }
 
-    /// <summary>Called for a loud event, such as an explosion or another enemy's alarm, that can be heard within the given metres.</summary>
+    /// <summary>Called for every loud event, such as an explosion. The loudness is the distance in metres at which the event can be heard.</summary>
     public virtual void OnReceiveAnnouncement(Vector3 place, float loudness) { }
 
-    /// <summary>Alerts the other enemies of the stage that are near enough to hear.</summary>
+    /// <summary>Alerts the other enemies that are near enough to hear.</summary>
     public void Announce(float loudness)
     {
         if (!alive || SceneReferences.LevelController?.currentStage is not { } stage) return;
@@ -181,14 +168,13 @@ public partial class Enemy : Actor
 
     public bool CanSeeTargetFrom(Actor target, float range, Vector3 from) => HasLineOfSight(from, target.targetPoint.Position, range);
 
-    /// <summary>Whether the target is in range and a bullet can reach it. Some weapons also shoot at targets behind walls.</summary>
+    /// <summary>Some weapons also shoot at targets behind walls.</summary>
     public virtual bool CanShootTarget(Actor target, float range)
     {
         if (Vector3.Distance(targetPoint.Position, target.targetPoint.Position) > range) return false;
         return (weapon?.ignoreLineOfSight ?? false) || HasFreeWayTo(target);
     }
 
-    /// <summary>Whether a bullet can reach the target without touching a wall or cover.</summary>
     public bool HasFreeWayTo(Actor target) => IsWayFree(targetPoint.Position, target.targetPoint.Position);
 
     protected static bool IsWayFree(Vector3 from, Vector3 to) =>

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The sight of an enemy. It tells the enemy when the player comes into view, and again and again until the enemy has a target.</summary>
+/// <summary>Tells the enemy when the player comes into view, and repeats this until the enemy has a target.</summary>
 public sealed class EnemyDetection : Component
 {
     const float RecheckInterval = 0.2f;
 
-    /// <summary>Metres: a player this near is noticed from behind too.</summary>
+    /// <summary>A player within this many metres is noticed from behind too.</summary>
     const float AlwaysWithin = 2;
 
     /// <summary>How far the enemy sees ahead, in metres, and how far to either side, in degrees.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The mark on the ground under the enemy that the agent aims at: coloured if the agent can hit that enemy, else grey.</summary>
+/// <summary>The mark on the ground under the enemy that the agent aims at. The mark is grey if the agent can't hit the enemy.</summary>
 public sealed class EnemyIndicator : Component
 {
     const float PopScale = 2, PopTime = 0.2f;
@@ -8,7 +8,6 @@ public sealed class EnemyIndicator : Component
     public Color gray = Color.Hex("#C4CAFF").WithAlpha(0.35f);
     public Color targeted = SignalColors.Agency;
 
-    /// <summary>The object that pops when the enemy becomes the target.</summary>
     public SceneObject? animTransform;
 
     public List<Entry> entries = [];

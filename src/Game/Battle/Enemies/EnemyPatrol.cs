@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The patrol of a soldier that is not disturbed: it walks, looks and waits, over and over.</summary>
 public sealed class EnemyPatrol : Component
 {
     const float LookTurnTime = 0.65f;
@@ -19,7 +18,7 @@ public sealed class EnemyPatrol : Component
 
     protected override void Created() => soldier = GetInParents<AgentEnemy>()!;
 
-    /// <summary>One frame of the patrol. After a disturbance the soldier first walks back.</summary>
+    /// <summary>After a disturbance the soldier first walks back.</summary>
     public void Act()
     {
         if (lastPatrolLocation is { } post && Vector3.DistanceSquared(soldier.Object.Position, post) > 0.5f)

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>How strong every kind of enemy is at every level.</summary>
+/// <summary>How strong each kind of enemy is at each level.</summary>
 public static class EnemyStats
 {
-    /// <summary>One row for each kind of enemy, from the balance; from the game's own table if that of the balance can't be read.</summary>
+    /// <summary>From the balance, or from the game's own table if the balance's table can't be read.</summary>
     static readonly FromBalance<Dictionary<EnemyType, Row>> rows = new(
         static balance => Read(balance.enemy_base_data) is { Count: > 0 } read ? read : Read(new CorvaneGameConfig().enemy_base_data));
 
@@ -22,7 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>What a miniboss spends from its budget to call an enemy of each category. Seeded draws depend on this order.</summary>
+    /// <summary>What an enemy of each category costs when a miniboss calls for help. Keep the order: seeded draws depend on it.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),
@@ -33,7 +33,7 @@ public static class EnemyStats
 
     static CorvaneGameConfig Balance => Corvane.gameConfig;
 
-    /// <summary>The health of a kind at a level; -1 if the table lacks the kind.</summary>
+    /// <summary>-1 if the table lacks the kind.</summary>
     public static int GetHealth(EnemyType type, int level) =>
         Of(type) is { } row ? (int)MathF.Round(row.Health * Growth(level, Balance.enemy_health_level_exponent)) : -1;
 
@@ -41,17 +41,15 @@ public static class EnemyStats
 
     public static float GetDamageMultiplier(int level) => 1 + Balance.enemy_damage_level_multiplier * (level - 1);
 
-    /// <param name="type">The kind.</param>
-    /// <param name="level">Its level.</param>
     /// <param name="offset">1 asks for the elite of the kind.</param>
     public static int GetCombatPower(EnemyType type, int level, int offset) => Of(type + offset) is { } row
         ? (int)MathF.Round(Balance.enemy_base_cp_multiplier * row.CombatPower * Growth(level, Balance.enemy_cp_level_exponent))
         : -1;
 
-    /// <summary>The health of the weakest kind, by which others are measured.</summary>
+    /// <summary>The health of the weakest kind, as a measure for all kinds.</summary>
     public static int GetReferenceHealth(int level) => GetHealth(EnemyType.Pistol, level);
 
-    /// <summary>The name of a miniboss by its index; after the last name of its kind comes the first one again.</summary>
+    /// <summary>After the last name of the kind comes the first name again.</summary>
     public static string GetMinibossName(EnemyType type, int nameIndex) => GetMinibossNameCount(type) is > 0 and var count
         ? LocalizedUIText.GetString($"mbn_{type.ToString().ToLowerInvariant()}_{nameIndex % count}").ToUpperInvariant()
         : LocalizedUIText.GetString("the_boss");

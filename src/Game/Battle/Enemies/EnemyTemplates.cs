@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The kinds of enemies, each from its record below <c>content/templates/enemies</c>. An elite or miniboss without a record of its own is
-/// made from the ordinary kind: the same behaviour, but larger and with a better weapon. An elite or miniboss whose own record names no
-/// weapon also gets the better weapon.
+/// Builds each kind of enemy from its record below <c>content/templates/enemies</c>. An elite or miniboss without a record of its own is made from
+/// the ordinary kind, but larger and with a better weapon.
 /// </summary>
 public static class EnemyTemplates
 {
@@ -11,8 +10,17 @@ public static class EnemyTemplates
     const float Height = 1.7f, Radius = 0.35f;
     const float MarkBeyond = 0.4f, PoolSize = 1.4f, PoolLight = 0.3f;
 
-    /// <summary>Metres from the feet to the neck, from the hat to the health bar, and from the bar to the "!"; then the height of a crown.</summary>
-    const float NeckHeight = 1.22f, BarAbove = 0.36f, MarkAbove = 0.5f, CrownHeight = 0.9f;
+    /// <summary>Metres from the feet to the neck.</summary>
+    const float NeckHeight = 1.22f;
+
+    /// <summary>Metres from the hat to the health bar.</summary>
+    const float BarAbove = 0.36f;
+
+    /// <summary>Metres from the health bar to the "!".</summary>
+    const float MarkAbove = 0.5f;
+
+    /// <summary>The height of a crown, in metres.</summary>
+    const float CrownHeight = 0.9f;
 
     /// <summary>The height at which fighters aim at a machine, as a share of the machine's height.</summary>
     const float MachineChest = 0.6f;
@@ -65,8 +73,8 @@ public static class EnemyTemplates
     }
 
     /// <summary>
-    /// Keeps one special attack, the kind's own or else the inherited one, or all if the enemy has a <see cref="MultiSpecial"/>. Then
-    /// removes from ordinary enemies the attacks that are only for elites and minibosses.
+    /// An enemy keeps only the last special attack of its record, unless it has a <see cref="MultiSpecial"/>. Some special attacks are only for
+    /// elites and minibosses.
     /// </summary>
     static void ChooseSpecial(Enemy enemy)
     {
@@ -106,7 +114,6 @@ public static class EnemyTemplates
         enemy.targetIndicator = BuildIndicator(root, radius + MarkBeyond);
     }
 
-    /// <summary>Adds the signs of the enemy's arrival, attention and health.</summary>
     static void GiveSigns(Enemy enemy, float headHeight)
     {
         var root = enemy.Object;
@@ -119,7 +126,7 @@ public static class EnemyTemplates
         }
         else root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
-        // All enemies but rolling balls and machine bosses arrive by climbing out of a hoop.
+        // Rolling balls and machine bosses don't climb out of a hoop.
         if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Gives the weapon of an enemy additional bonuses.</summary>
 [AddOn]
 public sealed class EnemyWeaponBonuses : Component
 {
@@ -21,7 +20,6 @@ public sealed class EnemyWeaponBonuses : Component
         enemy.OnAttackModuleSetup += () => AssignBonuses(enemy, bonuses);
     }
 
-    /// <summary>Adds the bonuses after the weapon's own bonuses.</summary>
     public static void AssignBonuses(Enemy enemy, List<BonusEntry> entries)
     {
         var item = enemy.attackModule!.weaponInfo!.weapon!;

@@ -12,7 +12,7 @@ public partial class Soldier
     Vector3? placeBeforeCorner;
     float lookedAt;
 
-    /// <summary>Goes straight to the place. If the soldier can't shoot the target from there, goes on to a place that allows a shot.</summary>
+    /// <summary>If the soldier can't shoot the target from the place, it goes on to a place that allows a shot.</summary>
     void GoWithinReach(Vector3 place)
     {
         if (Vector3.DistanceSquared(corner, place) > SameCorner * SameCorner) placeBeforeCorner = null;
@@ -24,7 +24,7 @@ public partial class Soldier
         SetDestination(placeBeforeCorner.Value);
     }
 
-    /// <summary>The nearest place from which the soldier can hit a target in a corner; if there is none, the place nearest to the corner.</summary>
+    /// <summary>The nearest place from which the soldier can hit a target in a corner, or else the place nearest to the corner.</summary>
     Vector3 FindPlaceBefore(Vector3 hidden, Vector3 aim)
     {
         var (best, shortest) = (walker.NearestReachable(hidden), float.MaxValue);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The soldier's step to the side while its weapon reloads.
+// The soldier steps to the side while its weapon reloads.
 public partial class Soldier
 {
     const int Tries = 30;
@@ -31,7 +31,7 @@ public partial class Soldier
         if (!attackTarget.Exists()) return;
         if (!strafing && !FindStrafe())
         {
-            // There is no room beside the soldier: it goes on shooting.
+            // Without room beside it the soldier goes on shooting.
             strafeTimer = 0;
             return;
         }
@@ -42,7 +42,6 @@ public partial class Soldier
         strafeTimer = 0;
     }
 
-    /// <summary>Looks for a place beside the soldier from which it can still shoot.</summary>
     bool FindStrafe()
     {
         var away = attackTarget!.Object.Position.To(Object.Position);

@@ -17,19 +17,17 @@ public enum SoldierState
     NONE = 7,
 }
 
-/// <summary>A soldier of the Company. It patrols until it sees or hears the agent, or is hit; then it comes near and shoots.</summary>
+/// <summary>A soldier of the Company. It patrols until it notices the agent.</summary>
 public partial class Soldier : AgentEnemy
 {
     const float ChaseShare = 0.8f;          // of the squared range: an approaching soldier begins to shoot at this distance
     const float ReactionTurnTime = 0.15f, AimTurnTime = 0.075f, LookTurnTime = 0.25f;
     const float LostDuration = 1.5f;
 
-    // Set by the template.
-
-    /// <summary>The shout with which the soldier notices the agent; the usual one if none is set.</summary>
+    /// <summary>Null for the usual shout.</summary>
     public SoundEffect? alertedSound;
 
-    /// <summary>How far the soldier sees, in metres.</summary>
+    /// <summary>In metres.</summary>
     public float detectionRange = 10;
 
     /// <summary>Seconds for which the soldier must see the agent to be sure.</summary>
@@ -90,17 +88,16 @@ public partial class Soldier : AgentEnemy
 
     public virtual float GetAttackRange() => attackModule?.weaponInfo?.weapon?.GetRange() ?? 0;
 
-    /// <summary>The squared distance at which the soldier begins to shoot.</summary>
     public virtual float GetSqrShootDistance() => ChaseShare * GetAttackRange() * GetAttackRange();
 
-    /// <summary>Whether the soldier knows where the agent is; before that, it has only noticed something.</summary>
+    /// <summary>Whether the soldier knows where the agent is. Before that the soldier has only noticed something.</summary>
     public bool IsSure => targetConfirmed && attackTarget != null;
 
     public bool IsSpecial() => state == SoldierState.SPECIAL;
 
     public override bool IsAttacking() => base.IsAttacking() || IsSpecial();
 
-    /// <summary>Called at the end of a special attack: the soldier decides anew.</summary>
+    /// <summary>Called at the end of a special attack.</summary>
     public void FinishSpecial()
     {
         if (!alive) return;
@@ -109,7 +106,6 @@ public partial class Soldier : AgentEnemy
         state = SoldierState.CHASING;
     }
 
-    /// <summary>Moves the soldier towards its target for one frame.</summary>
     public void Chase() => DoChase();
 
     void ChooseState(Stage stage)
@@ -224,7 +220,6 @@ public partial class Soldier : AgentEnemy
         else TargetLock(target);
     }
 
-    /// <summary>Makes the soldier sure of this target.</summary>
     public void TargetLock(Actor target) => Confirm(target);
 
     // ---- What the soldier notices
@@ -289,7 +284,6 @@ public partial class Soldier : AgentEnemy
 
     bool CanShootAfterReload() => attackTarget.Exists() && CanShootTarget(attackTarget, GetAttackRange());
 
-    /// <summary>The soldier has noticed the agent, but is not sure yet.</summary>
     void Alert(Actor noticed)
     {
         attackTarget = noticed;

@@ -40,7 +40,7 @@ public sealed class SoldierArcher : Soldier
         else base.DoShoot();
     }
 
-    /// <summary>Chooses the direction of a roll: past an agent that is far away, and away from a near one.</summary>
+    /// <summary>The soldier rolls past an agent that is far away, and away from a near agent.</summary>
     /// <returns>the direction as the animation's parameter: 0 to 1 in quarters</returns>
     float PickRollDirection()
     {

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A soldier that throws over walls. It runs to a hiding place when the agent comes near, less often as the fight goes on.</summary>
+/// <summary>A soldier that throws over walls, and hides when the agent comes near.</summary>
 public sealed class SoldierGrenadier : Soldier
 {
     const float KiteDistanceFactor = 0.6f;
     const float SearchReach = 7.5f, MostDistance = 15;
     const int SearchCells = 5, TriesACell = 3;
 
-    /// <summary>The longest run to a hiding place, in seconds. Afterwards the soldier throws from the place where it is.</summary>
+    /// <summary>The longest run to a hiding place, in seconds.</summary>
     const float LongestRun = 4;
 
     public bool kitingEnabled = true;
@@ -19,7 +19,7 @@ public sealed class SoldierGrenadier : Soldier
     Vector3? kiteLocation;
     float kiteEnd;
 
-    /// <summary>The number of throws before the next run: one, then two more, then three more, and so on.</summary>
+    /// <summary>The soldier may hide after its throws number 1, 3, 6, 10 and so on.</summary>
     int ShotsBeforeKite => (kiteCount + 1) * (kiteCount + 2) / 2;
 
     bool IsFreeToMove => attackModule!.state is AttackModule.State.None or AttackModule.State.Aiming
@@ -37,7 +37,6 @@ public sealed class SoldierGrenadier : Soldier
 
     public override float GetSqrShootDistance() => GetAttackRange() * GetAttackRange();
 
-    /// <summary>A soldier that runs to a hiding place is busy until the run ends.</summary>
     protected override bool IsBusy => kiteLocation != null || base.IsBusy;
 
     protected override void DoChase()
@@ -78,7 +77,6 @@ public sealed class SoldierGrenadier : Soldier
         return true;
     }
 
-    /// <summary>Looks for a place near the soldier that it can reach and that the agent does not see.</summary>
     Vector3? FindKiteLocation()
     {
         const float cell = 2 * SearchReach / SearchCells;

@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>A soldier for close combat. Its template gives it a fitting weapon and speed.</summary>
+/// <summary>The template gives this soldier its weapon and speed.</summary>
 public sealed class SoldierMelee : Soldier;

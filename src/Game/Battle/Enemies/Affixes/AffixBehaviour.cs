@@ -5,7 +5,6 @@ public abstract class AffixBehaviour
 {
     protected static Player Player => SceneReferences.Player!;
 
-    /// <summary>Applies the trait to its enemy.</summary>
     public abstract void Setup(Enemy owner);
 
     /// <summary>Called in every frame in which the enemy can act.</summary>
@@ -16,13 +15,11 @@ public abstract class AffixBehaviour
 
     protected static void MultiplyDamage(Enemy owner, float factor) => owner.damage = (int)MathF.Round(owner.damage * factor);
 
-    /// <summary>Changes the speed of an enemy that can walk.</summary>
     protected static void MultiplySpeed(Enemy owner, float factor) => (owner as AgentEnemy)?.MultiplySpeed(factor);
 
-    /// <summary>Gives the enemy an effect for as long as it lives.</summary>
+    /// <summary>The effect lasts as long as the enemy lives.</summary>
     protected static void Give(Enemy owner, ModificationType effect, float value) => owner.mods.Add(effect, value, float.MaxValue, owner);
 
-    /// <summary>Heals the enemy, with an effect that shows the healing.</summary>
     protected static void Heal(Enemy healed, float share)
     {
         if (AffixReferences.Loaded.healingUp is { } template)
@@ -34,14 +31,12 @@ public abstract class AffixBehaviour
         healed.HealPercentage(share);
     }
 
-    /// <summary>A place on the ground around the agent.</summary>
     protected static Vector3 NearPlayer(float radius) => GameUtils.GetGroundPointFromAbove(BesidePlayer(radius));
 
     protected static Vector3 BesidePlayer(float radius) =>
         Player.Object.Position + Vector3.Transform(new(0, 0, radius * MathF.Sqrt(RandomSource.Value)), Rotations.Yaw(RandomSource.Value * 360));
 }
 
-/// <summary>A trait that acts at regular intervals.</summary>
 public abstract class IntervalAffix : AffixBehaviour
 {
     /// <summary>Seconds.</summary>
@@ -66,7 +61,6 @@ public abstract class IntervalAffix : AffixBehaviour
 
     protected abstract void Tick();
 
-    /// <summary>Shows the area in which the trait works.</summary>
     protected void ShowAura(Template? template, float radius)
     {
         if (template == null) return;
@@ -78,10 +72,10 @@ public abstract class IntervalAffix : AffixBehaviour
     protected List<Actor> ActorsWithin(float radius) => GameUtils.GetActorsInSphere(owner.Object.Position, radius, actor => actor != owner);
 }
 
-/// <summary>A trait that acts at intervals, from the moment when the enemy first has a target until the enemy falls.</summary>
+/// <summary>A trait that acts at intervals once the enemy has a target.</summary>
 public abstract class FightAffix : IntervalAffix
 {
-    /// <summary>The damage of the trait's puddles, rays or shells, which grows with the enemy's level.</summary>
+    /// <summary>The damage grows with the enemy's level.</summary>
     protected float DamageOf(float factor) => EnemyStats.GetDamageMultiplier(owner.level) * factor;
 
     public override void Setup(Enemy owner)
@@ -97,7 +91,6 @@ public abstract class FightAffix : IntervalAffix
     }
 }
 
-/// <summary>A trait that gives the weapon a bonus.</summary>
 public abstract class WeaponBonusAffix(BonusType bonus, float value) : AffixBehaviour
 {
     public override void Setup(Enemy owner) =>

@@ -1,11 +1,10 @@
 namespace Game;
 
-/// <summary>The traits of an elite: one behaviour for each.</summary>
+/// <summary>The traits of an elite.</summary>
 public sealed class Affixes
 {
     readonly List<AffixBehaviour> affixes = [];
 
-    /// <summary>Gives the enemy these traits, in their order.</summary>
     public void Setup(Enemy owner, IReadOnlyList<AffixType> kinds)
     {
         foreach (var kind in kinds)

@@ -1,7 +1,5 @@
 namespace Game;
 
-// Traits that change the health or the strength of the enemy and of fighters around it.
-
 /// <summary>Opponents near the enemy lose health.</summary>
 public sealed class DecayAuraAffix : IntervalAffix
 {
@@ -23,7 +21,7 @@ public sealed class DecayAuraAffix : IntervalAffix
     }
 }
 
-/// <summary>Makes the other enemies around this enemy hit harder.</summary>
+/// <summary>Other enemies nearby hit harder.</summary>
 public sealed class DamageAuraAffix : IntervalAffix
 {
     const float Radius = 10, Buff = 50, BuffTime = 1.1f;
@@ -41,7 +39,6 @@ public sealed class DamageAuraAffix : IntervalAffix
     }
 }
 
-/// <summary>Heals the other enemies around this enemy.</summary>
 public sealed class HealingAuraAffix : IntervalAffix
 {
     const float Radius = 15, HealthShare = 0.03f;
@@ -59,7 +56,6 @@ public sealed class HealingAuraAffix : IntervalAffix
     }
 }
 
-/// <summary>The enemy slowly heals itself.</summary>
 public sealed class RegenerativeAffix : IntervalAffix
 {
     protected override void Tick() => Heal(owner, 0.005f);

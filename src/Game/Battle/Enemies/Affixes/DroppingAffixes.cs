@@ -1,7 +1,5 @@
 namespace Game;
 
-// Traits that send something to the agent, or take something from the agent.
-
 /// <summary>Toxic puddles appear around the agent.</summary>
 public sealed class ToxicAffix : FightAffix
 {

@@ -1,7 +1,5 @@
 namespace Game;
 
-// Traits that change an enemy once, when it gets them.
-
 public sealed class ToughAffix : AffixBehaviour
 {
     public override void Setup(Enemy owner) => owner.MultiplyMaxHealth(1.25f);

@@ -7,8 +7,12 @@ public sealed class TeleporterAffix : AffixBehaviour
     const float LeastDistance = 2, MostDistance = 10, MostAngle = 90;
     const float NearWay = 0.3f;
 
-    // Seconds after the hoop opens; HoopCloses is how long the hoop takes to close.
-    const float HoopStays = 0.65f, HoopCloses = 0.25f, Leaves = 0.4f, Arrives = 0.6f;
+    // Seconds from the opening of the hoop until it begins to close.
+    const float HoopStays = 0.65f;
+    // How many seconds the hoop takes to close.
+    const float HoopCloses = 0.25f;
+    // Seconds from the opening of the hoop until the enemy leaves its old place, and until it arrives.
+    const float Leaves = 0.4f, Arrives = 0.6f;
     const float HoopSize = 1.3f, LeavingSize = 1.2f;
 
     readonly WalkPath path = new();

@@ -1,20 +1,19 @@
 namespace Game;
 
-/// <summary>The recipes of the things and effects that traits add to an enemy's body.</summary>
+/// <summary>The things and effects that traits add to an enemy's body.</summary>
 [Recipes]
 public static class TraitRecipes
 {
     /// <summary>An empty object, to which the trait's record adds components.</summary>
     public static SceneObject Trait() => new();
 
-    /// <summary>Particles that come off a body all the time: steam, sparks or drops, as the record says.</summary>
+    /// <summary>Steam, sparks or drops that come off a body, as the record says.</summary>
     public static SceneObject BodyCloud() => Cloud(height: 1, new()
     {
         Kind = EffectKind.Glow, Rate = 16, Radius = 0.45f, Spread = 60, Speed = new(0.2f, 0.7f), Life = new(0.5f, 1), Size = new(0.05f, 0.1f),
         Grows = 0.5f, Gravity = -0.8f, Cover = 0.8f,
     });
 
-    /// <summary>Dust behind the heels of a running enemy.</summary>
     public static SceneObject HeelDust() => Cloud(height: 0.08f, new()
     {
         Kind = EffectKind.Glow, Rate = 16, Radius = 0.16f, Spread = 80, Speed = new(0.1f, 0.5f), Life = new(0.35f, 0.7f), Size = new(0.07f, 0.14f),
@@ -30,11 +29,10 @@ public static class TraitRecipes
     }
 }
 
-/// <summary>A thing that the enemy wears on a bone, scaled to its body.</summary>
+/// <summary>A thing that the enemy wears on a bone.</summary>
 [AddOn]
 public sealed class TraitWear : Component
 {
-    /// <summary>The name of the thing's model, which is drawn for a body of the usual size.</summary>
     public string model = "";
 
     public BodyBone bone = BodyBone.Chest;
@@ -42,7 +40,7 @@ public sealed class TraitWear : Component
     /// <summary>How fast the thing's parts turn about each axis, in degrees a second.</summary>
     public Vector3 turns;
 
-    /// <summary>Whether the parts fly off when the enemy falls.</summary>
+    /// <summary>Whether the parts of the thing fly off when the enemy falls.</summary>
     public bool comesLoose;
 
     readonly List<SceneObject> turning = [];
@@ -68,19 +66,17 @@ public sealed class TraitWear : Component
     }
 }
 
-/// <summary>An effect on the weapon of an enemy with this trait.</summary>
+/// <summary>An effect on the weapon of an enemy with a trait.</summary>
 [AddOn]
 public sealed class TraitWeapon : Component
 {
     const float AlongIt = 0.3f;
 
-    /// <summary>Multiplies the size of the weapon.</summary>
     public float size = 1;
 
     /// <summary>How fast the weapon spins while the enemy reloads, in degrees a second.</summary>
     public float spin;
 
-    /// <summary>Particles that come off the weapon.</summary>
     public Template? cloud;
 
     AttackModule? module;
@@ -122,7 +118,6 @@ public sealed class TraitGhosts : Component
     /// <summary>How far the copies shiver to either side, in metres.</summary>
     public float shiver;
 
-    /// <summary>The copies appear and disappear.</summary>
     public bool flickers;
 
     readonly List<Figure> ghosts = [];

@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>A fighter whose behaviour is a state machine from the content, its logic core.</summary>
 public sealed class Boss : AgentEnemy
 {
-    /// <summary>Runs the logic core.</summary>
     public Animator logicMachine = null!;
 
     public AnimatorController? logicCore;
@@ -20,7 +19,7 @@ public sealed class Boss : AgentEnemy
         (walker.Speed, walker.Acceleration) = (runSpeed * mods.GetMoveSpeedFactor(), acceleration);
     }
 
-    /// <summary>A random place near the boss. The caller checks whether the boss can reach this place.</summary>
+    /// <summary>The caller must check whether the boss can reach the place.</summary>
     public Vector3 GetWalkableLocationInRange(float range)
     {
         var distance = RandomSource.Range(1, Math.Max(range, 1));

@@ -1,13 +1,11 @@
 namespace Game;
 
-/// <summary>
-/// What a boss can do in a state. The first four act, and report when they are done; the others only write a number for the logic core.
-/// </summary>
+/// <summary>What a boss can do in a state of its logic core.</summary>
 public static class BossBehaviours
 {
     const float TurnTime = 0.25f;
 
-    /// <summary>Creates the object of an attack: a shot flies off, anything else is removed at the end of the attack.</summary>
+    /// <summary>Creates the object of an attack. A shot flies off; any other object is removed at the end of the attack.</summary>
     public sealed class Attack : BossBehaviour
     {
         public Template? attackObject;
@@ -53,7 +51,6 @@ public static class BossBehaviours
             Forget();
         }
 
-        /// <summary>Creates the attack's object, with the boss as the owner of its damage.</summary>
         void SpawnAttack()
         {
             if (attackObject == null) return;
@@ -62,7 +59,6 @@ public static class BossBehaviours
             else
             {
                 spawnedAttack = made;
-                // The object is removed when the boss dies.
                 boss.OnDied -= Forget;
                 boss.OnDied += Forget;
             }
@@ -114,7 +110,6 @@ public static class BossBehaviours
         public override void Exit() => (waitAfterAttackTimer, attacked) = (0, false);
     }
 
-    /// <summary>Waits.</summary>
     public sealed class Idle : BossBehaviour
     {
         public float idleInterval = 2;
@@ -140,7 +135,6 @@ public static class BossBehaviours
         public override void Exit() { }
     }
 
-    /// <summary>Walks to a random place near the boss.</summary>
     public sealed class Move : BossBehaviour
     {
         const int Draws = 30;
@@ -215,7 +209,6 @@ public static class BossBehaviours
         public override void Tick() => Animator.SetFloat(valueName, Math.Clamp(boss.health / boss.maxHealth, 0, 1));
     }
 
-    /// <summary>Writes a new random number from 0 to 1 at every interval.</summary>
     public sealed class TrackRandomValue : BossBehaviour
     {
         public string valueName = "rnd";

@@ -6,8 +6,6 @@ public class EnemySpawnerEntity : WeaponDamageEntity
 {
     const float Gap = 0.1f;
 
-    // Set by its template.
-
     public EnemyType enemyType = EnemyType.RollerRobot;
     public EnemyCategory category;
 
@@ -40,7 +38,9 @@ public class EnemySpawnerEntity : WeaponDamageEntity
         Object.Active = false;
     }
 
-    /// <summary>A place in front of the carrier, or beside it near a wall. Two enemies in one place would be pushed apart.</summary>
+    /// <summary>
+    /// Two enemies in one place would be pushed apart. So the new enemy needs a place in front of the carrier, or beside it near a wall.
+    /// </summary>
     static Vector3 FindPlaceBeside(Enemy carrier, Walker carried)
     {
         var start = carrier.Object.Position;
@@ -58,7 +58,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>Creates a ball-shaped enemy when the carrier has joined its two halves, unless the carrier is stunned or killed before.</summary>
+/// <summary>Creates a ball-shaped enemy when the carrier has joined its two halves. A stun or the carrier's death prevents this.</summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {

@@ -17,7 +17,6 @@ public sealed class EngineerTurret : ShootingTurret
         base.Created();
         spawnPoint = machine.EndOf(rotatingPart);
         spawnPoint.LocalPosition = spawnPoint.LocalPosition with { Y = 0.52f };
-        // The turret begins folded under its lid.
         (rotatingPart.LocalScale, rotatingPart.LocalPosition) = (new(NeckFolds), rotatingPart.LocalPosition - new Vector3(0, 0.3f, 0));
     }
 
@@ -35,7 +34,6 @@ public sealed class EngineerTurret : ShootingTurret
         if (activated) base.Frame();
     }
 
-    /// <summary>The lid opens, a neck rises, the barrel unfolds.</summary>
     public void Activate()
     {
         if (isUnfolding) return;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The body of a machine, made of the parts of its model. The part "top" turns, and carries all others but the lid. The body rattles when
-/// the machine is hit. When the machine is destroyed, the body tilts, waits a moment and falls apart.
-/// </summary>
+/// <summary>The body of a machine, made of the parts of its model. The part "top" turns, and carries all parts except the lid.</summary>
 public sealed class Machine : Component
 {
     public const string Top = "top", Lid = "lid";
@@ -18,16 +15,15 @@ public sealed class Machine : Component
     /// <summary>For a ball that rolls as it moves: degrees for each metre.</summary>
     public float rollFactor;
 
-    /// <summary>Whether the destroyed machine breaks into pieces; false if it has an effect of its own.</summary>
+    /// <summary>False if the machine has an explosion of its own.</summary>
     public bool fallsApart = true;
 
     SceneObject body = null!;
     Actor actor = null!;
 
-    /// <summary>The bounds of the body, in metres.</summary>
     public Bounds Bounds { get; private set; }
 
-    /// <summary>Builds the body under a new child "Visual" of the machine's object, which is still asleep.</summary>
+    /// <summary>The machine's object must still be asleep.</summary>
     public void Build(string look, bool isElite)
     {
         var model = GameModels.Get(look);
@@ -93,7 +89,6 @@ public sealed class Machine : Component
 
     void FallApart()
     {
-        // Each piece becomes an object of its own.
         foreach (var part in body.AllInChildren<Drawable>())
             if (part.Object != body) part.Object.SetParent(body.Parent, keepPlace: true);
         (Get<ObjectExploder>() ?? Object.Add<ObjectExploder>()).Explode(Vector3.UnitY * Burst);

@@ -19,7 +19,6 @@ public static class MachineRecipes
 
     public static SceneObject OrbTurret() => Standing<OrbTurret>();
 
-    /// <summary>A ball that rolls after its target.</summary>
     public static SceneObject RollingRobot()
     {
         var root = Build<SimpleAgent>();
@@ -41,7 +40,6 @@ public static class MachineRecipes
         return root;
     }
 
-    /// <summary>The growing bubble of an orb turret.</summary>
     public static SceneObject ScanOrb()
     {
         var root = new SceneObject();
@@ -62,7 +60,6 @@ public static class MachineRecipes
         return root;
     }
 
-    /// <summary>A machine that stands still, blocks the way and looks all around.</summary>
     static SceneObject Standing<T>() where T : Turret, new()
     {
         var root = Build<T>();

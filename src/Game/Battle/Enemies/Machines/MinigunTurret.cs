@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A turret whose barrels spin up before it fires. After each reload it forgets a target that it can't see.</summary>
+/// <summary>A turret whose barrels spin up before it fires.</summary>
 public sealed class MinigunTurret : ShootingTurret
 {
     /// <summary>Degrees a second.</summary>

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The balls in the hands of a Dog Walker. At set moments of a clip this enemy takes out two halves, joins them and releases the ball.
-/// </summary>
+/// <summary>The ball in the hands of a Dog Walker. The Dog Walker takes out two halves, joins them and releases the ball.</summary>
 public sealed class MobRollerAnimator : Component, IClipEvents
 {
     const float BallSize = 0.55f;
@@ -12,18 +10,16 @@ public sealed class MobRollerAnimator : Component, IClipEvents
 
     public SceneObject partLeft = null!, partRight = null!, partFull = null!;
 
-    /// <summary>The effect at the place where the ball leaves the hands.</summary>
     public Template spawnFxTemplate = ContentLibrary.Game.Template("Dust");
 
     public event Action? OnSpawn;
 
-    /// <summary>Gets this component of a carrier, or adds it; null for a machine, which has no hands.</summary>
+    /// <summary>Null for a machine, which has no hands.</summary>
     public static MobRollerAnimator? Of(Actor carrier) => carrier.GetInChildren<Figure>()?.Object.GetOrAdd<MobRollerAnimator>();
 
-    /// <param name="side">0 for the right half, any other for the left one.</param>
+    /// <param name="side">0 for the right half, any other number for the left half</param>
     public void PullOut(int side) => (side == 0 ? partRight : partLeft).Active = true;
 
-    /// <summary>Replaces the halves by the whole ball.</summary>
     public void Switch()
     {
         partLeft.Active = partRight.Active = false;

@@ -1,18 +1,14 @@
 namespace Game;
 
-/// <summary>
-/// A turret that sends out growing bubbles. When a bubble touches the agent, the turret zaps the agent for a moment. Walls stop bubbles and zaps.
-/// </summary>
+/// <summary>A turret that sends out growing bubbles. When a bubble touches the agent, the turret zaps the agent for a moment.</summary>
 public sealed class OrbTurret : Turret
 {
-    // Set by its template.
-
     public Template<ScanOrb>? orbTemplate;
 
-    /// <summary>Carries a <see cref="LightningRenderer"/>.</summary>
+    /// <summary>The template needs a <see cref="LightningRenderer"/>.</summary>
     public Template? zapTemplate;
 
-    /// <summary>Seconds from bubble to bubble, and from zap to zap; how long a zap is seen, and how long the turret goes on zapping.</summary>
+    /// <summary>In seconds. The turret goes on zapping for <see cref="lockDuration"/>, and each zap is seen for <see cref="zapDuration"/>.</summary>
     public float spawnInterval = 3, zapInterval = 0.2f, zapDuration = 0.1f, lockDuration = 1;
 
     public SoundEffect? scanOrb, ShotOrb;
@@ -63,7 +59,6 @@ public sealed class OrbTurret : Turret
         TryZapPlayer();
     }
 
-    /// <summary>Called when a bubble has reached the agent.</summary>
     public void OnPlayerTouchedOrb(ScanOrb orb)
     {
         if (!alive || Player is not { alive: true } player || !IsClear(player.targetPoint.Position, out _)) return;

@@ -1,13 +1,14 @@
 namespace Game;
 
-/// <summary>A turret that fires salvos into the sky. The rockets come down on a line through the agent's place, which is marked first.</summary>
+/// <summary>A turret that fires salvos into the sky. The rockets come down on a marked line through the agent's place.</summary>
 public sealed class RocketTurret : Turret
 {
-    /// <summary>The pipes stand upright for a near target, and lean for a target this many metres away or more. Angles in degrees.</summary>
-    const float FarAway = 10, Upright = 90, Leaning = 60;
-    const float LevelTime = 1;
+    /// <summary>For a target at this distance, in metres, the pipes lean most.</summary>
+    const float FarAway = 10;
 
-    // Set by its template.
+    /// <summary>The angle of the pipes above the ground, in degrees.</summary>
+    const float Upright = 90, Leaning = 60;
+    const float LevelTime = 1;
 
     public Template? rocketTemplate;
     public float fireInterval = 3;
@@ -68,7 +69,6 @@ public sealed class RocketTurret : Turret
         else LeanTowards(attackTarget.Object.Position);
     }
 
-    /// <summary>The pipes point up when the target is near, and lean towards a far one.</summary>
     void LeanTowards(Vector3 target)
     {
         var way = (target - targetPoint.Position).WithY(0);
@@ -89,7 +89,6 @@ public sealed class RocketTurret : Turret
     }
 
     /// <param name="offset">from the target to where the rocket comes down</param>
-    /// <param name="index">the number of the rocket in the salvo</param>
     public void FireRocket(Vector3 offset, int index)
     {
         if (!alive || rocketTemplate == null) return;

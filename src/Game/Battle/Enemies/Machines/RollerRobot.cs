@@ -1,19 +1,17 @@
 namespace Game;
 
-/// <summary>
-/// Makes a small machine a rolling bomb that explodes beside its target. A circle on the ground shows the reach of the explosion, and fills
-/// as the robot comes near. A robot that is shot before does not explode.
-/// </summary>
+/// <summary>Makes a small machine a bomb that rolls to its target and explodes. A robot that is shot first does not explode.</summary>
 public sealed class RollerRobot : Visual
 {
-    /// <summary>The robot begins to beep at this distance; the pauses shrink from the first interval to the second.</summary>
-    const float WarnsWithin = 6, SlowBeep = 0.6f, FastBeep = 0.12f;
+    /// <summary>The robot begins to beep at this distance from its target, in metres.</summary>
+    const float WarnsWithin = 6;
 
-    // Set by the template.
+    /// <summary>Seconds from one beep to the next: far from the target, and beside the target.</summary>
+    const float SlowBeep = 0.6f, FastBeep = 0.12f;
 
     public float triggerDistanceSqr = 1;
 
-    /// <summary>The radius of the explosion in metres.</summary>
+    /// <summary>In metres.</summary>
     public float radius = 3;
 
     public Template? explosionFx, deathFx;
@@ -96,7 +94,6 @@ public sealed class RollerRobot : Visual
         SceneReferences.CameraController?.Shake(0.5f);
     }
 
-    /// <summary>A robot that was shot does not explode.</summary>
     void Agent_OnDied()
     {
         if (!exploded && deathFx != null) ObjectPool.Show(deathFx, Object.Position);

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A bubble that grows from an <see cref="OrbTurret"/> over the ground, up to the walls, and tells the turret when it reaches the agent.
-/// </summary>
+/// <summary>A bubble that an <see cref="OrbTurret"/> sends out. The bubble tells the turret when it reaches the agent.</summary>
 public sealed class ScanOrb : Visual
 {
     const int Rays = 48, Ribs = 6, RibPoints = 9;
@@ -11,9 +9,7 @@ public sealed class ScanOrb : Visual
     /// <summary>The share of the bubble's life after which it fades.</summary>
     const float FadesFrom = 0.8f;
 
-    // Set by its template.
-
-    /// <summary>Metres, and metres a second.</summary>
+    /// <summary>In metres, and in metres a second.</summary>
     public float range = 10, growSpeed = 5;
 
     /// <summary>The share of the bubble's life after which the bubble is too thin to notice a target.</summary>
@@ -44,7 +40,7 @@ public sealed class ScanOrb : Visual
             walls[i] = Physics.CastRay(from, Way(i), range, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : range;
     }
 
-    /// <summary>Called when the turret has found the agent: this bubble does not report the agent again.</summary>
+    /// <summary>Called when the turret has found the agent. This bubble then stops reporting the agent.</summary>
     public void OnHitPlayer() => hitPlayer = true;
 
     protected override void Frame()

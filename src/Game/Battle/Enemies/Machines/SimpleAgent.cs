@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A small machine that does nothing but run after its target. It is reused from a pool.</summary>
+/// <summary>A small machine that only runs after its target. It is reused from a pool.</summary>
 public sealed class SimpleAgent : Enemy
 {
     const float RepathInterval = 0.2f;
@@ -8,13 +8,12 @@ public sealed class SimpleAgent : Enemy
     /// <summary>How far the target may move before a new path is searched, in squared metres.</summary>
     const float RepathDistance = 1;
 
-    // Set by the template, in metres and seconds.
+    // In metres and seconds.
     public float runSpeed = 5, acceleration = 8;
 
     Walker agent = null!;
     float repathTimer;
 
-    /// <summary>Raised when the enemy comes back from the pool.</summary>
     public event Action? OnReuse;
 
     protected override void Created()
@@ -66,7 +65,7 @@ public sealed class SimpleAgent : Enemy
         SetTargeted(false, false);
     }
 
-    /// <summary>Makes an enemy from the pool ready to fight again. The caller sets its health before.</summary>
+    /// <summary>The caller must set the enemy's health first.</summary>
     public void ResetForReuse()
     {
         mods.Clear();

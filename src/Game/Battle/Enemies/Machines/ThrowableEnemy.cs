@@ -1,22 +1,20 @@
 namespace Game;
 
-/// <summary>Lets an enemy be thrown by another enemy. The thrown enemy is carried in the hand, flies, and begins to fight where it lands.</summary>
+/// <summary>Lets an enemy be thrown by another enemy. The thrown enemy begins to fight where it lands.</summary>
 [AddOn]
 public sealed class ThrowableEnemy : Component, ITouchListener
 {
-    /// <summary>The thrown enemy collides with nothing until it has come down to this many metres above the thrower's feet.</summary>
+    /// <summary>A falling enemy collides with things only below this height, in metres above the thrower's feet.</summary>
     const float SolidBelow = 1.2f;
 
     const float GrowTime = 0.5f;
 
-    /// <summary>How far from the landing the enemy looks for a place to stand, in metres: first near, then farther off.</summary>
+    /// <summary>How far from the landing a place to stand is searched, in metres: first near, then farther away.</summary>
     const float NearPlace = 0.5f, FarPlace = 4;
-
-    // Set by the template.
 
     public EnemyCategory category;
 
-    /// <summary>Additional gravity, as a factor of the usual one.</summary>
+    /// <summary>Additional gravity: 1 doubles the usual gravity.</summary>
     public float extraGravity;
 
     /// <summary>How fast the enemy spins as it leaves the hand, in radians a second.</summary>
@@ -74,7 +72,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<ActorHitAnimator>()?.ClearBlinks();
     }
 
-    /// <summary>Lets the thrown enemy collide with walls and the agent, but not with other enemies.</summary>
+    /// <summary>The thrown enemy does not collide with other enemies.</summary>
     void BecomeSolid()
     {
         ownCollider!.IsEnabled = true;
@@ -109,7 +107,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Activate();
     }
 
-    /// <summary>Called when the enemy has landed: it begins to fight.</summary>
+    /// <summary>Called when the enemy has landed.</summary>
     public void Activate()
     {
         body.IsKinematic = true;

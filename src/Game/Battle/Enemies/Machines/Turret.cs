@@ -1,8 +1,5 @@
 namespace Game;
 
-/// <summary>
-/// A machine that stands still. It turns slowly until it sees the agent, is hit or is alerted, and then fights until the agent falls.
-/// </summary>
 public abstract class Turret : Enemy
 {
     /// <summary>How fast the turret turns while idle and while it follows a target, in degrees a second.</summary>
@@ -37,7 +34,6 @@ public abstract class Turret : Enemy
         if (SceneReferences.Player is { } player) player.OnDied -= ClearAttackTarget;
     }
 
-    /// <summary>Forgets the target.</summary>
     public virtual void ClearAttackTarget() => attackTarget = null;
 
     public override void OnPlayerEnterVision(Player player)
@@ -76,7 +72,6 @@ public abstract class Turret : Enemy
     protected void TurnTowards(Quaternion look) =>
         rotatingPart.Rotation = Rotations.Towards(rotatingPart.Rotation, look, targetedRotationSpeed * Time.Delta);
 
-    /// <summary>A barrel jumps back and comes forward again.</summary>
     protected static void Recoil(SceneObject barrel, float back, float forward)
     {
         const float way = 0.3f;
@@ -86,7 +81,7 @@ public abstract class Turret : Enemy
     }
 }
 
-/// <summary>A turret that shoots with a weapon, and turns to where the weapon aims.</summary>
+/// <summary>A turret that turns to where its weapon aims.</summary>
 public abstract class ShootingTurret : Turret
 {
     protected override void Frame()
@@ -100,6 +95,5 @@ public abstract class ShootingTurret : Turret
         if (attackTarget != null && canAct) module.TryAttacking(attackTarget);
     }
 
-    /// <summary>Moves other parts, such as barrels, in every frame.</summary>
     protected virtual void Work(AttackModule module) { }
 }

@@ -20,6 +20,5 @@ public sealed partial class BreakpointItem : Component
 
     static readonly TweenProperty<Image, float> Alpha = new(image => image.Color.A, (image, alpha) => image.Color = image.Color.WithAlpha(alpha));
 
-    /// <summary>Fades the mark after the miniboss has called.</summary>
     public void Reached() => Alpha.To(diamond, FadedAlpha, FadeTime);
 }

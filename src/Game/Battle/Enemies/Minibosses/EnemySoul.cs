@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Brings an enemy that a miniboss has called: a small hoop flies in a high arc to a free spot and lies down, and the enemy climbs out. If
-/// the miniboss falls before the hoop arrives, the hoop disappears.
-/// </summary>
+/// <summary>Brings an enemy that a miniboss has called: a hoop flies to a free spot, and the enemy climbs out.</summary>
 public sealed class EnemySoul : Component
 {
     const float Speed = 20, LeastFlight = 1;
@@ -18,7 +15,6 @@ public sealed class EnemySoul : Component
 
     public EnemySpot GetEnemySpot() => spot;
 
-    /// <summary>Sends an enemy of a kind from a place to a spot.</summary>
     public void Setup(EnemyType type, EnemySpot toSpot, Vector3 start)
     {
         (enemyType, spot) = (type, toSpot);

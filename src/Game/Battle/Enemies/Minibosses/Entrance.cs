@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The small performance with which a miniboss is introduced. It takes real time, as the game's time is slow meanwhile.</summary>
+/// <summary>The performance with which a miniboss is introduced. It runs in real time, because the game's time is slow then.</summary>
 [AddOn]
 public sealed class Entrance : Component
 {
@@ -12,16 +12,19 @@ public sealed class Entrance : Component
     /// <summary>How often the miniboss spins in the first half of the act.</summary>
     public float turns;
 
-    /// <summary>Metres that a ball-shaped miniboss rolls to its place, where it sits down and pants.</summary>
+    /// <summary>How many metres a ball-shaped miniboss rolls to its place.</summary>
     public float rollsIn;
 
-    /// <summary>The sounds and effects of the entrance.</summary>
     public List<Moment> moments = [];
 
-    /// <summary>
-    /// For a ball-shaped miniboss: the share of the act in which it rolls in, how deep it sits, how often it pants, and its turn for each metre.
-    /// </summary>
-    const float Rolls = 0.45f, Sits = 0.16f, Pants = 3, DegreesAMetre = 55;
+    /// <summary>A ball-shaped miniboss rolls in for this share of the act.</summary>
+    const float Rolls = 0.45f;
+
+    /// <summary>How deep a ball-shaped miniboss sits down, and how often it pants.</summary>
+    const float Sits = 0.16f, Pants = 3;
+
+    /// <summary>How many degrees a ball-shaped miniboss turns for each metre.</summary>
+    const float DegreesAMetre = 55;
 
     SceneObject body = null!;
     Figure? figure;
@@ -31,7 +34,7 @@ public sealed class Entrance : Component
 
     public struct Moment
     {
-        /// <summary>When the moment comes, as a share of the act.</summary>
+        /// <summary>As a share of the act.</summary>
         public float at;
         public SoundEffect? sound;
         public Template? effect;

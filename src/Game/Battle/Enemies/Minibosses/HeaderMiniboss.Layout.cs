@@ -17,10 +17,8 @@ public sealed partial class HeaderMiniboss
     public Image face;
     public Label labelName;
 
-    /// <summary>The names of the miniboss's traits, each with its icon.</summary>
     public Rect labelAffixes;
 
-    /// <summary>The whole bar, with its marks.</summary>
     public SceneObject healthbarParent;
     public MinibossBar bar;
 
@@ -53,7 +51,7 @@ public sealed partial class HeaderMiniboss
         header.face = ring.Rect.Icon(null, FaceSize * 0.86f);
     });
 
-    /// <summary>Adds a trait with its icon and its name; in a narrow window the name is hidden.</summary>
+    /// <summary>In a narrow window the name is hidden.</summary>
     static void AddTrait(Rect row, AffixType trait)
     {
         var cell = row.Row(gap: 10).Padded(22, 4).Sized(0, TraitHeight);

@@ -1,18 +1,15 @@
 namespace Game;
 
-/// <summary>
-/// Names the miniboss of the stage, and its traits, over a bar of its health. The header opens while the camera is on the miniboss: the name lands,
-/// one trait after the other drops beside it, and the bar fills.
-/// </summary>
+/// <summary>The plate at the top with the miniboss's name, traits and health.</summary>
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMiniboss : UIHeader
 {
-    // The opening, in seconds of real time, as the game's time is slow meanwhile.
+    // The opening, in real seconds.
     const float NameAt = 0.55f, NameTime = 0.28f, NameFrom = 1.9f;
     const float TraitsAt = 1.1f, TraitEvery = 0.28f, TraitTime = 0.3f;
     const float BarTime = 0.3f, FillAt = 1.5f, FillTime = 0.9f, EndAt = 3.5f;
 
-    // The end of the header: degrees, canvas units and real seconds.
+    // The fall of the plate. The angle is in degrees, the way in canvas units, the times are in real seconds.
     const float SlantOnOneHook = -13, SwingTime = 0.7f, DropWay = 900, DropTime = 0.45f;
 
     readonly List<BreakpointItem> breakpointItems = [];
@@ -20,7 +17,6 @@ public sealed partial class HeaderMiniboss : UIHeader
     Tween openAnimation;
     bool animatedIn;
 
-    /// <summary>Raised when the miniboss has been introduced.</summary>
     public event Action? OnOpenAnimFinished;
 
     static Stage? Stage => SceneReferences.LevelController?.currentStage;
@@ -48,7 +44,6 @@ public sealed partial class HeaderMiniboss : UIHeader
         };
     }
 
-    /// <summary>Fills the plate for the stage's miniboss.</summary>
     public void Init()
     {
         if (Stage?.GetMiniboss() is not { } present || present == miniboss) return;
@@ -72,7 +67,6 @@ public sealed partial class HeaderMiniboss : UIHeader
         present.OnBreakpoint += passed => breakpointItems.ElementAtOrDefault(breakpointItems.Count - 1 - passed)?.Reached();
     }
 
-    /// <summary>Introduces the miniboss.</summary>
     public void AnimateIn()
     {
         Init();
@@ -105,7 +99,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         openAnimation.RealTime();
     }
 
-    /// <summary>Opens the header at once, when a setting for testers skips the introduction.</summary>
+    /// <summary>Used when a setting for testers skips the introduction.</summary>
     public void InstantIn()
     {
         AnimateIn();
@@ -118,7 +112,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         OnOpenAnimFinished?.Invoke();
     }
 
-    /// <summary>Called when the miniboss has fallen: the plate drops off its right hook, then off the left one.</summary>
+    /// <summary>The plate drops off its right hook, then off its left hook.</summary>
     public void HideHealthbar()
     {
         healthbarParent.Active = false;
@@ -134,7 +128,6 @@ public sealed partial class HeaderMiniboss : UIHeader
             .RealTime();
     }
 
-    /// <summary>Shows the health bar, unless the miniboss has fallen.</summary>
     public void ShowHealthbar() => healthbarParent.Active = Stage?.GetMiniboss()?.Get<Enemy>() is not { alive: false };
 
     /// <summary>The opening waits while the player is in another window.</summary>

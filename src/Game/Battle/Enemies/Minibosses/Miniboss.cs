@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Makes an enemy the miniboss of its stage: it has traits, and its health has parts. Whenever it loses a part it calls for help, and more
-/// enemies come to free spots of the stage.
-/// </summary>
+/// <summary>Makes an enemy the miniboss of its stage. Whenever the miniboss loses one part of its health, it calls more enemies.</summary>
 public sealed class Miniboss : Component
 {
     const int MostAttempts = 100;
@@ -28,7 +25,6 @@ public sealed class Miniboss : Component
 
     public MinibossConfig GetConfig() => config;
 
-    /// <summary>How often the miniboss calls for help until it falls.</summary>
     public int GetBreakpoints() => breakpointCount;
 
     public static int GetBreakpointsForLevel(int level) => level switch
@@ -39,7 +35,7 @@ public sealed class Miniboss : Component
         _ => 3,
     };
 
-    /// <summary>Gives the miniboss its traits. Called when its health and damage are set.</summary>
+    /// <summary>Call this method when the enemy's health and damage are set.</summary>
     public void Setup(MinibossConfig minibossConfig)
     {
         config = minibossConfig;
@@ -70,7 +66,7 @@ public sealed class Miniboss : Component
         if (actor.Exists()) actor.SetAttackTarget(SceneReferences.Player);
     }
 
-    /// <summary>One call at a time: a miniboss that loses two parts at once calls again at the next hit.</summary>
+    /// <summary>A miniboss that loses two parts at once makes its second call at the next hit.</summary>
     void Actor_OnHealthChanged(float change)
     {
         if (change > 0 || passedBreakpoints >= breakpointCount
@@ -79,11 +75,10 @@ public sealed class Miniboss : Component
         passedBreakpoints++;
     }
 
-    /// <summary>Keeps healing from restoring a lost part of the health.</summary>
+    /// <summary>Healing can't restore a lost part of the health.</summary>
     float LimitHeal(float amount) => breakpointCount == 0 ? amount
         : Math.Min(amount, (segment * (breakpointCount - passedBreakpoints + 1) - actor.GetHealthPercentage()) * actor.maxHealth);
 
-    /// <summary>Calls as many enemies as the budget allows.</summary>
     public void Breakpoint()
     {
         if (!actor.alive || actor.health <= 0) return;
@@ -99,7 +94,7 @@ public sealed class Miniboss : Component
         OnBreakpoint?.Invoke(passedBreakpoints);
     }
 
-    /// <summary>The order of these draws is fixed, so that the stage's generator gives the same enemies again.</summary>
+    /// <summary>Keep the order of these draws, so that the stage's generator gives the same enemies again.</summary>
     void CallPeople(MersenneTwister random)
     {
         var trades = EnemyStats.categoryWeights
@@ -129,7 +124,6 @@ public sealed class Miniboss : Component
         if (!souls.Contains(soul)) souls.Add(soul);
     }
 
-    /// <summary>Spots where no enemy stands or is about to appear.</summary>
     public List<EnemySpot> GetUnusedSpots() => [.. Stage.GetEnemySpots().Where(spot =>
         spot.GetSpawnedEnemy() is not { IsDestroyed: false, alive: true }
         && !souls.Exists(soul => soul.Exists() && soul.IsActive && soul.GetEnemySpot() == spot))];

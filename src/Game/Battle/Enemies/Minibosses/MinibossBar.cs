@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The health of a miniboss, in as many parts as it has calls for help. Health that a hit took stays white for a moment.</summary>
+/// <summary>The health of a miniboss, in parts.</summary>
 public sealed class MinibossBar : Graphic
 {
     /// <summary>How much darker each part is than the part to its right.</summary>
@@ -10,12 +10,11 @@ public sealed class MinibossBar : Graphic
     static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
     static readonly Color shieldedTop = Color.Hex("#FFE9B8"), shieldedFoot = Color.Hex("#C9A468");
 
-    /// <summary>The lost share of the health, with and without the loss that is still shown white.</summary>
+    /// <summary>The lost share of the health. <see cref="whiteFill"/> leaves out the loss that is still shown white.</summary>
     public float fill, whiteFill;
 
     public int parts = 1;
 
-    /// <summary>Whether the miniboss is invulnerable at present.</summary>
     public bool isShielded;
 
     public MinibossBar() => TakesPointer = false;

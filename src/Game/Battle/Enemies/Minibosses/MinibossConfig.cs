@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The kind, name and traits of a stage's miniboss.</summary>
 public sealed class MinibossConfig
 {
     const int NamesInARow = 3;
@@ -14,10 +13,9 @@ public sealed class MinibossConfig
 
     public int breakpoints;
 
-    /// <summary>The traits of the miniboss, in their order.</summary>
     public AffixType[]? affixes;
 
-    /// <summary>The names of the traits, three in a row.</summary>
+    /// <summary>Three names in a row.</summary>
     public string GetAffixesText()
     {
         if (affixes == null) return "";

@@ -1,15 +1,20 @@
 namespace Game;
 
 /// <summary>
-/// Shows the health of a miniboss at the top of the window instead of over its head. When the miniboss falls, time slows, the camera shows
-/// it, and all other enemies fall after it.
+/// Shows the health of a miniboss at the top of the window. When the miniboss falls, time slows down and all other enemies fall too.
 /// </summary>
 public sealed class MinibossHealthbar : HealthbarBase
 {
-    /// <summary>Slow motion at the fall of a miniboss: its pace, and the real seconds for which it lasts and in which it ends.</summary>
-    const float FallPace = 0.15f, FallHold = 1.25f, FallReturn = 1.5f;
+    /// <summary>The pace of time when a miniboss falls.</summary>
+    const float FallPace = 0.15f;
 
-    /// <summary>The other enemies fall one after the other, the nearest first: real seconds for each metre.</summary>
+    /// <summary>How many real seconds this slow motion lasts.</summary>
+    const float FallHold = 1.25f;
+
+    /// <summary>How many real seconds time needs after the slow motion to become normal again.</summary>
+    const float FallReturn = 1.5f;
+
+    /// <summary>The other enemies fall one after the other, the nearest first. This is the delay for each metre, in real seconds.</summary>
     const float FallsOn = 0.09f;
 
     HeaderMiniboss? header;

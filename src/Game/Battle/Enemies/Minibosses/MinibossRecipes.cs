@@ -1,10 +1,9 @@
 namespace Game;
 
-/// <summary>The recipes of effects around minibosses and elites.</summary>
 [Recipes]
 public static class MinibossRecipes
 {
-    /// <summary>The flying hoop that brings a called enemy, with a streak of light.</summary>
+    /// <summary>The flying hoop that brings a called enemy.</summary>
     public static SceneObject FlyingHoop()
     {
         var root = GameModels.Build("CompanyRing");
@@ -17,7 +16,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>A ring on the ground that moves with its enemy, one metre in radius.</summary>
+    /// <summary>A ring on the ground, one metre in radius, that moves with its enemy.</summary>
     public static SceneObject Aura()
     {
         var root = new SceneObject();
@@ -26,7 +25,6 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>Small signs that rise from an enemy for a moment.</summary>
     public static SceneObject RisingSigns()
     {
         var root = new SceneObject { LocalPosition = new(0, 0.9f, 0), LocalEulerAngles = new(-90, 0, 0) };
@@ -39,7 +37,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>A bubble round a body. Only its edge is drawn, so that the body inside can be seen.</summary>
+    /// <summary>Only the edge of the bubble is drawn, so that the body inside stays visible.</summary>
     public static SceneObject Bubble()
     {
         var root = new SceneObject();
@@ -48,7 +46,6 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>A hoop that lies open on the ground.</summary>
     public static SceneObject OpenHoop()
     {
         var root = GameModels.Build("CompanyHoop");
@@ -56,7 +53,6 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>Three shells that stand up on an enemy's back.</summary>
     public static SceneObject BackShells()
     {
         var root = new SceneObject { LocalPosition = new(0, 1.35f, -0.3f) };

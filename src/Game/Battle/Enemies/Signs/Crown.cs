@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The crown of a miniboss, which the game calls a director. The crown rises from the floor when the director arrives, and turns over its
-/// head with the signs of its traits. When the director falls, the crown drops and rolls away.
-/// </summary>
+/// <summary>The crown that turns over the head of a miniboss, with the signs of its traits.</summary>
 public sealed class Crown : Component
 {
     const float Above = 0.42f, TurnSpeed = 40, Bobbing = 0.03f;
@@ -14,13 +11,21 @@ public sealed class Crown : Component
     const float SignSize = 0.26f, SignGap = 0.3f;
     const float RollSize = 2, RollSpeed = 5;
 
-    /// <summary>How see-through the crown and the director become while they cover the player's agent, and the seconds in which they fade.</summary>
-    const float SeenThrough = 0.8f, DirectorSeenThrough = 0.5f, FadeSeconds = 0.2f;
+    /// <summary>How transparent the crown is while it covers the agent.</summary>
+    const float SeenThrough = 0.8f;
 
-    /// <summary>
-    /// The radius within which the crown and the director cover the agent, and the heights of the agent's and the director's middle (metres).
-    /// </summary>
-    const float Reach = 0.75f, DirectorReach = 0.62f, AgentMiddle = 0.9f, DirectorMiddle = 1.25f;
+    /// <summary>How transparent the miniboss is while it covers the agent.</summary>
+    const float DirectorSeenThrough = 0.5f;
+    const float FadeSeconds = 0.2f;
+
+    /// <summary>The crown covers the agent within this radius, in metres.</summary>
+    const float Reach = 0.75f;
+
+    /// <summary>The miniboss covers the agent within this radius, in metres.</summary>
+    const float DirectorReach = 0.62f;
+
+    /// <summary>The heights of the agent's middle and of the miniboss's middle, in metres.</summary>
+    const float AgentMiddle = 0.9f, DirectorMiddle = 1.25f;
 
     /// <summary>Metres from the feet to the head, before the enemy is enlarged.</summary>
     public float headHeight = 1.9f;
@@ -57,7 +62,6 @@ public sealed class Crown : Component
 
     public void Rise() => rises = crown.Active = enemy.alive;
 
-    /// <summary>Whether one of the special attacks is about to come.</summary>
     bool Announces()
     {
         foreach (var component in Object.Components)

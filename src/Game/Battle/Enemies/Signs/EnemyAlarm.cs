@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows how attentive an enemy is. An enemy without a target glances about. When the enemy notices the agent, it watches the agent and
-/// lifts a hand, and a small "!" appears over its head: yellow while the enemy is not sure, orange when it is.
+/// Shows whether an enemy has noticed the agent. The "!" over the enemy's head is yellow while the enemy is not sure, and orange when it is.
 /// </summary>
 public sealed class EnemyAlarm : Component
 {
@@ -57,7 +56,7 @@ public sealed class EnemyAlarm : Component
         sign.Rotation = CameraController.Eye.Rotation;
     }
 
-    /// <summary>The point at which the enemy glances; every other time null, for straight ahead.</summary>
+    /// <summary>The point at which the enemy glances. Every second time this is null, for a look straight ahead.</summary>
     Vector3? Glance()
     {
         if (Time.Now < nextGlance) return glance;

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Brings an enemy into the stage: a small hoop flies in, lies down and opens, and the enemy climbs out. Until then the enemy does not act,
-/// but it can be hit.
+/// Brings an enemy into the stage: a hoop flies in, lies down and opens, and the enemy climbs out. Until then the enemy can be hit, but does not act.
 /// </summary>
 public sealed class EnemyArrival : Component
 {
@@ -25,7 +24,6 @@ public sealed class EnemyArrival : Component
     float age;
     bool isHeld;
 
-    /// <summary>Whether the enemy has climbed out of the hoop.</summary>
     public bool HasStood { get; private set; }
 
     protected override void Created()
@@ -97,7 +95,6 @@ public sealed class EnemyArrival : Component
         ring.LocalScale = new(opened.Lerp(1, OpenScale) * (1 - closed * closed) * Object.Scale.X);
     }
 
-    /// <summary>Lets the enemy act.</summary>
     void Stand()
     {
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = true;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// What happens to a fallen enemy: its hat and armour fly off in the direction of the shot, its ring rolls away like a coin, and a little
-/// later the body vanishes in a puff of dust.
-/// </summary>
+/// <summary>What happens to a fallen enemy: its hat and armour fly off, its ring rolls away, and later the body vanishes in dust.</summary>
 public sealed class HatAndRing : Component
 {
     const float RingSpeed = 3.4f, RingScatter = 50;
@@ -20,7 +17,7 @@ public sealed class HatAndRing : Component
         actor.OnHit += hit => pushed = hit.direction;
     }
 
-    /// <summary>The last hit is reported after the death, so its direction is only known in this step.</summary>
+    /// <summary>The last hit is reported after the death, so its direction is known only in this step.</summary>
     protected override void LateFrame()
     {
         if (actor.alive || figure.IsBare || figure.Body == null) return;

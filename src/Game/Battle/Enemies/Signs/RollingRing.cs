@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ring of a fallen enemy. It drops, rolls in a bow, wobbles like a coin, loses its glow and disappears.</summary>
+/// <summary>The ring of a fallen enemy. It rolls away, wobbles like a coin and disappears.</summary>
 public sealed class RollingRing : Component
 {
     const float Radius = 0.2f, Thickness = 0.035f;
@@ -63,7 +63,7 @@ public sealed class RollingRing : Component
         spin += float.RadiansToDegrees(pace * Time.Delta / (Radius * size));
     }
 
-    /// <summary>The point where the ring touches the ground runs round, faster and faster; the ring itself hardly turns.</summary>
+    /// <summary>The point where the ring touches the ground runs round faster and faster, while the ring itself hardly turns.</summary>
     void Wobble(float wobbled)
     {
         var step = side * wobbled.Lerp(SlowWobble, FastWobble) * Time.Delta;

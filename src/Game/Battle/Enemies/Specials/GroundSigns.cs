@@ -9,7 +9,6 @@ public sealed class GroundSigns(Actor owner)
 
     readonly List<Sign> signs = [];
 
-    /// <param name="Mark">the mark on the ground</param>
     /// <param name="Turn">degrees from the fighter's direction</param>
     /// <param name="Reach">the length of a lane in metres, if no wall is nearer; 0 for other marks</param>
     sealed record Sign(GroundMark Mark, float Turn, float Reach)
@@ -17,7 +16,6 @@ public sealed class GroundSigns(Actor owner)
         public bool Follows = true;
     }
 
-    /// <summary>Shows a circle around the place of an attack.</summary>
     /// <param name="follows">whether the circle moves along with the fighter</param>
     public DangerMark ShowCircle(Vector3 place, float radius, float left, bool follows = false)
     {
@@ -27,7 +25,7 @@ public sealed class GroundSigns(Actor owner)
         return mark;
     }
 
-    /// <summary>Shows a strip from the fighter's feet to the next wall.</summary>
+    /// <summary>The strip ends at the next wall.</summary>
     public void ShowLane(float width, float reach, float left, float turn = 0)
     {
         var mark = Show<DangerLane>(owner.Object.Position, left);
@@ -35,7 +33,6 @@ public sealed class GroundSigns(Actor owner)
         Add(new(mark, turn, reach));
     }
 
-    /// <summary>Shows a sector of a circle in front of the fighter.</summary>
     public DangerSector ShowSector(float angle, float radius, float left, bool isEmpty = false)
     {
         var mark = Show<DangerSector>(owner.Object.Position, left);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>For a soldier with several special attacks: whichever is ready first begins, and the others wait until it is over.</summary>
+/// <summary>For a soldier with several special attacks. The first attack that is ready begins, and the other attacks wait until it is over.</summary>
 [AddOn]
 public sealed class MultiSpecial : Component, ISpecial
 {
@@ -10,7 +10,7 @@ public sealed class MultiSpecial : Component, ISpecial
 
     public void AddSpecial(ISpecial special) => specials.Add(special);
 
-    /// <summary>Takes the place of the soldier's special attacks, which have registered themselves by now.</summary>
+    /// <summary>The soldier's special attacks have registered themselves by now. This component takes their place.</summary>
     protected override void Started()
     {
         owner = Get<Soldier>()!;

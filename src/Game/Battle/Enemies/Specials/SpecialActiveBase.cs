@@ -14,14 +14,10 @@ public enum SpecialPhase
 }
 
 /// <summary>An object that is shown on a soldier while its special attack is ready.</summary>
-/// <param name="visual">the object to show</param>
 /// <param name="scale">whether the object grows and shrinks</param>
 public sealed record ReadyVisualEntry(SceneObject visual, bool scale);
 
-/// <summary>
-/// The special attack of a soldier. While the attack is ready, a part of the soldier's body glows. When the target is at the right
-/// distance, the soldier prepares, attacks and recovers. A stun ends the attack at any moment.
-/// </summary>
+/// <summary>A special attack of a soldier. The soldier prepares, attacks and recovers. A stun ends the attack at any moment.</summary>
 [AddOn]
 public abstract class SpecialActiveBase : Component, ISpecial
 {
@@ -30,15 +26,13 @@ public abstract class SpecialActiveBase : Component, ISpecial
     const float PoseBlend = 0.2f, ScaleTime = 0.25f;
     const float GlowSize = 0.3f;
 
-    /// <summary>The part of a reload after which the soldier counts as free for a special attack.</summary>
+    /// <summary>When this share of a reload is over, the soldier is free for a special attack.</summary>
     const float ReloadNearlyDone = 0.8f;
 
     /// <summary>How fast the soldier turns after its target while it prepares, in degrees a second.</summary>
     const float LookSpeed = 540;
 
     static readonly Color readyColor = Color.Hex("#FFE7A0");
-
-    // Set by the kind's record.
 
     /// <summary>Whether only elites and minibosses have this attack.</summary>
     public bool isForPromoted;
@@ -53,15 +47,13 @@ public abstract class SpecialActiveBase : Component, ISpecial
     public float duration = 1;
     public float recoveryDuration = 0.8f;
 
-    /// <summary>Whether the soldier turns after its target while it prepares.</summary>
     public bool lookAtTarget = true;
 
     public AnimationController.SpecialKind animationSet;
 
-    /// <summary>Replace the usual poses while the soldier prepares and attacks: the name of a pose, or of a clip that differs by weapon.</summary>
+    /// <summary>The name of a pose or of a clip; empty for the usual pose.</summary>
     public string preparePose = "", actPose = "";
 
-    /// <summary>The part of the body that glows while the attack is ready.</summary>
     public BodyBone glowsAt = BodyBone.RightHand;
 
     public SoundEffect? prepareSpecialSfx, activateSfx;
@@ -79,7 +71,6 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     protected AttackModule Module => owner.attackModule!;
 
-    /// <summary>Whether the attack is running and the soldier is neither frozen nor fallen.</summary>
     protected bool IsActing => phase == SpecialPhase.Active && owner is { alive: true, canAct: true };
 
     protected override void Created()
@@ -97,7 +88,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     protected override void Destroyed() => signs.Hide();
 
-    /// <summary>Delays the attack and its marks while the soldier can't act.</summary>
+    /// <summary>While the soldier can't act, its attack and the marks are delayed.</summary>
     protected override void Frame()
     {
         if (phase != SpecialPhase.None && !owner.canAct) signs.Wait(Time.Delta);
@@ -115,7 +106,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
             && (GoesOverWalls || owner.HasFreeWayTo(owner.attackTarget));
     }
 
-    /// <summary>Whether the attack goes over walls. Other attacks wait until no wall protects the target.</summary>
+    /// <summary>Attacks that don't go over walls wait until no wall protects the target.</summary>
     protected virtual bool GoesOverWalls => false;
 
     public virtual void Process()
@@ -144,7 +135,6 @@ public abstract class SpecialActiveBase : Component, ISpecial
         if (phase == SpecialPhase.None && before < nextInterval && phaseTimer >= nextInterval) SetVisualsActive(true);
     }
 
-    /// <summary>Whether the soldier is free for a special attack: while it approaches its target, or has almost reloaded.</summary>
     protected virtual bool CanInterruptOwner() => owner.state switch
     {
         SoldierState.CHASING => true,
@@ -164,7 +154,6 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     protected virtual bool IsActOver() => phaseTimer > duration;
 
-    /// <summary>Shows and plays the beginning of the attack.</summary>
     protected virtual void ShowAct()
     {
         activateSfx?.PlayAt(Object.Position, 1);
@@ -175,10 +164,8 @@ public abstract class SpecialActiveBase : Component, ISpecial
         ShakeGround();
     }
 
-    /// <summary>Where the soldier looks while it prepares.</summary>
     protected virtual Vector3 GetLookPosition() => owner.attackTarget!.Object.Position;
 
-    /// <summary>Ends the attack: the soldier goes on with what it did before.</summary>
     public virtual void Finish()
     {
         Enter(SpecialPhase.None);
@@ -211,7 +198,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         if (way != Vector3.Zero) owner.Object.Rotation = Rotations.Towards(owner.Object.Rotation, Rotations.Look(way), mostDegrees);
     }
 
-    /// <summary>A point straight ahead of the soldier, as far away as the target, so that the shot keeps to the marked lane.</summary>
+    /// <summary>A point straight ahead of the soldier, so that the shot keeps to the marked lane.</summary>
     protected Vector3 GetAimAhead()
     {
         var place = owner.Object.Position;
@@ -219,7 +206,6 @@ public abstract class SpecialActiveBase : Component, ISpecial
         return (place + owner.Object.Forward * Vector3.Distance(place, aimed with { Y = place.Y })) with { Y = aimed.Y };
     }
 
-    /// <summary>How much of the present phase is over, 0 to 1.</summary>
     protected float GetPhaseProgress() => phase switch
     {
         SpecialPhase.Preparing => Share(prepareDuration),
@@ -228,11 +214,10 @@ public abstract class SpecialActiveBase : Component, ISpecial
         _ => 0,
     };
 
-    /// <summary>All fighters around a place that the attack may hurt. A fighter with several hit boxes is listed several times.</summary>
+    /// <summary>A fighter with several hit boxes is listed several times.</summary>
     protected IEnumerable<Actor> FindVictims(Vector3 centre, float radius) =>
         GameUtils.GetActorsInSphere(centre, radius, actor => actor != owner && owner.CanHit(actor));
 
-    /// <summary>A hit with the soldier's weapon.</summary>
     protected HitInfo GenerateHit(Actor victim, float multiplier)
     {
         var hit = Module.weaponInfo!.GenerateHit();
@@ -292,7 +277,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     void DrawInterval() => nextInterval = RandomSource.Range(specialInterval.X, specialInterval.Y);
 
-    /// <summary>Sets this attack's poses: all special attacks of a soldier share the same states of its animator.</summary>
+    /// <summary>All special attacks of a soldier share the same states of its animator. So each attack sets its own poses first.</summary>
     void TakeOwnPoses()
     {
         if (GetInChildren<Figure>() is not { } figure) return;

@@ -5,7 +5,7 @@ public sealed class SpecialDash : SpecialActiveBase
 {
     const float MostHeightDifference = 0.5f, MostAngle = 10;
 
-    /// <summary>Only steps longer than this, in squared metres, tell whether an obstacle holds the soldier back.</summary>
+    /// <summary>Steps shorter than this, in squared metres, don't tell whether an obstacle holds the soldier back.</summary>
     const float RealStep = 0.001f;
 
     /// <summary>The part of the way on which the dash hurts, as shares from 0 to 1.</summary>

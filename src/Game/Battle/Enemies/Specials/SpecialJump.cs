@@ -3,19 +3,19 @@ namespace Game;
 /// <summary>The soldier leaps to the place to which its target is going. A circle marks the landing.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
-    /// <summary>How near the expected landing must be to a place where the enemy can stand.</summary>
+    /// <summary>The expected landing must be this near to a place where the enemy can stand, in metres.</summary>
     const float OnGround = 0.3f;
 
-    /// <summary>Metres from the landing within which a place to stand is searched.</summary>
+    /// <summary>A place to stand is searched within this many metres of the landing.</summary>
     const float FarPlace = 4;
 
     /// <summary>The soldier jumps over walls up to this height, in metres.</summary>
     const float CoverHeight = 1.2f;
 
-    /// <summary>The share of the clip at which the clip stops until the soldier has landed.</summary>
+    /// <summary>The clip stops at this share until the soldier has landed.</summary>
     const float HeldAt = 0.9f;
 
-    /// <summary>Additional gravity, as a factor of the usual one.</summary>
+    /// <summary>Additional gravity: 1 doubles the usual gravity.</summary>
     public float extraGravity;
 
     public float launchAngleDeg = 45;
@@ -104,7 +104,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         base.Finish();
     }
 
-    /// <summary>Where the target is going, or else where it is. If a wall on the way is too high, the soldier lands in front of the wall.</summary>
+    /// <summary>If a wall on the way is too high, the soldier lands in front of the wall.</summary>
     Vector3 FindLanding()
     {
         if (!owner.attackTarget.Exists()) return Object.Position;
@@ -119,10 +119,9 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         return FindRoom(place);
     }
 
-    /// <summary>The nearest place where the soldier can stand.</summary>
     Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, FarPlace, out var free, walker.WorldRadius) ? free : place;
 
-    /// <summary>Stops a soldier that is frozen in the air, and lets it fly on when it has thawed.</summary>
+    /// <summary>A soldier that is frozen in the air stops, and flies on when it has thawed.</summary>
     void Hang(bool hangs)
     {
         if (hangs) heldVelocity = body.Velocity;

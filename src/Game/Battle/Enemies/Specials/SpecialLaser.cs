@@ -11,18 +11,18 @@ public sealed class SpecialLaser : SpecialActiveBase
     /// <summary>The damage at level 1, which grows with the enemy's level.</summary>
     public float damagePerSecond = 200;
 
-    /// <summary>Metres that the ray reaches.</summary>
+    /// <summary>How far the ray reaches, in metres.</summary>
     public float distance = 20;
 
     public float triggerInterval = 0.1f;
 
-    /// <summary>The angle over which the ray sweeps, in degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float sweepAngle = 90;
 
     /// <summary>How far to each side the ray hurts, in metres.</summary>
     public float laserWidth = 0.2f;
 
-    /// <summary>A ray with a <see cref="LightningRenderer"/>.</summary>
+    /// <summary>The template needs a <see cref="LightningRenderer"/>.</summary>
     public Template? laserTemplate;
     public Template? environmentCollisionFX;
     public SoundEffect? laserSfx;
@@ -78,7 +78,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         if (phase == SpecialPhase.Active) LookAt(GetBeamTarget(), FollowSpeed * Time.Delta);
     }
 
-    /// <summary>Moves the ray after the soldier has taken its pose, as the ray begins at a bone.</summary>
+    /// <summary>The ray begins at a bone, so it moves only after the soldier has taken its pose.</summary>
     protected override void LateFrame()
     {
         if (phase == SpecialPhase.Active) UpdateBeam();

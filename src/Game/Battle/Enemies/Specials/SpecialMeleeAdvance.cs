@@ -5,16 +5,15 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry
     {
-        /// <summary>The moment in the clip, 0 to 1.</summary>
+        /// <summary>In shares of the clip, 0 to 1.</summary>
         public float time;
 
-        /// <summary>The effect that appears in front of the enemy at this moment of the clip.</summary>
         public Template? fx;
     }
 
     public float animationSpeedMultiplier = 1;
 
-    /// <summary>The soldier's speed in metres a second, and the factor on this speed at each share of the clip.</summary>
+    /// <summary>In metres a second. <see cref="speedCurve"/> multiplies this speed at each share of the clip.</summary>
     public float moveSpeed = 7;
     public Curve speedCurve =
         new(new(0, 0), new(0.12f, 0.15f), new(0.25f, 0.9f), new(0.36f, 0.1f), new(0.52f, 0.9f), new(0.62f, 0.1f), new(0.8f, 0.9f), new(0.9f, 0));

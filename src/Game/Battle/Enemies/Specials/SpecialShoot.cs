@@ -10,7 +10,7 @@ public sealed class SpecialShoot : SpecialActiveBase
 
     public float animationSpeedMultiplier = 1;
 
-    /// <summary>Shots in one go.</summary>
+    /// <summary>Shots in one attack.</summary>
     public int ammo = 5;
 
     /// <summary>Whether the soldier aims at the target itself, not at where its weapon points.</summary>
@@ -25,7 +25,6 @@ public sealed class SpecialShoot : SpecialActiveBase
     /// <summary>How far a shot may miss the aimed place, in metres.</summary>
     public float inaccuracyRadius;
 
-    /// <summary>Fired in place of the weapon's own projectile.</summary>
     public Template<WeaponDamageEntity>? projectileOverride;
 
     Vector3 sweepMiddle;
@@ -34,7 +33,7 @@ public sealed class SpecialShoot : SpecialActiveBase
 
     public SpecialShoot() => (preparePose, actPose) = ("Aimed", "Armature|Attack");
 
-    /// <summary>The progress of the burst: 0 at the first shot, 1 at the last.</summary>
+    /// <summary>0 at the first shot, 1 at the last.</summary>
     float BurstProgress => ammoLeft == ammo || ammo < 2 ? 0
         : Math.Clamp(1 - (ammoLeft - shotTimer / triggerInterval) / (ammo - 1), 0, 1);
 
@@ -63,7 +62,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         if (owner.attackTarget.Exists()) sweepMiddle = Module.GetAimTarget(owner.attackTarget);
     }
 
-    /// <summary>Does nothing here: each shot has its own sound and movement.</summary>
+    /// <summary>Each shot has its own sound and movement.</summary>
     protected override void ShowAct() { }
 
     protected override bool IsActOver() => ammoLeft == 0 && shotTimer > triggerInterval;
@@ -94,7 +93,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         }
         var aimed = Module.GetAimTarget(owner.attackTarget);
         if (angle == 0) return aimed;
-        // The sector no longer turns: a player outside it is safe.
+        // The sector no longer turns, so a player outside it is safe.
         if (phase == SpecialPhase.Active) aimed = sweepMiddle;
         var turn = (BurstProgress - 0.5f) * angle + angleOffset;
         return Object.Position + Vector3.Transform(aimed - Object.Position, Rotations.Yaw(turn));

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The soldier fires one large projectile, which has a damage of its own.</summary>
+/// <summary>The soldier fires one large projectile.</summary>
 public sealed class SpecialBasicProjectile : SpecialActiveBase
 {
     public Template<BasicProjectile>? basicProjectile;
@@ -8,7 +8,6 @@ public sealed class SpecialBasicProjectile : SpecialActiveBase
     /// <summary>Whether the projectile starts at the weapon, and not at the glowing part of the body.</summary>
     public bool spawnFromSpawnPoint = true;
 
-    /// <summary>Multiplies the enemy's own damage.</summary>
     public float enemyDamageMultiplier = 1;
 
     /// <summary>Width of the projectile's lane in metres.</summary>
@@ -46,7 +45,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     /// <summary>Seconds from the start of the throw until the thing leaves the hand.</summary>
     public float delay;
 
-    /// <summary>The part of a reload that must be over before the special may begin.</summary>
+    /// <summary>The share of a reload that must be over before the attack may begin.</summary>
     public float minCooldownProgress = 0.8f;
 
     /// <summary>Directions of the lanes that are shown, in degrees. Empty for a projectile that flies in an arc and marks its own landing.</summary>
@@ -90,7 +89,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     }
 }
 
-/// <summary>The soldier sends a salvo of rockets into the sky. The rockets come down around the target, with gaps between them.</summary>
+/// <summary>The soldier sends a salvo of rockets into the sky. The rockets come down around the target.</summary>
 public sealed class SpecialVerticalRocket : SpecialActiveBase
 {
     const int Tries = 15;
@@ -146,7 +145,7 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
     }
 }
 
-/// <summary>The soldier releases three sparks that run over the ground, with gaps between them.</summary>
+/// <summary>The soldier releases three sparks that run over the ground.</summary>
 public sealed class SpecialElectric : SpecialActiveBase
 {
     const float Delay = 0.2f, LaneWidth = 0.9f, LaneLength = 10;
@@ -170,7 +169,7 @@ public sealed class SpecialElectric : SpecialActiveBase
 
     protected override void OnSetActive()
     {
-        // The lanes no longer turn: a player in a gap between them is safe.
+        // The lanes no longer turn, so a player in a gap between them is safe.
         var ahead = owner.Object.Forward;
         for (var spark = 0; spark < angles.Length; spark++)
         {

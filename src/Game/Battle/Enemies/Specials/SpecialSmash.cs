@@ -9,7 +9,7 @@ public sealed class SpecialSmash : SpecialActiveBase
     /// <summary>Seconds from the swing to the blow.</summary>
     public float damageDelay = 0.5f;
 
-    /// <summary>The angle of the wave in degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float damageAngle = 90;
 
     public float damageMultiplier = 1.5f;

@@ -3,19 +3,26 @@ namespace Game;
 /// <summary>The soldier throws another enemy, which begins to fight where it lands.</summary>
 public sealed class SpecialThrow : SpecialActiveBase
 {
-    /// <summary>How far the landing may be from the foreseen place, and how near to the landing an enemy must be able to stand, in metres.</summary>
-    const float Scatter = 2, OnGround = 0.5f;
+    /// <summary>Chance moves the landing by up to this many metres.</summary>
+    const float Scatter = 2;
 
-    /// <summary>Radius in metres of the mark where the thrown enemy lands.</summary>
+    /// <summary>An enemy must be able to stand this near to the landing, in metres.</summary>
+    const float OnGround = 0.5f;
+
+    /// <summary>The radius of the mark at the landing place, in metres.</summary>
     const float MarkRadius = 0.8f;
 
-    /// <summary>
-    /// If something is in the way of the usual throw, steeper ones are tried: by so many degrees more each time, up to the steepest.
-    /// </summary>
-    const float Steeper = 8, Steepest = 78;
+    /// <summary>If something is in the way of a throw, the next try is steeper by this many degrees.</summary>
+    const float Steeper = 8;
 
-    /// <summary>Metres of room that a throw needs; and where the hand lets go, ahead of the thrower and above the ground.</summary>
-    const float Room = 0.6f, HandAhead = 0.5f, HandHeight = 0.8f;
+    /// <summary>The steepest throw, in degrees.</summary>
+    const float Steepest = 78;
+
+    /// <summary>The room that a thrown enemy needs, in metres.</summary>
+    const float Room = 0.6f;
+
+    /// <summary>Where the hand lets go, in metres: ahead of the thrower and above the ground.</summary>
+    const float HandAhead = 0.5f, HandHeight = 0.8f;
 
     /// <summary>The attack ends after this many seconds, even if the thrown enemy has not landed.</summary>
     const float LongestFlight = 4;
@@ -31,7 +38,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>How far ahead the target's movement is predicted, in seconds.</summary>
     public float lookAheadTime = 1;
 
-    /// <summary>The kind of enemy that is thrown; it must have a <see cref="ThrowableEnemy"/>.</summary>
+    /// <summary>The kind must have a <see cref="ThrowableEnemy"/>.</summary>
     public EnemyType thrown = EnemyType.EngineerCaseTurret;
 
     ThrowableEnemy? heldObject, thrownObject;
@@ -39,7 +46,6 @@ public sealed class SpecialThrow : SpecialActiveBase
 
     protected override bool GoesOverWalls => true;
 
-    /// <summary>The marked landing place.</summary>
     public Vector3 Mark => throwTarget;
 
     public SpecialThrow()
@@ -94,7 +100,6 @@ public sealed class SpecialThrow : SpecialActiveBase
         if (count >= 1 && !heldObject.Exists()) TakeAnother();
     }
 
-    /// <summary>Puts a new enemy into the thrower's hand.</summary>
     void TakeAnother()
     {
         var hand = GetInChildren<Figure>()?.Bone(BodyBone.LeftHand) ?? owner.targetPoint;
@@ -105,7 +110,6 @@ public sealed class SpecialThrow : SpecialActiveBase
         carried.Wake();
     }
 
-    /// <summary>Chooses a landing place where an enemy can stand: where the target is going, or where the target is.</summary>
     /// <returns>false when something stops every throw, as under a tree</returns>
     bool FindPlace(out float flight)
     {
@@ -122,7 +126,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     }
 
     /// <summary>The flattest throw that nothing stops.</summary>
-    /// <returns>false when something stops every throw; the velocity is then that of the steepest one</returns>
+    /// <returns>false when something stops every throw; the velocity is then that of the steepest throw</returns>
     bool FindWay(Vector3 start, Vector3 to, out Vector3 velocity, out float flight)
     {
         var gravity = heldObject.Exists() ? heldObject.extraGravity : 0;
