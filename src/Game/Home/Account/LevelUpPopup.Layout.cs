@@ -8,7 +8,6 @@ public sealed partial class LevelUpPopup
     public CanvasGroup background;
     public Confetti confetti;
 
-    /// <summary>The badge with the level, which the agent holds up.</summary>
     public Rect badge;
     public Label levelLabel;
 
@@ -19,12 +18,10 @@ public sealed partial class LevelUpPopup
     /// <summary>Gifts with which the player can try the new features.</summary>
     public Rect gifts;
 
-    /// <summary>The features that the level has opened.</summary>
     public Rect featureBlocks;
 
     public Button buttonOk;
 
-    /// <summary>Leads to a new feature.</summary>
     public Button buttonGo;
     public Label goLabel;
 

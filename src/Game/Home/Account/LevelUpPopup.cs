@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Celebrates a new level of the account on the roof. It shows the rewards, which the player has already, and the new features.</summary>
+/// <summary>Celebrates a new level of the account. The player already has the rewards that are shown.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LevelUpPopup : UIPopup
 {
@@ -19,8 +19,6 @@ public sealed partial class LevelUpPopup : UIPopup
 
     HeaderMenuAll Header => director.GetHeader<HeaderMenuAll>()!;
 
-    /// <param name="cash">the cash that all new levels bring</param>
-    /// <param name="gems">the gems that all new levels bring</param>
     /// <param name="previousLevel">the last level that was celebrated</param>
     /// <returns>false in a scene without this popup</returns>
     public static bool Open(int cash, int gems, int previousLevel)
@@ -47,7 +45,7 @@ public sealed partial class LevelUpPopup : UIPopup
         block.Object.Active = amount > 0;
     }
 
-    /// <summary>Shows the new features and their gifts. The button leads to the first feature that has a screen.</summary>
+    /// <summary>The button leads to the first feature that has a screen.</summary>
     public void ShowFeatures(List<UnlockedFeature> features)
     {
         featureBlocks.ShowCells(features, UnlockedFeatureCell.Template, static (cell, feature) => cell.Setup(feature));
@@ -62,7 +60,6 @@ public sealed partial class LevelUpPopup : UIPopup
         currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
     }
 
-    /// <summary>Shows the button to the new feature if the server's time is known, or else the OK button.</summary>
     void ShowWay()
     {
         var isOpen = way != null && ServerClock.IsSynchronised;
@@ -104,7 +101,6 @@ public sealed partial class LevelUpPopup : UIPopup
 
     void KillTweens() => Tween.Kill([this, background, .. Parts]);
 
-    /// <summary>The badge drops into the agent's hands, the old number becomes the new one, and all celebrate.</summary>
     void Celebrate()
     {
         ShowWay();
@@ -132,7 +128,6 @@ public sealed partial class LevelUpPopup : UIPopup
         phone.PunchScale(new(0.12f), RingSeconds, 4).RealTime();
     }
 
-    /// <summary>Starts or ends the celebration, during which the menu and the level in the header are hidden.</summary>
     void SetParty(bool isOn)
     {
         if (isParty == isOn) return;

@@ -3,8 +3,9 @@ namespace Game;
 /// <summary>A part of the game that opens at a level of the account.</summary>
 /// <param name="Look">the model that stands for the feature</param>
 /// <param name="Key">the key of the feature's name; with "_explanation" added, the key of the description</param>
-/// <param name="Tile">the feature's menu tile; a feature whose tile is missing is not announced. Null for a feature with its own screen</param>
-/// <param name="IsNewSince">whether the feature has opened since a level</param>
+/// <param name="Tile">the feature's menu tile, or null if the feature has its own screen. While the tile is missing, the feature is not
+/// announced</param>
+/// <param name="IsNewSince">tells whether the feature has opened since the given level</param>
 /// <param name="GoKey">the key of the text on the button that leads to the feature; null without a button</param>
 public sealed record UnlockedFeature(
     string Look, string Key, MenuTile.MenuTileType? Tile, Func<int, bool> IsNewSince, string? GoKey = null)
@@ -38,7 +39,6 @@ public sealed record UnlockedFeature(
     public static List<UnlockedFeature> Since(int level) =>
         [.. All.Where(feature => feature.IsNewSince(level) && (feature.Enter != null || feature.FindTile() != null))];
 
-    /// <summary>Opens the feature.</summary>
     public void Go(UIDirector director)
     {
         if (Enter != null) Enter(director);
@@ -49,7 +49,7 @@ public sealed record UnlockedFeature(
 
     static bool AreOperationsNew(int level) => !Account.IsOperationsUnlockedAtLevel(level) && Account.IsOperationsUnlocked();
 
-    /// <summary>Harder calls are not announced together with the first ones.</summary>
+    /// <summary>Harder calls are not announced together with the first calls.</summary>
     static bool AreOperationsHarder(int level)
     {
         var now = Account.GetUnlockedOperationDifficulties();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Says that a part of the game is open now. Two cells share a row.</summary>
+/// <summary>Announces a part of the game that has just opened.</summary>
 public sealed class UnlockedFeatureCell : Component
 {
     const float Height = 370, IconSize = 330, SmallIconSize = 230, Gap = 24;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows in the menu how the account has grown. Experience that was won since the last visit flies to the header, and the rewards of new
-/// levels are given.
-/// </summary>
+/// <summary>After a run, lets the new experience fly to the header, and gives the rewards of new levels.</summary>
 public sealed class XpChangedReactor : Component
 {
     public const string KEY = "REACTOR_XP_CHANGE_STORE";
@@ -30,7 +27,7 @@ public sealed class XpChangedReactor : Component
         public Data current = new();
     }
 
-    /// <summary>Whether experience has still to fly to the header.</summary>
+    /// <summary>True until all new experience has reached the header.</summary>
     public bool IsGaining => isWaiting || FlyingUIElement.IsFlying(FlyingKind.XP);
 
     bool isWaiting;
@@ -39,7 +36,7 @@ public sealed class XpChangedReactor : Component
 
     public static int GetPreviousLevel() => state.Value.previous.level;
 
-    /// <summary>Rewards that were not given last time are given now; an animation that was missed is not repeated.</summary>
+    /// <summary>If the game was closed before the player got the rewards, they are given now. A missed animation is not repeated.</summary>
     protected override void Created()
     {
         var known = state.Value;

@@ -53,7 +53,6 @@ public sealed class CallDesk : Component
 
     int lastRing = -1;
 
-    /// <summary>Raised when a telephone begins to ring.</summary>
     public event Action<OperationDifficulty>? OnRing;
 
     /// <param name="open">calls that can be answered, the next one first</param>
@@ -65,7 +64,7 @@ public sealed class CallDesk : Component
         friends.MakeRoomFor(active.agentId);
     }
 
-    /// <summary>Each telephone has its own moment in a round; only those of unanswered calls ring.</summary>
+    /// <summary>Each telephone has its turn. Only telephones of unanswered calls ring.</summary>
     protected override void Frame()
     {
         if (waiting.Length == 0) return;
@@ -79,7 +78,6 @@ public sealed class CallDesk : Component
     }
 }
 
-/// <summary>A ringing telephone: the receiver shakes, and waves show how loud it rings.</summary>
 public sealed class RingingPhone : Component
 {
     const float Seconds = 0.9f, Shakes = 11, Tilt = 9, Hop = 0.05f;

@@ -7,14 +7,11 @@ public sealed partial class MenuViewOperations
     public Label blockTitle;
     public Rect operationParent;
 
-    /// <summary>The time until new calls come.</summary>
     public Rect clockBlock;
 
-    /// <summary>Says that new calls come when the time is up.</summary>
     public Label labelEndsInOperations;
     public TimeLeft textTimerOperations;
 
-    /// <summary>The button to the tower, once the tower is open.</summary>
     public ExpeditionButton expeditionButton;
 
     public static readonly Template<MenuViewOperations> Template = Recipe.Of<MenuViewOperations>((view, root) =>
@@ -42,7 +39,6 @@ public sealed partial class MenuViewOperations
         view.expeditionButton.timerEnd.OnTimeUp += view.CheckCalls;
     });
 
-    /// <summary>Sizes the cards: two in a row, as wide as there is room.</summary>
     void FitCards()
     {
         var height = expeditionButton.Object.Active ? OperationCell.LowHeight : OperationCell.Height;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The page of calls: four at a time, each on a card, and the time until new ones come. Below them is the button to the tower.</summary>
+/// <summary>The page of calls: four cards, and the time until new calls come.</summary>
 [KnownIn(SceneKind.Menu, Order = 4)]
 public sealed partial class MenuViewOperations : MenuView
 {
@@ -12,7 +12,6 @@ public sealed partial class MenuViewOperations : MenuView
     /// <summary>Seconds until the cards are built: after the first page of the menu, but before the player can turn to this page.</summary>
     const float CardsStandAfter = 0.5f;
 
-    /// <summary>The cards, in the order in which they are shown.</summary>
     public readonly List<OperationCell> operationCells = [];
 
     CallDesk? desk;
@@ -61,7 +60,6 @@ public sealed partial class MenuViewOperations : MenuView
         if (IsCurrent && !Director.IsPopupInQueue<PopupOperationSelected>()) Refresh();
     }
 
-    /// <summary>Shows the present calls. New calls spring in, while the music is muffled for their telephones.</summary>
     void Refresh()
     {
         OperationController.CheckGenerateNewOperations();
@@ -78,7 +76,6 @@ public sealed partial class MenuViewOperations : MenuView
         textTimerOperations.Show(OperationController.GetSecondsTillNextReset() + Late);
     }
 
-    /// <summary>Fills the cards. Answered calls come last.</summary>
     void ShowCalls()
     {
         expeditionButton.Object.Active = ExpeditionController.IsAvailable();
@@ -104,7 +101,6 @@ public sealed partial class MenuViewOperations : MenuView
         labelEndsInOperations.Object.Active = next < 0;
     }
 
-    /// <summary>Lets the card of the next call hop when its telephone rings.</summary>
     void Desk_OnRing(OperationDifficulty difficulty)
     {
         if (operationCells.FirstOrDefault() is { IsOpen: true } next && next.exData.difficulty == difficulty) next.Hop();
@@ -116,7 +112,6 @@ public sealed partial class MenuViewOperations : MenuView
         SceneReferences.Sounds.menuOpsPopup?.Play();
     }
 
-    /// <summary>Starts the fight of a call.</summary>
     public static void OnPopoverClickedStart(OperationCell cell)
     {
         NewGamePreparation.PrepareNewGame(PlayType.OPERATION);

@@ -11,10 +11,8 @@ public sealed partial class OperationCell
     /// <summary>On a narrower card the chest is smaller, and the prize stands below the numbers.</summary>
     const float LeastWideWindow = 1700, SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
 
-    /// <summary>The scale of everything on a lower card, and where its numbers begin.</summary>
     const float LowScale = 0.78f, LowNumbersTop = 114;
 
-    /// <summary>The rewards of a completed call, below its tick: how many are shown, and how large.</summary>
     const int MostRewards = 5;
     const float RewardScale = 0.5f, RewardGap = 12, RewardsWidth = MostRewards * (LootCell.Width * RewardScale + RewardGap);
 
@@ -26,10 +24,8 @@ public sealed partial class OperationCell
     public CallGround ground;
     public CanvasGroup group;
 
-    /// <summary>The Enter key answers the next call.</summary>
     public GoKey goKey;
 
-    /// <summary>The code name of the call.</summary>
     public Label title;
 
     // One look for each state
@@ -37,7 +33,6 @@ public sealed partial class OperationCell
     public Rect viewLocked;
     public Rect completedBlock;
 
-    /// <summary>The rewards of a completed call.</summary>
     public Rect rewardList;
 
     public Image chestIcon;
@@ -45,11 +40,10 @@ public sealed partial class OperationCell
     /// <summary>One bell for each step of difficulty, for colour-blind players.</summary>
     public List<SceneObject> bells = [];
 
-    /// <summary>The power of the enemies.</summary>
     public Label enemyLevel;
     public Label labelXp;
 
-    /// <summary>The season stars that the call brings; hidden until the season pass is open.</summary>
+    /// <summary>Hidden until the season pass is open.</summary>
     public Rect passXpBlock;
     public Label labelPassXp;
 

@@ -2,7 +2,7 @@ using OperationData = Game.OperationController.OperationData;
 
 namespace Game;
 
-/// <summary>The card of a call, which can be answered, is completed, or is still locked.</summary>
+/// <summary>The card of a call.</summary>
 public sealed partial class OperationCell : Component
 {
     const float FirstScale = 0.5f, LargeScale = 1.1f, GrowSeconds = 0.225f, FadeSeconds = 0.1125f, SettleSeconds = 0.3f;
@@ -17,8 +17,6 @@ public sealed partial class OperationCell : Component
 
     public event Action<OperationCell>? OnClicked;
 
-    /// <param name="operation">the call</param>
-    /// <param name="isNext">whether this is the next call to answer</param>
     public void Setup(OperationData operation, bool isNext)
     {
         exData = operation;
@@ -55,7 +53,6 @@ public sealed partial class OperationCell : Component
         foreach (var number in (Label[])[enemyLevel, labelXp, labelPassXp]) number.Outline = look.Line;
     }
 
-    /// <summary>Opens the call. A locked call says at which level it can be answered.</summary>
     public void OnClick()
     {
         if (IsOpen) OnClicked?.Invoke(this);
@@ -72,8 +69,7 @@ public sealed partial class OperationCell : Component
         (Object.LocalScale, group.Alpha) = (default, 0);
     }
 
-    /// <summary>Lets the card spring in with a ring. Each card rings a note higher than the last one.</summary>
-    /// <param name="delay">seconds</param>
+    /// <summary>Each card rings one note higher than the card before.</summary>
     public void AnimateIn(float delay)
     {
         Hide();

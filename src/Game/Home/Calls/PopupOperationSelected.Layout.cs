@@ -6,7 +6,6 @@ public sealed partial class PopupOperationSelected
 
     static readonly TextLook number = TextLook.BigNumber with { Size = 76 };
 
-    /// <summary>In the colour of the difficulty.</summary>
     public Image backgroundImg;
     public Image chestIcon;
     public List<SceneObject> bells = [];
@@ -16,7 +15,7 @@ public sealed partial class PopupOperationSelected
     public Label operationPower;
     public Label operationXpGain;
 
-    /// <summary>The season stars that the call brings; hidden until the season pass is open.</summary>
+    /// <summary>Hidden until the season pass is open.</summary>
     public Rect xpPassBlock;
     public Label operationPassXpGain;
     public Button buttonPlay;

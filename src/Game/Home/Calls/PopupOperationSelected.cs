@@ -4,7 +4,6 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PopupOperationSelected : DialogPopup
 {
-    /// <summary>The card that was tapped.</summary>
     public OperationCell exCell { get; private set; } = null!;
 
     MenuViewOperations owner = null!;

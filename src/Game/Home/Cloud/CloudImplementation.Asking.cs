@@ -15,10 +15,7 @@ public sealed partial class CloudImplementation
 
     public void ShowUpdateVersionPopup(string version) => UpdateVersionPopup.Open();
 
-    /// <summary>
-    /// Whether to invite the player to sign in: once for each new world from the third on, if the player has no account. A yes counts as an
-    /// invitation.
-    /// </summary>
+    /// <summary>True once in each new world if the player has no account. The method remembers that it has returned true.</summary>
     public static bool ShouldShowSignInPopup()
     {
         var data = GetImplementationData();

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Sends a copy of the save after purchases and runs, and when the player leaves the game, and looks for a newer one when the player returns to the window.</summary>
+/// <summary>
+/// Sends a copy of the save after purchases and runs, and when the player leaves the game. Looks for a newer save when the player returns to the
+/// window.
+/// </summary>
 public sealed partial class CloudImplementation
 {
     /// <summary>Runs when the program has loaded.</summary>

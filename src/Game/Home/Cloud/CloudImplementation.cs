@@ -91,7 +91,9 @@ public sealed partial class CloudImplementation : ICloudImplementation
         }
     }
 
-    /// <summary>Makes every model read its record anew. A run that was broken off here does not belong to the new save, so it is dropped.</summary>
+    /// <summary>
+    /// Makes every model read its record anew. An unfinished run on this computer does not belong to the new save, so it is dropped.
+    /// </summary>
     static void ForgetAll()
     {
         var owners = syncedKeys.Select(static key => StoredAsAttribute.Records.GetValueOrDefault(key)?.DeclaringType).Distinct();
@@ -116,7 +118,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public bool HasLittleLocalProgress() => !GameStorage.HasKey(Account.KEY) || Account.GetLevel() < LevelWorthAsking;
 
-    /// <summary>Whether a question may interrupt the player: not during a fight. The menu asks again when it opens.</summary>
+    /// <summary>No question interrupts a fight. The menu asks again when it opens.</summary>
     public bool MayInterrupt() => !Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsUnderway;
 
     public void TrackRestore(string user) => AnalyticsEvents.SendEvent_restore(user, ServerController.LoginType.Social, restoreSource);

@@ -27,7 +27,6 @@ public sealed class DataConflictPopup : ServiceCard
     public Button otherNameButton = null!;
     public Label otherName = null!;
 
-    /// <summary>The name that the question is about, and the records of the other save.</summary>
     public string player = "";
     public List<SaveEntry> other = [];
 
@@ -51,10 +50,6 @@ public sealed class DataConflictPopup : ServiceCard
         return (side.Part(DataView.Template), side.Button("keep_save", keep, ButtonLook.Plain, height: 180));
     }
 
-    /// <param name="local">this device's records</param>
-    /// <param name="other">the cloud's records, or another account's</param>
-    /// <param name="about">the metadata of the other records</param>
-    /// <param name="player">the player that the other records belong to</param>
     /// <returns>whether this device's records are kept; null when the player has entered a wrong name</returns>
     public static async Task<bool?> Ask(Question question, List<SaveEntry> local, List<SaveEntry> other, Metadata? about, string player)
     {
@@ -67,7 +62,7 @@ public sealed class DataConflictPopup : ServiceCard
             _ => "data_conflict_explanation",
         }, player);
         popup.otherNameButton.Object.Active = question != Question.OtherAccount;
-        // Closing the card changes nothing.
+        // After a new name, the back key presses this button, which changes nothing.
         popup.otherNameButton.Object.Get<AndroidBackButton>()!.IsEnabled = question == Question.NewName;
         popup.otherName.Text = LocalizedUIText.GetString("not_that_player", player);
         popup.localDataView.Setup(LocalizedUIText.GetString("played_here"), local, GetData().playedTimestamp);

@@ -40,7 +40,6 @@ public sealed class DataView : Component
     });
 
     /// <summary>Records that the save lacks are shown as in a new game.</summary>
-    /// <param name="name">the player or the computer that the save belongs to</param>
     /// <param name="played">when the save was last played; 0 if unknown</param>
     public void Setup(string name, List<SaveEntry> save, int played)
     {
@@ -75,7 +74,6 @@ public sealed class DataView : Component
         };
     }
 
-    /// <summary>The strongest loadout, or the active one if none has any power.</summary>
     static (Loadout Loadout, int Power) FindStrongest(Equipment.Data equipment, Inventory.Data inventory)
     {
         var (strongest, most) = (equipment.GetActiveLoadout(), 0);

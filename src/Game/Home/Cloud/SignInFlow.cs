@@ -6,8 +6,7 @@ namespace Game;
 /// <summary>Signs the player in from a screen that offers it.</summary>
 public static class SignInFlow
 {
-    /// <param name="screen">the screen's name for analytics</param>
-    /// <param name="button">the button that was pressed; it is off until the answer comes, and errors are shown above it</param>
+    /// <param name="button">switched off until the answer comes; errors are shown above it</param>
     /// <returns>whether the player is signed in now</returns>
     public static async Task<bool> SignIn(string screen, Button button)
     {

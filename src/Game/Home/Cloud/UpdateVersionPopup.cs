@@ -19,7 +19,6 @@ public sealed class UpdateVersionPopup : ServiceCard
         popup.updateButton.Object.Active = InAppStore.Provider.HasNewerGame;
     });
 
-    /// <summary>Whether the popup is shown.</summary>
     public static bool IsShown => Scenes.Active.FindFirst<UpdateVersionPopup>() != null;
 
     public static void Open()

@@ -1,16 +1,12 @@
 namespace Game;
 
-/// <summary>
-/// A screen behind one of the menu's doors: a panel of its own in front of the same roof. It opens and closes without a fade, muffles the music, and
-/// has a button that leads home. <see cref="LowerPart"/> builds its lower part.
-/// </summary>
+/// <summary>A screen behind one of the menu's doors, in front of the same roof. <see cref="LowerPart"/> builds its lower part.</summary>
 public abstract class DoorPanel : UIPanel
 {
     public Button exitButton = null!;
 
     protected static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>The sound of the door as the screen opens.</summary>
     protected abstract SoundEffect? OpenSound { get; }
 
     protected virtual SoundEffect? CloseSound => Sounds.backButton;

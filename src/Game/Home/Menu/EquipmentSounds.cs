@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Plays a sound when gear is put on or taken off.</summary>
 public sealed class EquipmentSounds : Component
 {
     protected override void Started() => ItemController.Instance!.equipment.OnSlotUsed += Play;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The scene between the levels.</summary>
 public static class MenuScene
 {
     public static void Build(Scene scene)

@@ -3,7 +3,10 @@ namespace Game;
 /// <summary>The director of the menu: it shows the first panel, and then popups with news for the player.</summary>
 public sealed class UIDirectorMenu : UIDirector
 {
-    /// <summary>Builds the large screens, one in each frame while the loading screen fades, so that they open without delay.</summary>
+    /// <summary>
+    /// Each function builds a large screen. One function runs in each frame while the loading screen fades, so that these screens open without delay
+    /// later.
+    /// </summary>
     readonly Queue<Action> largeThings;
 
     int sleptBefore;
@@ -44,7 +47,7 @@ public sealed class UIDirectorMenu : UIDirector
         foreach (var look in TowerRoom.Inhabitants) largeThings.Enqueue(() => People.Body(look, detail: People.NearEye));
     }
 
-    /// <summary>Whether to invite the player to sign in: not before a new world has been celebrated, and not without a way to sign in.</summary>
+    /// <summary>A new world is celebrated before the player is asked to sign in.</summary>
     static bool IsTimeToSignIn =>
         CloudFolder.IsShared && !WorldController.GetSelectedWorldProgress().newlyUnlocked && CloudImplementation.ShouldShowSignInPopup();
 
@@ -82,7 +85,7 @@ public sealed class UIDirectorMenu : UIDirector
         if (focused) GreetNewDay();
     }
 
-    /// <summary>Gives the gifts of a new day when the game was left open overnight, also if the computer slept.</summary>
+    /// <summary>Gives the gifts of a new day when the game was left open overnight.</summary>
     void GreetNewDay()
     {
         sleptBefore = ServerClock.SecondsSlept;

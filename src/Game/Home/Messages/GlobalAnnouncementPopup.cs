@@ -35,7 +35,6 @@ public sealed class GlobalAnnouncementPopup : DialogPopup
         popup.scaleLaterObjects = [popup.closeButton.Rect];
     }, NewsPopup.CardWidth);
 
-    /// <summary>Whether there is a message that the player has not read, and none was shown since the program started.</summary>
     public static bool ShouldShow()
     {
         EnsureLoaded();
@@ -50,7 +49,7 @@ public sealed class GlobalAnnouncementPopup : DialogPopup
         SceneReferences.MenuSounds.defaultPopup?.Play();
     }
 
-    /// <summary>Reads the messages once after the program has started; later messages are shown after the next start.</summary>
+    /// <summary>Messages are read once after the program has started. Later messages are shown after the next start.</summary>
     static void EnsureLoaded()
     {
         var known = state.Value;

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Tells the player that the store has a newer version of the game. It opens at most once after a start of the program, and not after each
-/// start.
+/// Tells the player that the store has a newer version of the game. After the popup was shown, it skips some starts of the program.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NewVersionPopup : DialogPopup

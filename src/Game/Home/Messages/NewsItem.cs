@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A piece of news, as the configuration and the catalogue have it.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An item with a number from 1 on is shown once. An item without a number only appears together with others.</summary>
+    /// <summary>An item with a number above 0 is shown once. An item without a number only appears together with other items.</summary>
     public int id;
     public string? title, message;
 
@@ -11,7 +11,6 @@ public sealed class NewsEntry
     public string? icon;
 }
 
-/// <summary>Shows a piece of news on a card.</summary>
 public sealed class NewsItem : Component
 {
     const float IconSize = 190;

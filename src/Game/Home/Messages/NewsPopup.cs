@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is new in this version of the game. A button on the home page opens it; it never opens by itself.</summary>
+/// <summary>What is new in this version of the game. Only a button on the home page opens the news.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NewsPopup : DialogPopup
 {
@@ -11,7 +11,7 @@ public sealed class NewsPopup : DialogPopup
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>Whether the news was not opened since the last update.</summary>
+        /// <summary>True until the player has opened the news after an update.</summary>
         public bool newVersion;
     }
 

@@ -1,19 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// Asks once whether the player wants reminders while the game is closed. It waits until the player knows the game and a chest is being
-/// unlocked.
+/// Asks once whether the player wants reminders while the game is closed. Opens when the player knows the game and a chest is being unlocked.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NotificationEnablePopup : DialogPopup
 {
     const float ClockSize = 460, ArrowLength = 130, ArrowWidth = 26;
 
-    /// <summary>The clock's hand turns by a quarter, then rests.</summary>
     const float QuarterSeconds = 0.5f, RestSeconds = 0.5f, StartsAfter = 0.15f;
     const int Quarters = 4;
 
-    /// <summary>Seconds until the answers appear, so that the player reads the text first, and their animation.</summary>
+    /// <summary>The answers appear late, so that the player reads the text first.</summary>
     const float AnswersAfter = 1, AnswersApart = 0.1f, AnswerSeconds = 0.25f;
 
     static readonly Ease tick = Ease.OutBack.Overshoot(2);

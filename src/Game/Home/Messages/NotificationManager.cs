@@ -48,7 +48,6 @@ public static class NotificationManager
         GameStorage.Save(Loaded);
     }
 
-    /// <summary>Forgets the loaded record; it is read again when it is next needed.</summary>
     public static void Clear() => state.Value.data = null;
 
     static void Schedule(string what, int seconds) => AndroidNotificationScheduler.Schedule(

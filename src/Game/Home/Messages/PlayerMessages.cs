@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Messages to the player. They come when the player is back home and no popup is open, one at a time. The message about a newer version comes
-/// at once, all others only when no tutorial is running.
+/// Messages to the player, one at a time, when the player is back home and no popup is open. During a tutorial only the message about a newer version
+/// comes.
 /// </summary>
 public static class PlayerMessages
 {

@@ -9,14 +9,12 @@ public sealed partial class RaidStartPopup
 
     static readonly Color gold = Color.Hex("#FFE27A");
 
-    /// <summary>In the colour of the tier.</summary>
     public PackGround raidBlockBg;
     public RaidGuards guards;
     public Label raidTitle;
     public Button buttonLeft;
     public Button buttonRight;
 
-    /// <summary>The recommended combat power, with a warning when the player is too weak.</summary>
     public Label raidRecommendedCp;
     public Image skull;
 
@@ -36,7 +34,6 @@ public sealed partial class RaidStartPopup
     public Label labelTicketCount;
     public Button startButton;
 
-    /// <summary>The price of the raid, unless it is free.</summary>
     public Rect paidBlockRaid;
     public Label labelPriceRaid;
 
@@ -70,7 +67,6 @@ public sealed partial class RaidStartPopup
         _ => new(Color.Hex("#A8641C"), Color.Hex("#FFDB78"), Color.Hex("#FFF3C4")),
     };
 
-    /// <summary>The outline of the texts on the coloured background.</summary>
     static Color GetLine(RaidDifficultyType tier) => Color.Lerp(GetLook(tier).Top, Theme.Ink, 0.6f);
 
     void AddStage(Rect stage)
@@ -116,7 +112,6 @@ public sealed partial class RaidStartPopup
         return arrow.Object.Add<Button>().Calls(operation);
     }
 
-    /// <summary>Shows an arrow, half transparent if there is no difficulty to choose in its direction.</summary>
     static void ShowArrow(Button arrow, bool isOpen) => arrow.Get<CanvasGroup>()!.Alpha = isOpen ? 1 : 0.35f;
 
     static Action<Rect> ScaledTo(float scale) => rect => rect.Object.LocalScale = new(scale);

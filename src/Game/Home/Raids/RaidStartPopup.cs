@@ -20,7 +20,6 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>Opens the popup from anywhere in the menu.</summary>
     /// <param name="isPatient">whether to wait until all rewards have flown to their counters</param>
     public static void Open(bool isPatient = false)
     {
@@ -44,7 +43,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         UpdateRaidDisplay(animated: false);
     }
 
-    /// <summary>Switches both options off for the next time. A popup that only covers this one leaves the options on.</summary>
+    /// <summary>Switches both options off for the next time.</summary>
     public override void Hide(bool withAnimation)
     {
         base.Hide(withAnimation);
@@ -104,7 +103,6 @@ public sealed partial class RaidStartPopup : DialogPopup
         startButton.Get<ButtonFace>()!.Look = GetTicketCost() > CurrencyWallet.GetRaidTickets() ? ButtonLook.Off : ButtonLook.Go;
     }
 
-    /// <summary>Shows the chance of each chest, in numbers and as a bar.</summary>
     void InitChestValues(bool animated)
     {
         chestFrame.IsBoosted = boosterOn;
@@ -182,7 +180,7 @@ public sealed partial class RaidStartPopup : DialogPopup
             Raids.hasPlayerChangedDifficulty = true;
             RaidController.SaveData();
         }
-        // Both options are off again as soon as this popup closes.
+        // Both options are switched off as soon as this popup closes, so they are read first.
         var (cost, boosted) = (GetTicketCost(), boosterOn);
         if (cost > CurrencyWallet.GetRaidTickets())
         {

@@ -1,11 +1,8 @@
 namespace Game;
 
-/// <summary>Payments with gems.</summary>
 public static class GemPayment
 {
     /// <summary>Takes gems from the player, or shows where to get more.</summary>
-    /// <param name="button">the pressed button</param>
-    /// <param name="price">the price in gems</param>
     /// <param name="source">the name of the purchase in analytics</param>
     /// <param name="staysHere">whether the player can't leave for the shop now; then a popup sells missing gems</param>
     public static bool TryPay(Component button, int price, string source, bool staysHere = false)
@@ -16,7 +13,7 @@ public static class GemPayment
         return true;
     }
 
-    /// <summary>Whether the player has enough gems. If not, shows where to get more.</summary>
+    /// <summary>If the player has too few gems, shows where to get more.</summary>
     public static bool HasEnough(Component button, int price, bool staysHere = false)
     {
         if (CurrencyWallet.GetGems() >= price) return true;

@@ -25,9 +25,7 @@ public sealed class GotoShopPopup : DialogPopup
 
     PriceCurrency kind;
 
-    /// <summary>Says which money is missing: in a popup that leads to the shop, or above the button if the shop can't be reached.</summary>
-    /// <param name="button">the pressed button</param>
-    /// <param name="missing">the money that the player lacks</param>
+    /// <summary>Says which money is missing. A popup leads to the shop. If the shop can't be reached, only a text appears above the button.</summary>
     /// <param name="words">the key of the text above the button</param>
     public static void Refuse(Component button, PriceCurrency missing, string? words = null)
     {
@@ -35,7 +33,6 @@ public sealed class GotoShopPopup : DialogPopup
         else FloatingErrorText.Show(button, LocalizedUIText.GetString(words ?? WordsFor(missing)));
     }
 
-    /// <summary>The key of the text that says that the player has too little of this money.</summary>
     public static string WordsFor(PriceCurrency missing) => missing == PriceCurrency.CASH ? "ne_cash" : "ne_gems";
 
     void Open(PriceCurrency missing)

@@ -1,18 +1,14 @@
 namespace Game;
 
-/// <summary>Buys a product in the store. The cash and gems in it fly to their counters.</summary>
+/// <summary>Buys a product in the store. The cash and gems in the product fly to their counters.</summary>
 public static class MoneyPurchase
 {
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="money">the money that the product gives</param>
     /// <param name="from">the element from which the money flies</param>
-    /// <param name="bought">called when the player owns the goods</param>
     public static void Buy(string product, PriceCurrency money, Rect from, Action bought) =>
         Buy(product, [(money == PriceCurrency.CASH ? LootType.CASH : LootType.GEMS, from)], bought);
 
-    /// <param name="product">one of <see cref="ProductIds"/></param>
     /// <param name="goods">the goods in the product, and the elements that show them</param>
-    /// <param name="bought">called when the player owns the goods</param>
     public static void Buy(string product, IReadOnlyList<(LootType Type, Rect From)> goods, Action bought)
     {
         // Ignores a second tap while the first purchase is running.

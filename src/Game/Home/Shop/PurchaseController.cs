@@ -25,17 +25,15 @@ public static class PurchaseController
             () => GiveSkin(skin.id)),
     ]).ToFrozenDictionary();
 
-    /// <summary>All that can be bought for real money.</summary>
     public static IReadOnlyCollection<string> Products => goods.Keys;
 
-    /// <summary>Opens the store. Runs once, when the program has loaded.</summary>
+    /// <summary>Runs once, when the program has loaded.</summary>
     public static void Register()
     {
         Purchaser.OnPurchaseProcessingEnded += OnPurchaseProcessingEnded;
         Purchaser.Initialize(Give).Forget();
     }
 
-    /// <summary>How often the player has ever bought something.</summary>
     public static int GetPurchaseCount() => GameStorage.GetInt(CountKey);
 
     public static void OnPurchaseProcessingEnded(bool success)
@@ -43,7 +41,7 @@ public static class PurchaseController
         if (success) GameStorage.SetInt(CountKey, GetPurchaseCount() + 1);
     }
 
-    /// <summary>Gives the player a paid product, and saves it at once, also in the middle of a stage.</summary>
+    /// <summary>Saves the product at once, also in the middle of a stage.</summary>
     static void Give(string product) => GameController.WithSaving(goods[product]);
 
     static void GiveCashPack() =>
@@ -60,10 +58,7 @@ public static class PurchaseController
         ShopController.SetGemsPurchased(product);
     }
 
-    /// <summary>
-    /// Gives everything that the card of the pack shows. The goods are read before the sale is noted, because the sale may change the goods of the
-    /// pack.
-    /// </summary>
+    /// <summary>The goods are read before the sale is noted, because the sale may change the goods of the pack.</summary>
     static void GivePack(Pack pack)
     {
         var (goods, picked) = (pack.Goods(), pack.Choice?.Picked());
@@ -97,7 +92,6 @@ public static class PurchaseController
 
     static void GiveGems(string product, int amount) => Credit(new() { gems = amount }, $"gem_purchase:{product}");
 
-    /// <param name="amounts">the goods that the player gets</param>
     /// <param name="source">the source for analytics; null to report nothing</param>
     /// <param name="cashSource">the source of the cash in the reports of the publisher's kit</param>
     static void Credit(CurrencyData amounts, string? source = null, string? cashSource = null)
@@ -107,7 +101,7 @@ public static class PurchaseController
         CurrencyWallet.Add(amounts, raiseEvent: true);
     }
 
-    /// <summary>The amount for a size. If the balance has fewer amounts than sizes, the last one is used for the rest.</summary>
+    /// <summary>If the balance has fewer amounts than sizes, the last amount counts for all further sizes.</summary>
     static int GetAmount(int[] amounts, int size) => amounts[Math.Min(size, amounts.Length - 1)];
 
     static IEnumerable<KeyValuePair<string, Action>> Each(string[] products, Action<int> give) =>

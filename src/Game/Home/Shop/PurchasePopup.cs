@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells a pack of the missing money, as large as needed, where the player can't leave for the shop.</summary>
+/// <summary>Sells a pack of cash or gems where the player can't leave for the shop. The pack is large enough for what the player lacks.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed class PurchasePopup : DialogPopup
 {
@@ -33,7 +33,6 @@ public sealed class PurchasePopup : DialogPopup
     PriceCurrency kind;
     string productId = "";
 
-    /// <param name="money">the money that the player lacks</param>
     /// <param name="wanted">the amount that the player needs in total</param>
     public static void Open(PriceCurrency money, int wanted)
     {

@@ -91,7 +91,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     /// <summary>The number of tokens that opens a weapon chest.</summary>
     public readonly int weaponChestSpecialOpenTokens = 100;
 
-    /// <summary>Reads amounts from the balance. The game's own amounts replace a text that can't be read or is empty, and amounts below 1.</summary>
+    /// <summary>The game's own amounts replace amounts below 1, and a text that is empty or can't be read.</summary>
     static int[] ReadAmounts(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> which)
     {
         var own = Utils.JsonWrap<int>.FromJson(which(new()));

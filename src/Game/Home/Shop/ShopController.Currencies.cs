@@ -16,7 +16,7 @@ public static partial class ShopController
 
     public sealed partial class Data
     {
-        /// <summary>Gem packs that were bought before.</summary>
+        /// <summary>Gem packs that the player has bought before.</summary>
         public List<string>? purchasedIds;
 
         // How many sizes were bought. This is also the index of the size that is on sale now.
@@ -28,7 +28,7 @@ public static partial class ShopController
         public List<MonthlyOfferId>? monthly_purchases_current;
     }
 
-    /// <summary>Amounts of cash, from the smallest to the largest.</summary>
+    /// <summary>From the smallest to the largest.</summary>
     public static int[] GetCashPurchases() => GetConfig().cashPurchases;
 
     public static int[] GetGemPurchases() => GetConfig().gemPurchases;
@@ -50,7 +50,7 @@ public static partial class ShopController
     public static int GetResourcePackIndex() => GetData().purchased_resourcePack_tier;
     public static int GetUpgradePackIndex() => GetData().purchased_upgradePack_tier;
 
-    /// <summary>Puts the next size on sale. If a size was paid for twice, the next size is not skipped.</summary>
+    /// <summary>Puts the next size on sale. If the player has paid twice for one size, no size is skipped.</summary>
     public static void PurchaseResourcePack(int size)
     {
         GetData().purchased_resourcePack_tier = Math.Max(GetResourcePackIndex(), size + 1);
@@ -85,7 +85,7 @@ public static partial class ShopController
     public static int GetMonthlyOffersLeft(MonthlyOfferId id) =>
         Math.Max(0, GetTotalMonthlyOffersAvailablePerMonth(id) - (GetData().monthly_purchases_current?.Count(bought => bought == id) ?? 0));
 
-    /// <summary>Counts the purchase. The calling code takes the gems.</summary>
+    /// <summary>Counts the purchase. The caller must take the gems.</summary>
     public static void PurchaseMonthlyOffer(MonthlyOfferId id)
     {
         (GetData().monthly_purchases_current ??= []).Add(id);

@@ -65,7 +65,7 @@ public static partial class ShopController
     public static int GetUpgradeChestFeaturedRewardWeight() => FeaturedPartWeight;
 
     /// <summary>
-    /// Draws the contents of this many chests. Specials among them count as won, so the caller must give everything to the player in the same
+    /// Draws the contents of this many chests. Specials in the chests count as won, so the caller must give everything to the player in the same
     /// frame.
     /// </summary>
     public static LootList GetUpgradeChestRewards(int count)
@@ -93,7 +93,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>Chooses parts for weapons that have broken one limit. For a player without such a weapon it chooses parts of any category.</summary>
+    /// <summary>Chooses parts for weapons that have broken one limit. If the player has no such weapon, the parts are of any category.</summary>
     static LootElement[] ChooseFeaturedParts()
     {
         var categories = ItemController.Instance!.inventory.GetWeapons().Where(static weapon => weapon.GetLimitBreakCount() == 1)

@@ -23,7 +23,7 @@ public static partial class ShopController
         (WeaponCategory.ASSAULT_RIFLE, 20), (WeaponCategory.SUBMACHINE_GUN, 20),
     ];
 
-    /// <summary>The weights of the rarities, from common to epic. The weight of the special is added to them.</summary>
+    /// <summary>The weights of the rarities, from common to epic.</summary>
     static readonly int[] weaponChestWeights = [0, 790, 190, 15, 5];
 
     public sealed partial class Data
@@ -66,11 +66,10 @@ public static partial class ShopController
     public static int GetWeaponChestOfferSecondsRemaining() =>
         ServerClock.IsSynchronised ? GetConfig().weaponChestRefreshInterval - GetSecondsOfFeatured() : -1;
 
-    /// <summary>The seconds since the special's day began.</summary>
     static int GetSecondsOfFeatured() =>
         StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
-    /// <summary>The weights by rarity. The last weight is that of the special, until the player has won it.</summary>
+    /// <summary>The weights by rarity. Until the player has won the special, the last weight is the weight of the special.</summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
         new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponChestWeights : [.. weaponChestWeights, FeaturedWeight] };
 
@@ -89,7 +88,6 @@ public static partial class ShopController
 
     public static bool IsWeaponChestFeaturedOfferCollected() => GetData().weapon_chest_featured_weapon_won;
 
-    /// <summary>Whether the player has enough tokens for a weapon chest.</summary>
     public static bool IsWeaponChestFree() => CurrencyWallet.GetWeaponChestTokens() >= GetConfig().weaponChestSpecialOpenTokens;
 
     public static bool HasSeenCurrentFeaturedWeapon() => GetData().weapon_chest_featured_popup_seen;
@@ -99,8 +97,8 @@ public static partial class ShopController
     public static void SetCurrentFeaturedWeaponNotSeen() => SetFeaturedSeen(false);
 
     /// <summary>
-    /// Draws the contents of this many chests. If the special is among them, it counts as won, so the caller must give everything to the player
-    /// in the same frame.
+    /// Draws the contents of this many chests. The special counts as won if it is in a chest, so the caller must give everything to the player in the
+    /// same frame.
     /// </summary>
     public static LootList GetWeaponChestRewards(int enemyLevel, int count)
     {
@@ -118,7 +116,7 @@ public static partial class ShopController
         return list;
     }
 
-    /// <summary>Notes that the player has won the special. The next special then comes soon.</summary>
+    /// <summary>After the player has won the special, the next special comes soon.</summary>
     static void WinFeaturedWeapon()
     {
         if (IsWeaponChestFeaturedOfferCollected()) return;
@@ -157,7 +155,7 @@ public static partial class ShopController
         return week;
     }
 
-    /// <summary>Picks a weapon that can already drop for the player. If the last weeks had all such weapons, picks one that can't drop yet.</summary>
+    /// <summary>Picks a weapon that can already drop for the player. If all such weapons are skipped, picks a weapon that can't drop yet.</summary>
     static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> skip)
     {
         var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, Account.GetMaxClearedEnemyLevel());

@@ -28,14 +28,12 @@ public static partial class ShopController
 
     public static void SaveData() => GameStorage.Save(GetData());
 
-    /// <summary>Resets the shop, as if nothing had ever been offered.</summary>
     public static void ResetData()
     {
         state.Value.data = new();
         SaveData();
     }
 
-    /// <summary>Forgets the loaded record and the balance; they are read again when they are next needed.</summary>
     public static void Clear()
     {
         (state.Value.data, state.Value.shopUnlocked) = (null, false);

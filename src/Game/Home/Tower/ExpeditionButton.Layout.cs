@@ -12,7 +12,6 @@ public sealed partial class ExpeditionButton
 
     public Button button;
 
-    /// <summary>The picture of the world in which the tower stands.</summary>
     public Image worldPhoto;
 
     /// <summary>The time until another tower replaces this one.</summary>
@@ -27,7 +26,6 @@ public sealed partial class ExpeditionButton
 
     public ExpeditionLevelRewardList nextRewards;
 
-    /// <summary>The reward on the roof.</summary>
     public ExpeditionLevelRewardList topReward;
 
     public Keycards triesRemaining;

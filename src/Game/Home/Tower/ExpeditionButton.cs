@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The tower's tile on the page of calls: the player's progress, the rewards of the next floor and of the roof, and the keycards.</summary>
+/// <summary>The tower's tile on the page of calls.</summary>
 public sealed partial class ExpeditionButton : Component
 {
     const string Highlight = "#ffec1e";

@@ -14,7 +14,7 @@ public enum ExpeditionLevelState
     CLAIMING = 4,
 }
 
-/// <summary>The signs on the wall of a floor: its number beside the lift, a padlock or a tick, and its rewards.</summary>
+/// <summary>The signs on the wall of a floor: its number, a padlock or a tick, and its rewards.</summary>
 public sealed class ExpeditionLevelCell : Component
 {
     const float Side = 66, RewardScale = 0.737f, RewardsTop = 40, LockSize = 176, SkullSize = 104;
@@ -46,7 +46,6 @@ public sealed class ExpeditionLevelCell : Component
     });
 
     /// <param name="floor">the number of the floor, from 0</param>
-    /// <param name="state">the player's progress on the floor</param>
     /// <param name="claimedRewards">how many rewards were fetched already</param>
     public void Setup(int floor, ExpeditionLevelState state, int claimedRewards)
     {
@@ -64,12 +63,11 @@ public sealed class ExpeditionLevelCell : Component
         if (isWon) return;
         rewardsList.Setup(level);
         foreach (var (_, cell) in rewardsList.RewardCells.Take(claimedRewards)) cell.Object.Children[0].Active = false;
-        // On the agent's floor there must be room for the button below the rewards.
+        // The agent's floor needs room for the button below the rewards.
         if (isHere) rewardsList.Rect.Pin(Align.TopRight, Side, RewardsTop + LootCell.Height * RewardScale / 2);
         else rewardsList.Rect.Pin(Align.Right, Side);
     }
 
-    /// <summary>Lets the padlock spring open and disappear.</summary>
     public Task AnimateUnlock()
     {
         SceneReferences.MenuSounds.expeditionsCellUnlock?.Play();

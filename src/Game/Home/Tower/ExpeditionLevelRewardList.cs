@@ -2,7 +2,6 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-/// <summary>The rewards of a floor of the tower, side by side.</summary>
 public sealed class ExpeditionLevelRewardList : Component
 {
     const float Gap = 28;

@@ -2,14 +2,14 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-// The player fetches the rewards of a won floor one after the other. Each reward is saved as fetched as soon as the player owns it. After leaving in
-// between, the player finds the other rewards on the next visit.
+// The player fetches the rewards of a won floor one after the other. Each reward is saved as fetched as soon as the player owns it. If the player
+// leaves before the last reward, the remaining rewards wait for the next visit.
 public sealed partial class ExpeditionPanel
 {
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;
     const int MostNewAgents = 2, Stars = 12;
 
-    /// <summary>Whether this visit to the tower still lasts. A new visit builds another house.</summary>
+    /// <summary>False when the player has left the tower, even if another visit has begun: each visit builds a new house.</summary>
     bool IsStillIn(TowerHouse tower) => this.Exists() && house == tower;
 
     async Task ClaimFloors(TowerHouse tower)
@@ -90,7 +90,6 @@ public sealed partial class ExpeditionPanel
 
     Task Closed<T>(TowerHouse tower) where T : UIPopup => Wait.Until(() => !IsStillIn(tower) || !director.IsPopupInQueue<T>());
 
-    /// <summary>The reward jumps off the wall into the agent's hands.</summary>
     async Task FlyTowardsPlayer(Rect cell, TowerHouse tower)
     {
         var thing = cell.Object.Children[0];
@@ -106,7 +105,6 @@ public sealed partial class ExpeditionPanel
         Sounds.expeditionsRewardOnReach?.Play();
     }
 
-    /// <summary>Opens the next padlock, and lets the agent ride up to that floor.</summary>
     async Task GoUp(TowerHouse tower)
     {
         (data.lastLevel, data.claimedRewards) = (data.lastLevel + 1, 0);

@@ -13,7 +13,7 @@ public sealed partial class ExpeditionPanel
         /// <summary>The number of rewards that the player has already fetched on floor <see cref="lastLevel"/>.</summary>
         public int claimedRewards;
 
-        /// <summary>The prizes of a wheel that was not spun yet; null if there is none.</summary>
+        /// <summary>The prizes of a wheel that the player has not spun yet; null if there is no such wheel.</summary>
         public List<OperationController.GambleReward>? prizes;
 
         /// <summary>Whether the player has been shown the whole tower.</summary>
@@ -22,7 +22,9 @@ public sealed partial class ExpeditionPanel
         /// <summary>The tower to which this record belongs, counted from the game's first tower.</summary>
         public int previousExpeditionIndex = -1;
 
-        /// <summary>The stored record; a new one when it belongs to another tower, or counts floors that the player has not won.</summary>
+        /// <summary>
+        /// A new record replaces the stored one if the stored record belongs to another tower, or counts floors that the player has not won.
+        /// </summary>
         public static Data OfThisTower()
         {
             var (index, stored) = (ExpeditionController.GetExpeditionIndex(), GameStorage.LoadOrNew<Data>());

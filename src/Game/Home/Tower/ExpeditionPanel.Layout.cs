@@ -7,12 +7,9 @@ public sealed partial class ExpeditionPanel
 
     public ScrollView scroll;
 
-    /// <summary>
-    /// The content of the scrolling view, as high as the tower with its street and its sky. The elements of a floor stand at the floor's height.
-    /// </summary>
+    /// <summary>The content of the scrolling view. The elements of a floor stand at the floor's height.</summary>
     public Rect cellsParent;
 
-    /// <summary>The start button, which stands on the agent's floor.</summary>
     public Button startButton;
 
     public Label labelWorld;
@@ -102,7 +99,6 @@ public sealed partial class ExpeditionPanel
         keycardBlock.Fit(LeastWideWindow, wide: _ => nextAttemptWord.Object.Active = true, narrow: _ => nextAttemptWord.Object.Active = false);
     }
 
-    /// <summary>Adds the card for a completed tower: its crate, and the time until there is another tower.</summary>
     void AddCompleted(Rect root)
     {
         popupCompleted = root.Cover();

@@ -1,38 +1,41 @@
 namespace Game;
 
 /// <summary>
-/// The tower. The player sees the rewards of each floor, and plays the next floor. After a victory the player fetches the floor's rewards, and
-/// rides up to the next one.
+/// The tower. The player plays one floor after the other. After each victory the player fetches the floor's rewards, and rides up to the next floor.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class ExpeditionPanel : DoorPanel
 {
-    /// <summary>Metres that can be seen below the street, and above the roof before and after the agent has reached it.</summary>
-    const float BelowStreet = 2.27f, AboveRoof = 2.13f, AboveAll = 8.33f;
+    /// <summary>How many metres can be seen below the street.</summary>
+    const float BelowStreet = 2.27f;
+
+    /// <summary>How many metres can be seen above the roof until the agent has reached the roof.</summary>
+    const float AboveRoof = 2.13f;
+
+    /// <summary>How many metres can be seen above the roof when the agent has reached the roof.</summary>
+    const float AboveAll = 8.33f;
 
     /// <summary>How far the middle of the picture is above the agent's feet, in metres.</summary>
     const float AboveFeet = 3.03f;
 
     const float FirstLook = 0.5f, WayDown = 2.5f, CardGrows = 0.6f, CardSwell = 3.5f, CardFades = 0.5f, ButtonSeconds = 0.25f, Leaves = 0.375f;
 
-    /// <summary>
-    /// The area below the canvas's top in which the texts of floors are visible, between the title and the keycards, and the height over
-    /// which they fade.
-    /// </summary>
-    const float WordsBegin = 310, WordsEnd = 2030, WordsFade = 110;
+    /// <summary>The texts of the floors are visible between these heights, counted from the canvas's top.</summary>
+    const float WordsBegin = 310, WordsEnd = 2030;
 
-    /// <summary>The signs of the floors, the lowest floor first.</summary>
+    /// <summary>The texts fade over this height.</summary>
+    const float WordsFade = 110;
+
     readonly List<ExpeditionLevelCell> cells = [];
 
     Data data = null!;
     TowerHouse? house;
 
-    /// <summary>Whether the camera follows the agent.</summary>
     bool followsAgent;
 
     protected override SoundEffect? OpenSound => Sounds.openExpeditions;
 
-    /// <summary>The floor on which the agent stands: the first one with rewards to fetch, or else the next one to play.</summary>
+    /// <summary>The first floor with rewards to fetch, or else the next floor to play.</summary>
     int AgentFloor => Math.Min(data.lastLevel, ExpeditionController.GetCurrentLevel());
 
     protected override void OnSetup()
@@ -82,7 +85,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         }
     }
 
-    /// <summary>Shows or hides the title. On the roof a card takes its place.</summary>
+    /// <summary>On the roof a card takes the place of the title.</summary>
     void ShowTitle(bool isShown) => labelWorld.Object.Active = labelEventEnd.Object.Active = isShown;
 
     void RefreshHeader()
@@ -131,7 +134,6 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     float Sky => float.Lerp(AboveRoof, AboveAll, house!.RoofShare);
 
-    /// <summary>Puts the signs of each floor on its wall, and moves the camera to where the player has scrolled.</summary>
     void Place()
     {
         if (house == null) return;
@@ -209,7 +211,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         AfterReal(CardGrows, () => LiftDoors.Shut(this, ExpeditionController.LevelStart));
     }
 
-    /// <summary>Leads back to the page of calls, from which the player came.</summary>
+    /// <summary>Leads back to the page of calls, because the player came from there.</summary>
     public override void OnExitButton()
     {
         if (inputBlocker.Object.Active) return;

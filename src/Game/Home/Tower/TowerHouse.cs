@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The tower in its town, cut open like a doll's house. The camera looks straight at its front, where a metre is always <see cref="Metre"/>
-/// canvas units long: so elements of the interface can stand on a floor. The town moves slower than the tower.
+/// The tower in its town, cut open like a doll's house. At the tower's front a metre is always <see cref="Metre"/> canvas units long, so elements of
+/// the interface can stand on a floor.
 /// </summary>
 public sealed class TowerHouse : Component
 {
@@ -21,18 +21,17 @@ public sealed class TowerHouse : Component
 
     TowerRoom[] rooms = [];
 
-    /// <summary>The height of each floor. The agent's floor is higher than the other floors.</summary>
+    /// <summary>The agent's floor is higher than the other floors.</summary>
     float[] heights = [];
 
     SceneObject agent = null!, roof = null!, gondola = null!;
     UIPlayerPreview climber = null!;
     Camera eye = null!;
 
-    /// <summary>The floor of the agent; a fraction while the lift moves.</summary>
+    /// <summary>A fraction while the lift moves.</summary>
     float agentFloor;
 
     /// <param name="floors">the state of each floor, the lowest first</param>
-    /// <param name="world">the world in which the tower stands</param>
     /// <param name="current">the agent's floor; the roof when all floors are won</param>
     /// <param name="prize">the name of the model of the prize on the roof</param>
     public static TowerHouse Open(ExpeditionLevelState[] floors, WorldType world, int current, string prize)
@@ -82,7 +81,6 @@ public sealed class TowerHouse : Component
         Arrange();
     }
 
-    /// <summary>Puts everything at its height.</summary>
     void Arrange()
     {
         var foot = 0f;
@@ -110,7 +108,6 @@ public sealed class TowerHouse : Component
             rooms[i].SetSeen(GetFoot(i) < middle + ViewReach && GetFoot(i) + heights[i] > middle - ViewReach);
     }
 
-    /// <summary>The middle of the agent on the canvas.</summary>
     public Vector2 AgentOnScreen
     {
         get

@@ -1,14 +1,11 @@
 namespace Game;
 
-/// <summary>
-/// A floor of the tower without its front wall: the lift on the left, people in the middle. The figures and the light show the player's progress.
-/// </summary>
+/// <summary>A floor of the tower without its front wall. The figures and the light show the player's progress.</summary>
 public sealed class TowerRoom : Component
 {
-    /// <summary>The height of the agent's floor and of all other floors, in metres.</summary>
+    /// <summary>In metres. The agent's floor is <see cref="Tall"/>, all other floors are <see cref="Low"/>.</summary>
     public const float Tall = 2.45f, Low = 1.85f;
 
-    /// <summary>The places of the open side and of the back wall.</summary>
     public const float Front = -1.1f;
     const float Back = 1.3f;
 
@@ -20,7 +17,6 @@ public sealed class TowerRoom : Component
     static readonly string[] directors = ["FancyJacket", "Katana", "EgyptSMG", "Scimitar"];
     static readonly string[] neighbours = ["Florist", "Paperboy", "Baker"];
 
-    /// <summary>The looks of the figures in a tower.</summary>
     public static IEnumerable<string> Inhabitants => [.. neighbours, .. guards];
 
     static readonly Color edge = Color.Hex("#E8C27A"), post = Color.Hex("#9A78D0"), side = Color.Hex("#7A5AA8"), lamp = Color.Hex("#FFF0B8")
@@ -34,19 +30,14 @@ public sealed class TowerRoom : Component
     bool isStale;
     float height = Low;
 
-    /// <summary>Walls and floor, which grow with the room, and the figures in it.</summary>
     SceneObject shell = null!, things = null!;
 
     /// <summary>Half the width of the house, which is as wide as the canvas.</summary>
     public static float HalfWidth => Screen.Width / TowerHouse.Metre / 2;
 
-    /// <summary>The place of the lift on the room's floor.</summary>
     public static Vector3 LiftPlace => new(0.94f - HalfWidth, 0, Back - 0.75f);
 
-    /// <param name="house">the house to which the room is added</param>
     /// <param name="number">the number of the floor, from 0</param>
-    /// <param name="state">the player's progress on the floor</param>
-    /// <param name="world">the world whose things stand in the room</param>
     public static TowerRoom Build(SceneObject house, int number, ExpeditionLevelState state, WorldType world)
     {
         var room = new SceneObject($"Floor {number + 1}") { Parent = house }.Add<TowerRoom>();
@@ -68,7 +59,6 @@ public sealed class TowerRoom : Component
 
     public void Widen() => Show(state);
 
-    /// <summary>Shows the room for this state, with other figures.</summary>
     public void Show(ExpeditionLevelState now)
     {
         state = now is ExpeditionLevelState.CLAIMING ? ExpeditionLevelState.CURRENT : now;
@@ -162,7 +152,6 @@ public sealed class TowerRoom : Component
 
     // ---- The walls, as high as a floor usually is
 
-    /// <summary>The colours of the wall above and below the rail, and the strength of the light.</summary>
     static (string Wall, string Panel, float Light) LookOf(ExpeditionLevelState state) => state switch
     {
         ExpeditionLevelState.COMPLETED => ("#8A6FC8", "#5C4A98", 0.9f),

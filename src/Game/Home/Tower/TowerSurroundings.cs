@@ -9,8 +9,6 @@ static class TowerSurroundings
 
     // ---- The roof
 
-    /// <param name="root">the root of the tower</param>
-    /// <param name="prizeAt">the place of the prize on the roof</param>
     /// <param name="prize">the name of the prize's model</param>
     public static SceneObject BuildRoof(SceneObject root, Vector3 prizeAt, string prize)
     {
@@ -67,7 +65,6 @@ static class TowerSurroundings
         }
     }
 
-    /// <summary>Builds the house next door, with friends on its roof.</summary>
     static void BuildNeighbour(SceneObject root)
     {
         var (house, left) = (new MeshBuilder(), -TowerRoom.HalfWidth - 2.75f);
@@ -89,7 +86,7 @@ static class TowerSurroundings
         OfficeRoof.Place(root, "Plant_1", new(left - 1.5f, top, 0.6f), 0, 0.95f);
     }
 
-    /// <summary>Builds the gondola of a window cleaner, which rises with the agent.</summary>
+    /// <summary>The gondola of a window cleaner, which rises with the agent.</summary>
     public static SceneObject BuildGondola(SceneObject root)
     {
         var gondola = OfficeRoof.Place(root, "Gondola", default, 0);
@@ -124,7 +121,6 @@ static class TowerSurroundings
     }
 }
 
-/// <summary>Lets a beam of light sweep slowly over the sky.</summary>
 public sealed class Searchlight : Component
 {
     const float Sweep = 9, Seconds = 7;

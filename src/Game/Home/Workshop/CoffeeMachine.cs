@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The old coffee machine on the office roof, which the agent Mo has rebuilt: spare things go in at the top, and something better comes out of the
-/// machine's window.
+/// The old coffee machine on the office roof, which the agent Mo has rebuilt: spare things go in at the top, and something better comes out.
 /// </summary>
 public sealed class CoffeeMachine : Component
 {
@@ -16,7 +15,6 @@ public sealed class CoffeeMachine : Component
         Radius = 0.25f, Gravity = -0.4f, Color = Color.White.WithAlpha(0.55f),
     };
 
-    /// <summary>The machine with Mo, who is proud of it, and curious friends.</summary>
     public static readonly Template<CoffeeMachine> Template = new("Workshop", () =>
     {
         var root = new SceneObject("Workshop");

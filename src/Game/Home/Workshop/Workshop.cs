@@ -8,7 +8,6 @@ public static partial class Workshop
     /// <summary>The experience that a level needs if the balance has no numbers for it.</summary>
     const int UsualGoal = 500;
 
-    /// <summary>All rarities, from common to legendary.</summary>
     internal static readonly Rarity[] Rarities = [.. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.UNSET)];
 
     static readonly PerProcess<State> state = new();
@@ -21,14 +20,11 @@ public static partial class Workshop
         /// <summary>The experience gathered towards the next level.</summary>
         public int exp;
 
-        /// <summary>The recipes that the player has looked at.</summary>
         public List<RecipeId>? seenRecipes;
 
-        /// <summary>How often each recipe was crafted.</summary>
         public List<GameUtils.RecipeIdInteger>? recipeCrafts;
     }
 
-    /// <summary>The numbers of the balance for the workshop.</summary>
     sealed record Config(int MaxLevel, int[] XpRequirements, int[][] GearRarityCraftWeights, int FreeCraftsGearBody);
 
     sealed class State
@@ -53,14 +49,12 @@ public static partial class Workshop
 
     static Config Balance => config.Value;
 
-    /// <summary>Forgets the loaded record and the balance; they are read again when they are next needed.</summary>
     public static void Clear()
     {
         state.Value.data = null;
         config.Clear();
     }
 
-    /// <summary>Resets the workshop, as if it had never been used.</summary>
     public static void ResetData()
     {
         state.Value.data = new();
@@ -78,7 +72,6 @@ public static partial class Workshop
 
     public static WorkshopRecipe? GetRecipeForId(RecipeId id) => Database.Reference.workshopRecipes.Find(recipe => recipe.id == id);
 
-    /// <summary>Notes that the player has looked at a recipe, which is then no longer new.</summary>
     public static void OnRecipeEntered(RecipeId id)
     {
         if (IsRecipeSeen(id)) return;
@@ -99,7 +92,7 @@ public static partial class Workshop
     public static int GetCurrentExperience() => Record.exp;
     public static int GetCurrentExperienceGoal() => GetExperienceGoalAtLevel(Record.level);
 
-    /// <summary>The experience that a level needs. Levels beyond the table need as much as the table's last level.</summary>
+    /// <summary>Levels beyond the table need as much as the table's last level.</summary>
     public static int GetExperienceGoalAtLevel(int level) => GetOfLevel(Balance.XpRequirements, level, UsualGoal);
 
     public static bool IsLevelMaxLevel(int level) => level >= Balance.MaxLevel;
@@ -107,7 +100,6 @@ public static partial class Workshop
 
     public static int CalculateTotalExperience() => Enumerable.Range(1, Math.Max(Record.level - 1, 0)).Sum(GetExperienceGoalAtLevel) + Record.exp;
 
-    /// <summary>Adds experience to the workshop, unless it has the highest level.</summary>
     public static void GainExperience(int amount)
     {
         if (amount < 1) return;
@@ -123,7 +115,6 @@ public static partial class Workshop
         Save();
     }
 
-    /// <summary>Gives the experience that is missing for the next level.</summary>
     public static void DebugGainLevel() => GainExperience(GetCurrentExperienceGoal() - GetCurrentExperience());
 
     /// <summary>The weights of the rarities, for recipes that don't fix the rarity of the gear.</summary>

@@ -1,12 +1,10 @@
 namespace Game;
 
-/// <summary>The texts of the workshop's recipes.</summary>
 public static class WorkshopTexts
 {
     public static string GetRecipeTitle(RecipeId id) => LocalizedUIText.GetString($"wrt_{Lower(id)}");
 
     /// <summary>Describes a recipe in one sentence, with rarities in their colours.</summary>
-    /// <param name="recipe">with its first requirement and its first reward</param>
     /// <param name="count">how many things to put in; with colour marks, if wanted</param>
     public static string GetRecipeDescription(WorkshopRecipe recipe, string count)
     {

@@ -7,18 +7,16 @@ public sealed partial class AgentListCell
 
     public Button button;
 
-    /// <summary>In the colour of the agent's level.</summary>
     public RarityGround background;
     public Image icon;
     public Label labelTitle;
     public Label labelLevel;
     public Label labelCombatPower;
 
-    /// <summary>Shown in place of level and power for an agent that is not hired.</summary>
     public Image lockedBlock;
     public Rect readyToUnlockBlock;
 
-    /// <summary>The player's cards for the next level, or shards for hiring the agent, as a share of those needed.</summary>
+    /// <summary>Shows the cards for the next level. For an agent that is not hired, shows the shards for hiring.</summary>
     public FillBar progress;
     public Label labelProgress;
     public Image tagIcon;
@@ -27,7 +25,7 @@ public sealed partial class AgentListCell
     /// <summary>The frame around the agent that stands on the podium.</summary>
     public FrameFace clickedMark;
 
-    /// <summary>The mark "On duty", on the agent that goes into the next run.</summary>
+    /// <summary>The mark "On duty" of the agent that goes into the next run.</summary>
     public Rect selectedMark;
     Vector2 markPlace;
     public Rect newBlock;
@@ -74,7 +72,6 @@ public sealed partial class AgentListCell
         }
     });
 
-    /// <summary>In a narrow window the name has a line of its own below the face.</summary>
     void Arrange()
     {
         var isNarrow = this.Rect.Width < NarrowWidth;

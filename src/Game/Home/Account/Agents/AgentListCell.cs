@@ -60,7 +60,6 @@ public sealed partial class AgentListCell : Component
         blockUpgradeAvailable.Object.Active = false;
     }
 
-    /// <summary>Whether the agent goes into the next run.</summary>
     public bool IsOnDuty => Items.equipment.IsAgentInActiveLoadout(agent.agentId);
 
     public void UpdateSelected(bool animated)

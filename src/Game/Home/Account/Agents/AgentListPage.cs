@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Up to six of the agents, in two rows.</summary>
 public sealed class AgentListPage : Component
 {
     public const int Places = 6;

@@ -1,21 +1,18 @@
 namespace Game;
 
-/// <summary>
-/// A screen about the agent on the podium. It replaces the list of agents, its buttons and the agent's numbers; name and level stay.
-/// </summary>
+/// <summary>A screen about the agent on the podium, such as its training. It covers everything except the agent's name and level.</summary>
 public abstract class AgentPanelCover : Component
 {
     const float SlideSeconds = 0.65f;
 
     public MenuAgentPanel owner = null!;
 
-    /// <summary>Comes up from below in place of the list and its buttons.</summary>
     public CanvasGroup lowerPart = null!;
     public Button backButton = null!;
 
     public bool IsShown => Object.Active;
 
-    /// <summary>Called with the agent that is shown, also while the cover is hidden.</summary>
+    /// <summary>The panel calls this for each agent that it shows, even while the cover is hidden.</summary>
     public abstract void Setup(Agent agent);
 
     public virtual void Show()
@@ -31,7 +28,6 @@ public abstract class AgentPanelCover : Component
         owner.MakeRoom(isCovered: false);
     }
 
-    /// <summary>Adds and returns the panel with the choices, and the row of buttons below it.</summary>
     protected (Rect List, Rect Foot) AddLowerPart(Rect root)
     {
         lowerPart = root.Cover().Object.Add<CanvasGroup>();
@@ -39,7 +35,6 @@ public abstract class AgentPanelCover : Component
         return (list, foot);
     }
 
-    /// <summary>Slides in a part that covers the whole screen.</summary>
     protected static void SlideIn(CanvasGroup part, float from)
     {
         Tween.Kill([part, part.Object]);

@@ -1,6 +1,5 @@
 namespace Game;
 
-// The effects on the podium when an agent makes progress.
 public sealed partial class MenuAgentPanel
 {
     const float GlowGone = 0.1f, GlowAway = 0.85f, GlowBack = 0.2f, MomentSeconds = 2, LevelSwell = 0.2f, LevelSeconds = 0.35f;
@@ -14,7 +13,7 @@ public sealed partial class MenuAgentPanel
         SwellLevel();
     }
 
-    /// <summary>Called for a new level that opens the next bracket, with a new colour: all celebrate the agent.</summary>
+    /// <summary>Called when the agent's new level begins the next bracket of levels, which has its own colour.</summary>
     public void OnAgentRankUp(int newBracket)
     {
         AgentRarityElements.GetRankUpEffectForRarity((Rarity)newBracket).Create(Preview.Object);
@@ -32,7 +31,6 @@ public sealed partial class MenuAgentPanel
         SceneReferences.RoofFriends?.Celebrate(isOn);
     }
 
-    /// <summary>Played when the agent has got an enhancement.</summary>
     public void PlayEnhancementActivateAnimation(bool isUltimate)
     {
         HideGlow();
@@ -46,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Preview.GetAnimator()!.SetTrigger(move);
     }
 
-    /// <summary>Hides the lights around the agent for a moment, until the new ones appear.</summary>
+    /// <summary>Hides the lights around the agent for a moment.</summary>
     void HideGlow()
     {
         if (Preview.glowParent is not { } glow) return;

@@ -1,6 +1,5 @@
 namespace Game;
 
-// Hiring agents for shards or gems.
 public sealed partial class MenuAgentPanel
 {
     void SetupUnlockInfo()
@@ -49,7 +48,6 @@ public sealed partial class MenuAgentPanel
         RefreshAfterUnlock(id);
     }
 
-    /// <summary>Shows the active agent on the podium again, and welcomes the newly hired agent.</summary>
     void RefreshAfterUnlock(AgentId id)
     {
         if (!Inventory.HasAgent(id)) return;

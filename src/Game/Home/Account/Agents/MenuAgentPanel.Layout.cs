@@ -8,24 +8,22 @@ public sealed partial class MenuAgentPanel
     const float SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14, MarksAbove = 20,
         MarksBeside = 16;
 
-    /// <summary>The shown agent's name and level.</summary>
     public Label labelName;
     public Image levelInfoBackground;
     public Label labelLevel;
     public Label labelCombatPower;
 
-    /// <summary>The agent's values; hidden while a cover is shown.</summary>
+    /// <summary>Hidden while a cover is shown.</summary>
     public CanvasGroup dataPanel;
     public Rect dataStatsBlock;
     public RollingNumber labelHP;
     public RollingNumber labelDamage;
 
-    /// <summary>The agent's ability.</summary>
     public Rect infoBlock;
     public Image agentAbilityIcon;
     public Label labelBonus;
 
-    /// <summary>The list and its buttons; slides down when a cover is shown.</summary>
+    /// <summary>The list and its buttons. They slide down when a cover is shown.</summary>
     public Rect lowerPart;
     public Rect agentList;
     public ScrollRectStepped agentScroll;
@@ -54,10 +52,8 @@ public sealed partial class MenuAgentPanel
     public Button buyButton;
     public Label labelBuyPriceGems;
 
-    /// <summary>Opens the outfits.</summary>
     public Button skinsButton;
 
-    /// <summary>The covers for training and outfits.</summary>
     public AgentPanelUpgradeCover upgradeCover;
     public AgentPanelSkinsCover skinsCover;
 
@@ -152,7 +148,6 @@ public sealed partial class MenuAgentPanel
         labelBonus = infoBlock.Label(TextLook.Text with { Size = 52 });
     }
 
-    /// <summary>Adds a panel with choices, and a row of buttons with the back button first. The covers use this method too.</summary>
     internal static (Rect List, Rect Foot, Button Back) AddLowerPart(Rect parent, Action back)
     {
         var (list, foot) = (parent.ListPanel(ListTop), parent.Foot());

@@ -1,11 +1,9 @@
 namespace Game;
 
-// The list of all agents that can be hired, in pages.
 public sealed partial class MenuAgentPanel
 {
     IEnumerable<AgentListCell> Cells => agentPages.Object.AllInChildren<AgentListPage>(inactiveToo: true).SelectMany(static page => page.Cells);
 
-    /// <summary>Hired agents, and those that can be hired. Others are not shown.</summary>
     static List<Agent> GetAgents() => [.. Enum.GetValues<AgentId>().Select(Database.GetAgentForId).OfType<AgentData>()
         .Where(static data => data.allowedInGame).Select(static data => Inventory.GetAgentForId(data.id) ?? data.CreateAgent())];
 
@@ -23,7 +21,6 @@ public sealed partial class MenuAgentPanel
         RefreshMarks(animated: false);
     }
 
-    /// <summary>Pages are as large as the list.</summary>
     void FitPages()
     {
         if (agentPages.Object.Children.Count == 0) return;
@@ -47,6 +44,6 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>A tap on the shown agent.</summary>
+    /// <summary>Called for a tap on the agent that is already shown.</summary>
     public void OnAgentCellDoubleClicked(AgentListCell cell) => OnSelectButton();
 }

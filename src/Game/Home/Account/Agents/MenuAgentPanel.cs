@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The screen of the player's agents. The agent that is tapped in the list stands on the podium, and can be selected for the next run, trained,
-/// dressed or hired.
-/// </summary>
+/// <summary>The screen of the player's agents: the player hires, trains and dresses them, and chooses one for the next run.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class MenuAgentPanel : DoorPanel
 {
@@ -24,7 +21,6 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     protected override SoundEffect? OpenSound => Sounds.openAgentScreen;
 
-    /// <summary>The agent on the podium.</summary>
     public UIPlayerPreview Preview => SceneReferences.PodiumAgent!;
 
     bool IsOwned => Inventory.HasAgent(shownAgent.agentId);
@@ -75,7 +71,6 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     protected override void OnClosed() => SceneReferences.Podium?.Invite(null);
 
-    /// <summary>Shows an agent on the podium.</summary>
     void Present(Agent agent, bool spin)
     {
         var isNewcomer = agent.agentId != shownAgent.agentId;
@@ -88,7 +83,6 @@ public sealed partial class MenuAgentPanel : DoorPanel
         PopIn();
     }
 
-    /// <summary>Lets the texts about the agent spring in.</summary>
     void PopIn()
     {
         Tween.Kill(dataPanel);
@@ -108,7 +102,6 @@ public sealed partial class MenuAgentPanel : DoorPanel
         }
     }
 
-    /// <summary>Called when the player's goods or the active agent have changed.</summary>
     void Refresh()
     {
         if (!Object.ActiveInTree) return;
@@ -138,7 +131,6 @@ public sealed partial class MenuAgentPanel : DoorPanel
         SetupUnlockInfo();
     }
 
-    /// <summary>Shows health and damage. Changes from training are counted up once the panel is visible.</summary>
     void ShowStrength()
     {
         if (!dataPanel.Object.Active) return;
@@ -149,7 +141,6 @@ public sealed partial class MenuAgentPanel : DoorPanel
         labelDamage.Set((int)MathF.Round(damage * 1000), animated: isSame);
     }
 
-    /// <summary>Shows the agent's level, and while the training is open also the next level.</summary>
     void ShowLevel()
     {
         var level = shownAgent.GetDisplayLevel();
@@ -170,7 +161,6 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     // ---- Buttons
 
-    /// <summary>Selects the shown agent for the next run.</summary>
     public void OnSelectButton()
     {
         if (!IsOwned || IsOnDuty) return;

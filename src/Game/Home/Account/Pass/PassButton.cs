@@ -44,7 +44,6 @@ public sealed class PassButton : Component, IRewardHeader
         Refresh();
     }
 
-    /// <summary>Refreshes the button when the server's time becomes known.</summary>
     protected override void Frame()
     {
         if (!isOnline && ServerClock.IsSynchronised) Refresh();

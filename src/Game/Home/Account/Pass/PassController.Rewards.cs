@@ -15,7 +15,7 @@ public static partial class PassController
 
     public static bool IsPaidRewardClaimed(int index) => GetClaimedPaidRewards().Contains(index);
 
-    /// <summary>Marks a free reward as taken. The caller gives the reward in the same frame, so that both are saved together.</summary>
+    /// <summary>The caller must give the reward in the same frame, so that both are saved together.</summary>
     public static void SetFreeRewardClaimed(int index) => Remember(GetClaimedFreeRewards(), index);
 
     public static void SetPaidRewardClaimed(int index) => Remember(GetClaimedPaidRewards(), index);
@@ -31,7 +31,6 @@ public static partial class PassController
     public static bool AnyUnclaimedRewardsForLevel(int level) =>
         AnyUnclaimed(level + 1, IsFreeRewardClaimed) || IsPassPurchased() && AnyUnclaimed(level + 1, IsPaidRewardClaimed);
 
-    /// <summary>Whether the player has taken all rewards of the season. Rewards of the elite pass only count if the player has the pass.</summary>
     public static bool IsPassCompleted()
     {
         var season = GetActivePass();

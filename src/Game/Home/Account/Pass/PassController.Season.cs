@@ -33,7 +33,7 @@ public static partial class PassController
 
     static int GetSeasonOf(int moment) => FindSeason(Utils.GetTimestamp() - StoredTime.SecondsSince(moment)).Completed + 1;
 
-    /// <summary>The content of a season. After the last season the first one is used again.</summary>
+    /// <summary>After the last season the first one is used again.</summary>
     static PassData GetPass(int season) => Seasons[Math.Max(season - 1, 0) % Seasons.Count];
 
     public static PassId GetPassIdForSeason(int season) => GetPass(season).id;
@@ -48,9 +48,7 @@ public static partial class PassController
     /// <summary>Seconds until the season ends.</summary>
     public static int GetTimeRemaining() => FindSeason(Utils.GetTimestamp()).SecondsLeft;
 
-    /// <summary>
-    /// The number of seasons completed at a moment, and the seconds left of the current one. Before the first season, its whole length is left.
-    /// </summary>
+    /// <summary>Before the first season begins, its whole length is left.</summary>
     static (int Completed, int SecondsLeft) FindSeason(int moment)
     {
         var passed = Math.Max(moment - Corvane.gameConfig.pass_time_start, 0);

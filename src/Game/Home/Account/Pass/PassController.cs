@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The season pass. Each season has free rewards, and further ones for the elite pass. Won runs bring season stars, and enough stars bring the next
-/// level with its rewards. A new season begins without stars.
+/// The season pass. Won runs bring season stars, and enough stars bring the next level with its rewards. The elite pass adds a second reward to each
+/// level. A new season begins without stars.
 /// </summary>
 public static partial class PassController
 {
@@ -13,7 +13,7 @@ public static partial class PassController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The season to which this record belongs, from 1; 0 before the first.</summary>
+        /// <summary>Counted from 1; 0 until the first season is known.</summary>
         public int seasonIndex;
         public PassId currentActivePassId;
 
@@ -23,7 +23,7 @@ public static partial class PassController
         /// <summary>Stars gathered towards the next level.</summary>
         public int xp;
 
-        /// <summary>Whether the player has not opened this season's pass yet.</summary>
+        /// <summary>True until the player opens this season's pass.</summary>
         public bool newSeason;
 
         /// <summary>Whether the player has the elite pass.</summary>
@@ -54,7 +54,6 @@ public static partial class PassController
         remove => state.Value.passChanged -= value;
     }
 
-    /// <summary>The record of the present season.</summary>
     static Data Record
     {
         get
@@ -67,7 +66,6 @@ public static partial class PassController
     /// <summary>Forgets the record, so that it is read from the store again.</summary>
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>Resets the player's progress in the season.</summary>
     public static void ResetData()
     {
         state.Value.data = new();
@@ -80,7 +78,6 @@ public static partial class PassController
 
     public static bool IsPassPurchased() => Record.purchased;
 
-    /// <summary>Called when the elite pass has been paid for.</summary>
     public static void OnPassPurchased()
     {
         if (SceneReferences.UIDirector != null) SceneReferences.MenuSounds.elitePassPurchased?.Play();
@@ -91,7 +88,7 @@ public static partial class PassController
 
     // ---- Stars
 
-    /// <summary>The player's level, at most the last one: a season may have fewer levels after an update.</summary>
+    /// <summary>After an update the season may have fewer levels than the player has reached.</summary>
     public static int GetLevel() => Math.Clamp(Record.level, 0, GetMaxLevel());
 
     public static int GetCurrentXP() => Record.xp;
@@ -124,7 +121,7 @@ public static partial class PassController
         }
     }
 
-    /// <summary>Adds stars. Stars beyond the last level are lost.</summary>
+    /// <summary>Stars beyond the last level are lost.</summary>
     public static void GainExperience(int amount)
     {
         if (IsMaxLevel()) return;
@@ -142,7 +139,6 @@ public static partial class PassController
         SaveData();
     }
 
-    /// <summary>Gives a level that the player has paid for.</summary>
     public static void SkipLevel() => GainExperience(GetGoalExperience());
 
     /// <summary>Runs after the campaign has moved on, so that the level that opens the pass already brings stars.</summary>

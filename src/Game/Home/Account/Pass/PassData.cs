@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The seasons in their order, also those whose file is not written yet.</summary>
+/// <summary>Includes seasons whose file is not written yet.</summary>
 public enum PassId
 {
     SEASON_1 = 0,
@@ -46,7 +46,6 @@ public sealed partial class PassData
     /// <summary>The model of the season's sign.</summary>
     [Look] public string look = "";
 
-    /// <summary>Whether rays shine behind the sign.</summary>
     public bool showBeams = true;
 
     /// <summary>The background of the season's card, and the glow on it.</summary>
@@ -75,7 +74,9 @@ public sealed partial class PassData
         /// <summary>The weapon's rarity, and the lowest enemy level for which the weapon is made.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>For shards: as many agents are offered as this list has entries. The entries only seed the random choice of agents.</summary>
+        /// <summary>
+        /// Only for shards. The number of entries is the number of agents offered. The entries themselves only seed the random choice.
+        /// </summary>
         public List<AgentId> agents = [];
 
         /// <summary>The amount of shards, parts or scrap.</summary>
@@ -88,6 +89,5 @@ public sealed partial class PassData
 
 public sealed partial class Reference
 {
-    /// <summary>The seasons, in order.</summary>
     public readonly List<PassData> passes = [.. ContentLibrary.Game.All<PassData>().OrderBy(static season => season.id)];
 }

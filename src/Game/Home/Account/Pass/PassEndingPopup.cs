@@ -23,7 +23,6 @@ public sealed class PassEndingPopup : DialogPopup
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.getElitePassButton.Rect];
     }, PassPopup.CardWidth);
 
-    /// <summary>Opens the popup if it is due, as soon as the server's time is known.</summary>
     public static async Task ShowIfDue()
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);

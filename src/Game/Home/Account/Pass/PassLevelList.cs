@@ -86,11 +86,9 @@ public sealed class PassLevelList : Component
         PassRewardList.Place(buyButton.Rect, level + 1);
     }
 
-    /// <summary>Stretches a line from the first level to this one.</summary>
     static void Span(Rect line, int level) =>
         line.Pin(Align.Top, 0, PassRewardList.RowHeight / 2).Height = MathF.Max(level * PassRewardList.RowHeight, 1);
 
-    /// <summary>Lets a newly reached level flash.</summary>
     public void Flash(int level)
     {
         if (lvlParent.Object.Children.ElementAtOrDefault(level)?.Get<Marker>() is not { } marker) return;
@@ -109,7 +107,7 @@ public sealed class PassLevelList : Component
     }
 
     /// <summary>Takes the price and gives the level in one frame. Bought stars are not animated as if they were won.</summary>
-    /// <param name="after">the player's level when the popup asked; if it has changed since, nothing is bought</param>
+    /// <param name="after">the player's level when the popup opened; if the level has changed since, nothing is bought</param>
     void BuyLevel(int after)
     {
         if (PassController.GetLevel() != after || !GemPayment.TryPay(buyButton, PassController.GetLevelSkipPrice(), "pass_skip_level")) return;

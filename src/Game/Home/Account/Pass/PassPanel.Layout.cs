@@ -7,12 +7,10 @@ public sealed partial class PassPanel
 
     const float Sides = 24, Inset = 26, BarHeight = 84, BadgeSize = 150, BelowHeads = 42, ListPadding = 10;
 
-    /// <summary>The width of the levels between the two lists.</summary>
     internal const float LevelsWidth = 236;
 
     public SeasonCard seasonCard;
 
-    /// <summary>The progress to the next level. After the last level a word of praise takes its place.</summary>
     public Rect progressBlock;
     public FillBar fillLevel;
     public Label labelFill;
@@ -21,13 +19,11 @@ public sealed partial class PassPanel
 
     public ScrollView scroll;
 
-    /// <summary>Holds the three lists side by side.</summary>
     public Rect content;
     public PassRewardList listFree;
     public PassRewardList listPaid;
     public PassLevelList listLevels;
 
-    /// <summary>Sparks that fly out of a reward when it is taken.</summary>
     public SparkBurst claimed;
 
     public Button buyButton;
@@ -64,7 +60,6 @@ public sealed partial class PassPanel
 
     void AddLists(Rect panel)
     {
-        // The half of the elite pass has a ground of its own.
         var elite = Half(panel, isRight: true).Object.Add<Image>();
         elite.Color = GoodsLook.Tickets.Deep.WithAlpha(0.55f);
         elite.Foot = GoodsLook.Cards.Deep.WithAlpha(0.3f);

@@ -13,7 +13,7 @@ public sealed partial class PassPanel : DoorPanel
 
     sealed class Seen
     {
-        /// <summary>Whether levels with rewards to take have lit up since the game was started.</summary>
+        /// <summary>The levels with rewards to take light up once for each start of the game.</summary>
         public bool unclaimedAnimationShown;
     }
 
@@ -76,7 +76,7 @@ public sealed partial class PassPanel : DoorPanel
         (progressBlock.Object.Active, completedBlock.Object.Active) = (!isOver, isOver);
     }
 
-    /// <summary>Fills the lists. The Enter key first takes all rewards, and then opens the elite pass.</summary>
+    /// <summary>The Enter key first takes all rewards, and then opens the elite pass.</summary>
     public void SetupLists()
     {
         var season = PassController.GetActivePass();
@@ -102,7 +102,6 @@ public sealed partial class PassPanel : DoorPanel
 
     // ---- Moves
 
-    /// <summary>Scrolls to the first reward that can be taken. All levels with such rewards light up one after the other.</summary>
     void AutoScroll()
     {
         if (FindNextReward() is { } next) ScrollTo(next);
@@ -116,7 +115,7 @@ public sealed partial class PassPanel : DoorPanel
         }
     }
 
-    /// <summary>Scrolls to a cell. The row before it stays visible.</summary>
+    /// <summary>The row before the cell stays visible.</summary>
     void ScrollTo(PassRewardCell cell)
     {
         scroll.StopMovement();
@@ -125,7 +124,6 @@ public sealed partial class PassPanel : DoorPanel
         scroll.Content.AnchorYTo(end, GlideSeconds).With(Ease.OutQuad).RealTime();
     }
 
-    /// <summary>Called when a reward was taken: scrolls to the next one.</summary>
     public void OnRewardClaimed(PassRewardCell cell)
     {
         SpawnClaimParticles(cell);

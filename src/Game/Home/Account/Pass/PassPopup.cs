@@ -26,7 +26,6 @@ public sealed class PassPopup : DialogPopup
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.purchaseButton.Rect];
     }, CardWidth);
 
-    /// <summary>Adds the season's card at the top of a dialog.</summary>
     internal static SeasonCard AddHead(Rect card)
     {
         var head = card.Part(SeasonCard.Template);
@@ -59,7 +58,6 @@ public sealed class PassPopup : DialogPopup
 
     public void OnPurchaseButton() => Purchaser.BuyProduct(ProductIds.ElitePass, OnPurchaseFinished);
 
-    /// <summary>Opens the season pass after the purchase, and lets the locks of its rewards fall.</summary>
     void OnPurchaseFinished(bool success)
     {
         if (!success) return;

@@ -10,12 +10,11 @@ public sealed class PassRewardList : Component
     public PassPanel owner = null!;
     public bool isPaid;
 
-    /// <summary>The cells from the first level on. Rewards of a type without a cell are left out.</summary>
+    /// <summary>Rewards of a type without a cell are left out.</summary>
     public List<PassRewardCell> cells = [];
 
     ScrollView? list;
 
-    /// <summary>Shows these rewards. Existing cells are reused if they are of the right kind.</summary>
     public void Setup(IReadOnlyList<PassData.PassReward> rewards)
     {
         if (cells.Count != rewards.Count || !cells.TrueForAll(cell => cell.IsFor(rewards[cell.Index]))) Build(rewards);
@@ -48,7 +47,6 @@ public sealed class PassRewardList : Component
         return rect;
     }
 
-    /// <summary>The first reward that can be taken; otherwise the last one that is unlocked; otherwise the first.</summary>
     public PassRewardCell? GetFirstUnclaimedCell() =>
         cells.Find(static cell => cell.IsClaimable) ?? cells.FindLast(static cell => !cell.IsLocked) ?? cells.FirstOrDefault();
 

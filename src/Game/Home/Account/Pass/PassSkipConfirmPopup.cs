@@ -27,8 +27,6 @@ public sealed class PassSkipConfirmPopup : DialogPopup
         popup.scaleLaterObjects = [popup.buyButton.Rect];
     });
 
-    /// <param name="onConfirm">takes the gems and gives the level</param>
-    /// <param name="level">the player's present level</param>
     public static void Open(Action onConfirm, int level)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PassSkipConfirmPopup>() is not { } popup) return;

@@ -5,7 +5,6 @@ public sealed class PassTopRewards : Component
 {
     const float Scale = 1.3f;
 
-    /// <summary>The season that gives raid tickets, and the last season that is generous with parts.</summary>
     const int TicketSeason = 5, LastGenerousSeason = 6;
 
     public static readonly Template<PassTopRewards> Template = Recipe.Of<PassTopRewards>(static (rewards, root) =>
@@ -16,7 +15,7 @@ public sealed class PassTopRewards : Component
 
     Rect row = null!;
 
-    /// <summary>The rewards shown for a season. The elite pass of that season contains all of them.</summary>
+    /// <summary>The season's elite pass contains all of these rewards.</summary>
     public static IReadOnlyList<LootElement> GetRewards(int season) =>
     [
         new()

@@ -20,7 +20,6 @@ public sealed class PassXpChangedReactor : Component
     /// <summary>The progress before the run, until the new stars fly in.</summary>
     Data previous = new();
 
-    /// <summary>The progress that is shown now.</summary>
     public Data Shown => GetXpBetween(previous, Now()) > 0 ? previous : Now();
 
     protected override void Created()
@@ -42,7 +41,7 @@ public sealed class PassXpChangedReactor : Component
         FlyingUIElement.SpawnCircle(FlyingKind.PASS_XP, gained, Diameter, MostIcons, Height);
     }
 
-    /// <summary>Marks stars that were won in the menu as shown.</summary>
+    /// <summary>Marks the present number of stars as shown, so that no stars fly.</summary>
     public static void ForceUpdate()
     {
         if (SceneReferences.PassXpChangedReactor is not { } reactor) return;

@@ -17,11 +17,10 @@ public sealed class SeasonCard : Component
     public Label labelTitle = null!;
     public Label labelSeason = null!;
 
-    /// <summary>The season's number and remaining time; hidden while the server's time is unknown.</summary>
+    /// <summary>Hidden while the server's time is unknown.</summary>
     public Rect line = null!;
     public TimeLeft timer = null!;
 
-    /// <summary>Raised when the season ends while the card is shown.</summary>
     public event Action? OnSeasonOver;
 
     /// <summary>Name and time in a column. A screen may put its own lines below them.</summary>

@@ -4,15 +4,13 @@ public sealed partial class InventoryDisplay
 {
     const float SizeWidth = 320, CounterRoom = 84, PanelTop = 132, Inset = 36, TopRoom = 36, ThumbRoom = 22;
 
-    /// <summary>The foot of each tab lies behind the panel, and a closed tab is lower than the open one.</summary>
     const float TabHeight = Theme.LeastButton, TabFoot = 60, TabLowered = 16, TabSides = 26, TabsFrom = 24;
 
-    /// <summary>The height that the bar of tiles, with its chosen tile, covers at the foot of the screen.</summary>
+    /// <summary>The bar of tiles covers this height at the foot of the screen.</summary>
     const float FootRoom = MenuTileLayout.Height + 104;
 
     public Button tabButtonWeapons, tabButtonResources, tabButtonGear;
 
-    /// <summary>The number of items, and the number of slots.</summary>
     public Rect invSizeBlock;
     public Label itemCountLabel;
 

@@ -8,17 +8,14 @@ public sealed partial class InventoryDisplay : Component
     /// <summary>Whether the size block counts the slots for weapons; otherwise it counts the slots for gear.</summary>
     public bool openForWeapons = true;
 
-    /// <summary>Raised after a tab was opened.</summary>
     public event Action? OnTabChanged;
 
-    /// <summary>Raised when a weapon or a piece of gear is tapped.</summary>
     public event Action<InventoryCell>? OnItemClicked;
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
     public void Setup() => OpenTab<InventoryDisplayTabWeapons>();
 
-    /// <summary>Updates the open tab after a change of the inventory.</summary>
     public void UpdateAll()
     {
         foreach (var tab in tabs) tab.TryUpdate();
@@ -49,7 +46,6 @@ public sealed partial class InventoryDisplay : Component
 
     public void OnTabClickGear() => Open<InventoryDisplayTabGear>("tab_gear");
 
-    /// <summary>Offers more slots, unless the player has the most possible.</summary>
     public void OnInventorySizeButton()
     {
         var kind = openForWeapons ? ItemKind.WEAPONS : ItemKind.GEAR;
@@ -57,7 +53,6 @@ public sealed partial class InventoryDisplay : Component
         else FloatingErrorText.Show(invSizeBlock, LocalizedUIText.GetString("max_reached"));
     }
 
-    /// <summary>Scrolls to a cell of the open tab, and lets the cell swell for a moment.</summary>
     public void PointOut(InventoryCell? cell)
     {
         if (cell == null || !cell.Object.ActiveInTree) return;

@@ -6,7 +6,6 @@ public abstract class InventoryDisplayTab : Component
     public InventoryDisplay owner = null!;
     public Rect elementParent = null!;
 
-    /// <summary>Shown when the tab has no items.</summary>
     public Label emptyBlock = null!;
 
     bool isStale = true;
@@ -19,14 +18,13 @@ public abstract class InventoryDisplayTab : Component
 
     public void Hide() => Object.Active = false;
 
-    /// <summary>Updates the tab if it is open; otherwise it is updated when it is opened.</summary>
     public void TryUpdate()
     {
         isStale = !Object.Active;
         if (!isStale) emptyBlock.Object.Active = !Refresh();
     }
 
-    /// <summary>Shows the present items. Returns false if there are none.</summary>
+    /// <summary>Shows the present items. Returns false if the tab is empty.</summary>
     protected abstract bool Refresh();
 
     protected void Build(Rect root, string emptyKey)
@@ -35,7 +33,6 @@ public abstract class InventoryDisplayTab : Component
         emptyBlock.Rect.Sized(0, 400);
     }
 
-    /// <summary>Makes a tab that takes the whole width of the list.</summary>
     protected static Template<T> Make<T>(Action<T, Rect> build) where T : InventoryDisplayTab, new() => Recipe.Of<T>((tab, root) =>
     {
         var column = root.Object.Add<ColumnLayout>();

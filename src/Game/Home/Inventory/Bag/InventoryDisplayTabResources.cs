@@ -9,7 +9,6 @@ public sealed class InventoryDisplayTabResources : InventoryDisplayTab
         tab.Build(root, "bag_no_resources");
     });
 
-    /// <summary>Goods of one kind below their name.</summary>
     sealed class Shelf : Component
     {
         public Label title = null!;

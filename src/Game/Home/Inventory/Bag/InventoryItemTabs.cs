@@ -14,7 +14,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
 
     protected abstract Template<TCell> CellTemplate { get; }
 
-    /// <summary>The items in their order; of two equal ones the older comes first.</summary>
+    /// <summary>Of two equal items the older one comes first.</summary>
     protected abstract IEnumerable<TItem> GetItems();
 
     protected override bool Refresh()
@@ -30,7 +30,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         return cells.Exists(static cell => cell.Object.Active);
     }
 
-    /// <summary>Adds a cell. Cells after the first <see cref="DrawnEarly"/> count as unseen until their place is known.</summary>
+    /// <summary>Cells after the first <see cref="DrawnEarly"/> count as unseen until their place is known.</summary>
     TCell AddCell()
     {
         var cell = CellTemplate.Build().Get<TCell>()!;

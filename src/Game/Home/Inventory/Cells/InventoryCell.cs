@@ -1,15 +1,12 @@
 namespace Game;
 
-/// <summary>
-/// A cell that draws its content only while the cell is visible, so that a bag with hundreds of items costs no more than a small one. The content is
-/// as large as the cell.
-/// </summary>
+/// <summary>A cell that is drawn only while it is visible, so that a bag with hundreds of items costs no more than a small one.</summary>
 public abstract class InventoryCell : LootCell
 {
     Rect visual = null!;
     bool isSeen = true, isBuilt, isDrawn;
 
-    /// <summary>Whether the cell is visible. Set by the list around the cell; true for a cell without a list.</summary>
+    /// <summary>Set by the list around the cell; true for a cell without a list.</summary>
     public bool IsSeen
     {
         get => isSeen;
@@ -23,7 +20,7 @@ public abstract class InventoryCell : LootCell
 
     public abstract void OnCellButton();
 
-    /// <summary>Makes the cell a button. Without this, taps go to the element below it.</summary>
+    /// <summary>Without this call, taps go to the element below the cell.</summary>
     public void MakeButton() => buttonSelf ??= Object.Add<Button>().Calls(OnCellButton);
 
     protected void Build(Rect root)
@@ -33,7 +30,6 @@ public abstract class InventoryCell : LootCell
         root.SizeChanged += () => visual.Object.LocalScale = new(MathF.Min(root.Width / Width, root.Height / Height));
     }
 
-    /// <summary>Draws the cell again after a change.</summary>
     protected void Redraw()
     {
         isDrawn = isSeen;
@@ -41,7 +37,7 @@ public abstract class InventoryCell : LootCell
         if (!isBuilt)
         {
             BuildVisual(visual);
-            // Draw the cell in this frame, because a cell that a key press has changed would blink if it were drawn in the next one.
+            // A cell that a key press has changed must be drawn in this frame, or it would blink.
             if (Object.ActiveInTree)
                 foreach (var part in visual.Object.Children) part.Wake();
         }
@@ -49,7 +45,7 @@ public abstract class InventoryCell : LootCell
         Draw();
     }
 
-    /// <summary>Builds the content, when the cell is first seen.</summary>
+    /// <summary>Called when the cell is first seen.</summary>
     protected abstract void BuildVisual(Rect visual);
 
     protected abstract void Draw();

@@ -1,19 +1,16 @@
 namespace Game;
 
-/// <summary>A cell for one of the player's items, with a mark if it is new. In the bag, equipped items are hidden.</summary>
+/// <summary>A cell for one of the player's items. In the bag, equipped items are hidden.</summary>
 public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 {
-    /// <summary>Marks a new item, on the corner of the cell.</summary>
     public Rect? inventoryNew;
 
     public T? data;
 
-    /// <summary>Raised when the cell is tapped.</summary>
     public event Action<InventoryItemCell<T>>? OnClick;
 
     protected static ItemController Items => ItemController.Instance!;
 
-    /// <param name="item">the item that the cell shows from now on</param>
     /// <param name="skipEquippedCheck">whether an item is also shown while it is equipped, as in lists of rewards</param>
     public void Setup(T item, bool skipEquippedCheck = false)
     {
@@ -22,7 +19,6 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
         Object.Active = skipEquippedCheck || !IsInUse(item);
     }
 
-    /// <summary>Marks the item as seen.</summary>
     public void SetNotNew()
     {
         if (data is not { isNew: true }) return;

@@ -23,7 +23,6 @@ public sealed class LootElementUICell : Component
 
     public LootElement GetLootElement() => lootElement;
 
-    /// <summary>Shows the loot, and marks a new weapon as seen.</summary>
     public void Setup(LootElement loot, bool interactable)
     {
         Fill(loot);

@@ -1,11 +1,10 @@
 namespace Game;
 
-/// <summary>A bundle of rewards in rows, money first; the cells spring in one after the other, and explain their reward when tapped.</summary>
+/// <summary>A bundle of rewards in rows, money first. A tap on a cell explains its reward.</summary>
 public sealed class LootListLayoutRows : Component
 {
     const float SpringSeconds = 0.55f, CellsApart = 0.05f;
 
-    /// <summary>A column that holds the rows.</summary>
     public Rect elementParent = null!;
 
     public float cellScale = 1;
@@ -13,8 +12,7 @@ public sealed class LootListLayoutRows : Component
 
     readonly List<LootElementUICell> cells = [];
 
-    /// <param name="list">the rewards; null for none</param>
-    /// <param name="order">how the rewards are sorted; by their kind if null</param>
+    /// <param name="order">the order of the rewards; <see cref="SortLoot"/> if null</param>
     public void Setup(LootList? list, Func<IEnumerable<LootElement>, IEnumerable<LootElement>>? order = null)
     {
         elementParent.Object.DestroyChildrenImmediate();
@@ -27,7 +25,6 @@ public sealed class LootListLayoutRows : Component
         }
     }
 
-    /// <param name="delay">seconds until the first cell comes</param>
     public void Animate(float delay)
     {
         for (var i = 0; i < cells.Count; i++)
@@ -40,7 +37,6 @@ public sealed class LootListLayoutRows : Component
         }
     }
 
-    /// <summary>Sorts rewards by their worth, the highest first. Rewards of equal worth keep their order.</summary>
     public static IEnumerable<LootElement> SortLoot(IEnumerable<LootElement> rewards) => rewards.OrderByDescending(GetSortValue);
 
     static int GetSortValue(LootElement reward) => LootKind.Of(reward.type)?.Worth(reward).InList ?? 0;

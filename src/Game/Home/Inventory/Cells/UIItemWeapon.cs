@@ -9,7 +9,6 @@ public sealed class UIItemWeapon : Component
     const int HighLevel = 100;
     const float Smaller = 0.85f;
 
-    /// <summary>The distance of elements from the cell's edge.</summary>
     const float Edge = 20;
 
     static readonly TextLook powerLook = TextLook.Number with { Size = 50, LeastSize = 38, Color = Theme.Power, Outline = 0.14f, Align = Align.Left };
@@ -20,7 +19,6 @@ public sealed class UIItemWeapon : Component
     public RaritySigns rarityStars = null!;
     public Label combatPowerLabel = null!;
 
-    /// <summary>The weapon's level and its upgrades.</summary>
     public Rect foot = null!;
     public Label itemLevelLabel = null!;
 
@@ -74,7 +72,6 @@ public sealed class UIItemWeapon : Component
         ShowProgress(weapon);
     }
 
-    /// <summary>Shows the upgrades; nothing for a weapon without any.</summary>
     void ShowProgress(ItemWeapon weapon)
     {
         var isUpgraded = weapon.UpgradeLevel() != 0;

@@ -11,7 +11,6 @@ public sealed class CompareStand : Component
     public Label level = null!;
     public RaritySigns rarityStars = null!;
 
-    /// <summary>The stand, which grows to lift the weapon.</summary>
     public Rect stand = null!;
     public Image weapon = null!;
     public Label title = null!;
@@ -86,7 +85,6 @@ public sealed class CompareStand : Component
             .RealTime().Then(static () => SceneReferences.MenuSounds.compare?.Play(1));
     }
 
-    /// <summary>Shows the weapon without a comparison.</summary>
     public void ShowAlone()
     {
         differences.Object.Active = false;

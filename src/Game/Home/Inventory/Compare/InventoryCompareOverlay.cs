@@ -10,7 +10,7 @@ public enum CompareMode
 }
 
 /// <summary>
-/// Compares two weapons on two stands: the one that the player has opened, and one that the player taps on its slot. The comparison changes only
+/// Compares two weapons on two stands: the weapon that the player has opened, and a weapon whose slot the player taps. The comparison changes only
 /// copies of the weapons.
 /// </summary>
 public sealed partial class InventoryCompareOverlay : Component
@@ -29,9 +29,7 @@ public sealed partial class InventoryCompareOverlay : Component
         Refresh(animated: false);
     }
 
-    /// <summary>
-    /// Sets the second weapon, which flies here from its slot. The slot stays empty until the weapon is replaced or the comparison ends.
-    /// </summary>
+    /// <summary>The second weapon flies here from its slot. The slot stays empty until the weapon is replaced or the comparison ends.</summary>
     public void SetSecondary(ItemWeapon? weapon)
     {
         if (weapon != null && weapon == secondaryWeapon) return;
@@ -87,7 +85,7 @@ public sealed partial class InventoryCompareOverlay : Component
             primaryCopy.GetBonusCombatPowerWithoutLimitBreaks(), secondaryCopy.GetBonusCombatPowerWithoutLimitBreaks());
     }
 
-    /// <summary>Shows how much better or worse the first weapon is. The difference in power is a percentage of the weaker weapon's power.</summary>
+    /// <summary>The difference in power is a percentage of the weaker weapon's power.</summary>
     public void SetupVisuals(int powerPrimary, int powerSecondary, float bonusPrimary, float bonusSecondary)
     {
         var (weaker, stronger) = (Math.Min(powerPrimary, powerSecondary), Math.Max(powerPrimary, powerSecondary));

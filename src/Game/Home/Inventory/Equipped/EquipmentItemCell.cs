@@ -26,7 +26,6 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
         else owner.inventoryDisplay.OnTabClickWeapons();
     }
 
-    /// <summary>Lets the slot wiggle while a weapon can be put here.</summary>
     public void SetEquipMode(bool on)
     {
         // Only the part inside the item wiggles, so that flights and drags go on.
@@ -38,7 +37,6 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
         wiggling.ScaleTo(PulseScale, PulseTime).With(Ease.InOutQuint).BackAndForth();
     }
 
-    /// <summary>Whether a weapon that is dropped at a place of the screen lands in this slot.</summary>
     public bool IsHit(Vector2 place)
     {
         var away = this.Rect.ToScreen() - place;

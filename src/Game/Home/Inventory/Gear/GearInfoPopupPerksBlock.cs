@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The bonuses of a piece of gear, one below the other.</summary>
 public sealed class GearInfoPopupPerksBlock : Component
 {
     const float Gap = 16, AppearSeconds = 0.35f, Apart = 0.1f;

@@ -7,9 +7,6 @@ public sealed class GearInfoPopupPreviewBlock : Component
 {
     const float PowerHeight = 120, Sides = 40, NamesHeight = 310, DegreesPerUnit = 0.3f, CloseWidth = 110;
 
-    /// <summary>
-    /// The wearer in the picture: the visible share from the head down, the room above the head, the shift to the side, and the turn in degrees.
-    /// </summary>
     const float SeenOfPerson = 0.5f, AbovePerson = 285, PersonAside = -0.26f, PersonTurned = -14;
 
     /// <summary>Wearer and piece are built once in this size, and scaled to the picture.</summary>
@@ -23,12 +20,10 @@ public sealed class GearInfoPopupPreviewBlock : Component
     public RaritySigns rarityStars = null!;
     public RarityGround background = null!;
 
-    /// <summary>Holds the agent that wears the piece.</summary>
     public Rect wearer = null!;
 
     public Rect gearFitRect = null!;
 
-    /// <summary>Holds the piece, and turns.</summary>
     public Rect gearParent = null!;
 
     public Label labelTotalBonus = null!;
@@ -85,7 +80,6 @@ public sealed class GearInfoPopupPreviewBlock : Component
         GameUtils.ShowGearPreview(data, gearParent, gearParent);
     }
 
-    /// <summary>Describes a piece of gear by its rarity, its slot and the name of its rarest bonus.</summary>
     public static string Describe(ItemGear gear)
     {
         var rarest = (gear.bonuses ?? []).MaxBy(static bonus => bonus.rarity);

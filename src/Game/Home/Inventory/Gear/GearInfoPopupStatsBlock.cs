@@ -26,7 +26,6 @@ public sealed class GearInfoPopupStatsBlock : Component
     public void AnimateIn(float delay) =>
         parentStats.Object.GrowIn(AppearSeconds, delay).AtStart(static () => SceneReferences.MenuSounds.craftResultBlockApper?.Play(1));
 
-    /// <summary>One value with its picture.</summary>
     sealed class GearValue : Component
     {
         public Image icon = null!;

@@ -4,7 +4,6 @@ public sealed partial class PopupCurrencyInfo
 {
     const float Width = 1100, PictureHeight = 380, IconSize = 500, IconRises = 130;
 
-    /// <summary>The background of the picture: in the colour of the goods, or for parts in that of their rarity.</summary>
     public GoodsGround goods;
     public RarityGround rarity;
     public Image icon;
@@ -14,7 +13,7 @@ public sealed partial class PopupCurrencyInfo
     public Label labelGetFrom;
     public Label labelUseFor;
 
-    /// <summary>Leads to the raids; only shown for raid tickets.</summary>
+    /// <summary>Only shown for raid tickets.</summary>
     public Button buttonRaid;
 
     public static readonly Template<PopupCurrencyInfo> Template = Dialog<PopupCurrencyInfo>((info, card) =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Says where one kind of goods comes from and what it is for. Other popups stay open below it.</summary>
+/// <summary>Says where the player gets one kind of goods, and what the goods are for.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class PopupCurrencyInfo : DialogPopup
 {
@@ -16,7 +16,6 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
         _ => [],
     };
 
-    /// <summary>Names the sources of a kind of goods in one line.</summary>
     public static string NameSources(LootType type) =>
         string.Join(", ", GetSources(type).Select(static (key, index) => index == 0 ? Say(key) : Say(key).ToLowerInvariant()));
 
@@ -41,7 +40,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
     public static void OpenForParts(GameUtils.WeaponPartIdentifier part) => Open(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part },
         $"{GameUtils.GetStringForCategory(part.category)} {Say("weapon")} {Say("limit_break").ToLowerInvariant()}");
 
-    /// <summary>Opens the popup for loot of any kind. Does nothing for loot that needs no explanation, such as weapons.</summary>
+    /// <summary>Does nothing for loot that needs no explanation, such as weapons.</summary>
     public static void OpenFor(LootElement loot)
     {
         switch (loot.type)

@@ -28,7 +28,6 @@ public sealed class LimitBreakMaterialRequirementCell : Component
         requirement.nameLabel.Rect.Pin(Align.Bottom).Wide(12).Height = NameHeight;
     });
 
-    /// <summary>Shows where the player can get more of this part.</summary>
     public void OnClick() => PopupCurrencyInfo.OpenForParts(weaponPart.identifier);
 
     public bool EnoughMats() => CurrencyWallet.Get(weaponPart.identifier) >= weaponPart.amount;
@@ -44,7 +43,6 @@ public sealed class LimitBreakMaterialRequirementCell : Component
 
     public void Show(float delay) => Object.GrowIn(SpringSeconds, delay).With(spring);
 
-    /// <summary>Creates a picture of the part at its place, ready to fly.</summary>
     public Rect CreateFlyableIcon(Rect parent)
     {
         var flying = parent.Icon(cell.icon.Icon, cell.icon.Rect.Width).Rect;
@@ -52,7 +50,6 @@ public sealed class LimitBreakMaterialRequirementCell : Component
         return flying;
     }
 
-    /// <summary>Draws attention to a missing part.</summary>
     public void HighlightAnimation()
     {
         Tween.Kill(visual);

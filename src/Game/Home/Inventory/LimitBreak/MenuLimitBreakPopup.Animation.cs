@@ -3,11 +3,14 @@ namespace Game;
 // The parts rise from their places, hang in the air and shoot into the weapon, one after the other; the last one breaks the limit.
 public sealed partial class MenuLimitBreakPopup
 {
-    /// <summary>The seconds within which all parts set off, however many there are.</summary>
+    /// <summary>All parts set off within this many seconds, however many there are.</summary>
     const float Spread = 1.0875f;
 
-    // Metres before the interface's camera: how far a part draws back, and how far its hit throws the weapon.
-    const float DrawBack = 1, Knock = 0.35f;
+    // How far a part draws back before it flies, in metres.
+    const float DrawBack = 1;
+
+    // How far a part's hit throws the weapon, in metres.
+    const float Knock = 0.35f;
 
     const float RiseSeconds = 0.75f, RisenScale = 1.35f, ShootSeconds = 0.375f, HitAfter = 0.175f, ShrinkSeconds = 0.2f, KnockSeconds = 0.35f;
     const float QuietArrow = 0.18f, BlinkSeconds = 0.16f;

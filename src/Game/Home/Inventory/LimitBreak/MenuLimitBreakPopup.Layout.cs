@@ -13,11 +13,10 @@ public sealed partial class MenuLimitBreakPopup
     public InterfaceAnimator arrowsAnimatorLeft;
     public InterfaceAnimator arrowsAnimatorRight;
 
-    /// <summary>Holds the weapon; the animation shakes this.</summary>
+    /// <summary>Holds the weapon. The animation shakes this element.</summary>
     public Rect weaponParentForAnim;
     public WeaponStand weaponFitRect;
 
-    /// <summary>Holds the flying parts.</summary>
     public Rect animationElementParent;
     public Image flash;
 

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Breaks the limit of a weapon that has won all its stars, for rare parts. The weapon becomes stronger, and can win stars again.</summary>
+/// <summary>
+/// Breaks the limit of a weapon that has won all its stars. The weapon becomes stronger, and can win stars again. The price is rare parts.
+/// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuLimitBreakPopup : CardPopup
 {
@@ -19,7 +21,6 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
     IEnumerable<LimitBreakMaterialRequirementCell> RequirementCells =>
         requirementsParent.Object.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<LimitBreakMaterialRequirementCell>()!);
 
-    /// <summary>Shows the price and the gains of a weapon's next limit break.</summary>
     public void SetupForItem(ItemWeapon weapon)
     {
         this.weapon = weapon;
@@ -71,7 +72,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         BreakLimit();
     }
 
-    /// <summary>Takes the parts and improves the weapon in one frame, so that both are saved together. The animation changes nothing.</summary>
+    /// <summary>Takes the parts and improves the weapon in one frame, so that both are saved together.</summary>
     void BreakLimit()
     {
         foreach (var part in requirements!)

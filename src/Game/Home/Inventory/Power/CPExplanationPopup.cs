@@ -20,9 +20,7 @@ public sealed partial class CPExplanationPopup : DialogPopup
 
     public void OnCloseButton() => Hide(withAnimation: true);
 
-    /// <summary>
-    /// Fills in the shares. The shares of gear are calculated from the weapons alone; the agent gets the rest, so that the shares always add up.
-    /// </summary>
+    /// <summary>The agent's share is the rest, so that all shares add up to the total.</summary>
     void Fill()
     {
         var equipment = ItemController.Instance!.equipment;

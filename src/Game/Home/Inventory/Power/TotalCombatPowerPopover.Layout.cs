@@ -8,7 +8,6 @@ public sealed partial class TotalCombatPowerPopover
 
     public Label labelCombatPower;
 
-    /// <summary>The change of the total combat power.</summary>
     public SceneObject change;
     public Label labelCombatPowerChange;
     public SignMark arrow;

@@ -27,7 +27,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         items.equipment.OnEquipmentChanged -= OnChanged;
     }
 
-    /// <summary>Keeps the popover at the agent's feet, also when another page is opened.</summary>
+    /// <summary>Keeps the popover at the agent's feet.</summary>
     protected override void LateFrame() => card.AnchoredPosition = new(0, Raised - (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height);
 
     public override void Show(bool withAnimation)
@@ -42,7 +42,6 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         SetLabel(animated: true);
     }
 
-    /// <summary>Writes the total. If animated, the label counts to it, and the popover hides soon after.</summary>
     public void SetLabel(bool animated)
     {
         Tween.Kill(labelCombatPower);

@@ -15,7 +15,6 @@ public sealed partial class PopupInventoryFull : DialogPopup
     static Inventory Inventory => ItemController.Instance!.inventory;
 
     /// <param name="onContinue">called if the player goes on in spite of the warning; null if the player can't go on without room</param>
-    /// <param name="inventoryType">the kind of items for which there is no room</param>
     /// <returns>false in a scene without this popup</returns>
     public static bool Open(Action? onContinue, ItemKind inventoryType)
     {

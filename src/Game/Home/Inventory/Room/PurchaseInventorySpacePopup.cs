@@ -49,7 +49,7 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
         else Choose(targetSize - 1, SceneReferences.MenuSounds.decreaseInventorySize);
     }
 
-    /// <summary>Buys the slots. A second tap finds that the player has them already, and pays nothing.</summary>
+    /// <summary>After the purchase the price is 0, so a second tap pays nothing.</summary>
     public void OnExpandButton()
     {
         var (added, price) = (targetSize - Places, Price);

@@ -4,10 +4,8 @@ public sealed partial class MenuSelectedItem
 {
     const float Wide = 640, Padding = 32, PreviewScale = 576 / LootCell.Width, PreviewHeight = LootCell.Height * PreviewScale, ButtonHeight = 160;
 
-    /// <summary>The visible part of the panel.</summary>
     public Rect view;
 
-    /// <summary>Carries the preview, and can be dragged onto a slot.</summary>
     public Rect preview;
     public Draggable drag;
     public UIItemWeapon weaponPreview;

@@ -47,7 +47,6 @@ public sealed partial class MenuSelectedItem : Component
         buttonEquip.Object.Active = buttonUnequip.Object.Active = buttonInfo.Object.Active = false;
     }
 
-    /// <summary>Closes the panel, and ends the choice of a slot.</summary>
     public void Close()
     {
         lockTarget = null;
@@ -84,7 +83,6 @@ public sealed partial class MenuSelectedItem : Component
         if (gear != null) owner.PutDown(gear);
     }
 
-    /// <summary>Opens the card of the item.</summary>
     public void OnInfoButton()
     {
         if (selectedWeapon is { } weapon) MenuItemPopup.Open(weapon);
@@ -97,7 +95,6 @@ public sealed partial class MenuSelectedItem : Component
         if (selectedWeapon != null) owner.SetSlotsWiggle(true, except: null);
     }
 
-    /// <summary>Equips the item if it was dropped on a slot. Otherwise the item returns to its place.</summary>
     bool Drop(Vector2 place)
     {
         owner.SetSlotsWiggle(owner.IsInEquipMode(), except: null);

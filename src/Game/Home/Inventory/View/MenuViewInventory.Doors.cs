@@ -5,7 +5,7 @@ public sealed partial class MenuViewInventory
 {
     const int DoorCount = 3;
 
-    /// <summary>The level of the first world, from 0, after which weapons may be shredded.</summary>
+    /// <summary>The shredder opens after this level of the first world, counted from 0.</summary>
     const int ShredderOpensAfter = 3;
 
     const float DoorGap = 18, DoorIcon = 100, NarrowDoorIcon = 92, LockSize = 64;
@@ -37,7 +37,6 @@ public sealed partial class MenuViewInventory
         (workshopLock, scrapLock) = (AddLock(workshopButton), AddLock(scrapButton));
     }
 
-    /// <summary>In a narrow window the text stands below the picture.</summary>
     Button AddDoor(Icon picture, string key, Action open)
     {
         var door = doors.EmptyButton(ButtonLook.Plain, open, LoadoutButton.Size);
@@ -65,7 +64,6 @@ public sealed partial class MenuViewInventory
 
     static bool IsShredderOpen => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderOpensAfter);
 
-    /// <summary>Marks doors that are still closed, and shows the active agent on the door of the agents.</summary>
     void ShowDoors()
     {
         foreach (var (door, mark, isOpen) in (ReadOnlySpan<(Button, Image, bool)>)

@@ -7,7 +7,7 @@ public sealed partial class MenuViewInventory
 
     List<EquipmentItemCell> equipmentCells = [];
 
-    /// <summary>The weapons that the slots showed last. All other weapons fly in; null if none should fly.</summary>
+    /// <summary>The weapons that the slots showed last. Weapons that are not in this list fly in. Null if no weapon should fly.</summary>
     List<ItemWeapon>? previousWeapons;
     List<ItemGear>? previousGear;
 
@@ -41,7 +41,7 @@ public sealed partial class MenuViewInventory
             cell.Setup(weapon);
         });
         equipmentCells = [.. equipmentParent.Object.AllInChildren<EquipmentItemCell>()];
-        // Flights end at the final places.
+        // Flights need the final places of the slots.
         equipmentParent.Rebuild();
         foreach (var cell in equipmentCells)
         {
@@ -66,9 +66,7 @@ public sealed partial class MenuViewInventory
 
     // ---- Putting on and down
 
-    /// <summary>
-    /// Puts a weapon into a slot, or into the slot that already holds a weapon of the same kind. The slot's former weapon goes back into the bag.
-    /// </summary>
+    /// <summary>If a slot already holds a weapon of the same kind, the new weapon goes into that slot instead.</summary>
     public void Equip(ItemWeapon weapon, int slot)
     {
         Equipment.EquipWeapon(weapon, slot, raise: true);
@@ -85,7 +83,6 @@ public sealed partial class MenuViewInventory
         SceneReferences.MenuSounds.gearEquip?.Play();
     }
 
-    /// <summary>Moves a weapon from its slot into the bag, and points out its cell there.</summary>
     public void PutDown(ItemWeapon weapon)
     {
         Equipment.UnequipWeapon(weapon);
@@ -123,20 +120,17 @@ public sealed partial class MenuViewInventory
 
     // ---- Dragging
 
-    /// <summary>Lets occupied slots wiggle, to show where the chosen weapon can go.</summary>
     public void SetSlotsWiggle(bool on, EquipmentItemCell? except)
     {
         foreach (var cell in equipmentCells) cell.SetEquipMode(on && cell != except && cell.data != null);
     }
 
-    /// <summary>Lets the other slots wiggle while a weapon is dragged from its slot.</summary>
     public void SetWeaponSwapMode(bool on, EquipmentItemCell dragged)
     {
         menuSelectedItem.Close();
         SetSlotsWiggle(on, except: dragged);
     }
 
-    /// <summary>Equips a weapon from the bag if it was dropped on a slot.</summary>
     public bool TryEquipAt(ItemWeapon weapon, Vector2 place)
     {
         if (FindSlotAt(place) is not { } slot) return false;
@@ -153,7 +147,8 @@ public sealed partial class MenuViewInventory
     }
 
     /// <summary>
-    /// Moves a weapon that was dragged from its slot: it swaps with another slot, or goes back into the bag. The last weapon stays.
+    /// A weapon that is dropped on another slot swaps places. A weapon that is dropped elsewhere goes back into the bag, unless it is the last
+    /// weapon.
     /// </summary>
     public bool DropWeapon(EquipmentItemCell cell, Vector2 place)
     {
@@ -182,7 +177,7 @@ public sealed partial class MenuViewInventory
         return true;
     }
 
-    /// <summary>The slot at a place. Slots stand close together, so the nearest one counts.</summary>
+    /// <summary>Slots stand close together, so the nearest one counts.</summary>
     EquipmentItemCell? FindSlotAt(Vector2 place) => equipmentCells.Where(cell => cell.IsHit(place))
         .MinBy(cell => Vector2.DistanceSquared(cell.Rect.ToScreen(), place));
 

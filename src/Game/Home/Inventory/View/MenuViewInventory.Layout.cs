@@ -10,10 +10,8 @@ public sealed partial class MenuViewInventory
 
     public InventoryDisplay inventoryDisplay;
 
-    /// <summary>The weapon slots, left of the agent.</summary>
     public Rect equipmentParent;
 
-    /// <summary>The gear slots: head, body, wrist and gadget.</summary>
     public Rect gearParent;
     public List<EquipmentGearCell> gearCells = [];
     public List<LoadoutButton> loadoutButtons = [];
@@ -88,7 +86,6 @@ public sealed partial class MenuViewInventory
         lockLocationEquipMode = cover.Child().Pin(Align.Top, 0, 500);
     }
 
-    /// <summary>Up to three weapons stand one above the other, more in two columns.</summary>
     void FitSlots(int count)
     {
         var slots = equipmentParent.Object.Get<GridLayout>()!;

@@ -14,7 +14,6 @@ public sealed partial class MenuViewInventory : MenuView
 
     static Equipment Equipment => Items.equipment;
 
-    /// <summary>The agent between the slots.</summary>
     static UIPlayerPreview? Preview => SceneReferences.PodiumAgent;
 
     public override void Setup()
@@ -61,9 +60,7 @@ public sealed partial class MenuViewInventory : MenuView
         MarkSeen();
     }
 
-    /// <summary>
-    /// Notes that the player has seen the new items. Their marks go when the player leaves the page, or at the next start if the game is closed here.
-    /// </summary>
+    /// <summary>The marks of new items disappear when the player leaves the page, or at the next start if the game is closed before that.</summary>
     static void MarkSeen()
     {
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>() is not { data.clearNew: false } home) return;
@@ -99,7 +96,7 @@ public sealed partial class MenuViewInventory : MenuView
     {
         refreshPending = false;
         if (!withFlights) (previousWeapons, previousGear) = (null, null);
-        // First the slots: a loadout without weapons takes one from the bag.
+        // The slots come first, because a loadout without weapons takes a weapon from the bag.
         SetupEquipment();
         inventoryDisplay.UpdateAll();
     }
@@ -143,7 +140,6 @@ public sealed partial class MenuViewInventory : MenuView
         SceneReferences.MenuSounds.inventoryClick?.Play();
     }
 
-    /// <summary>Switches to another loadout, without flights.</summary>
     public void OnLoadoutClick(int index)
     {
         CloseCompareView();

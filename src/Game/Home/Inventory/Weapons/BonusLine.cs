@@ -10,7 +10,6 @@ public sealed class BonusLine : Component
     public Label number = null!;
     public Label words = null!;
 
-    /// <param name="ground">the row's own surface</param>
     public static BonusLine AddTo(Rect ground)
     {
         var row = ground.Row(gap: 12, Align.Left).Stretch(26, 20);
@@ -21,8 +20,6 @@ public sealed class BonusLine : Component
     }
 
     /// <param name="text">the text from <see cref="GameUtils.GetWeaponAffixText"/>, with the number's colour</param>
-    /// <param name="type">the type of the bonus</param>
-    /// <param name="value">the value to show as the number</param>
     public void Write(string text, BonusType type, float value)
     {
         var end = text.IndexOf(NumberEnds, StringComparison.Ordinal) + NumberEnds.Length;

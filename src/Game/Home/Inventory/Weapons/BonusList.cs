@@ -29,7 +29,6 @@ public sealed class BonusList : Component
         view.VerticalPosition = 1;
     }
 
-    /// <summary>The visible cells, in their order.</summary>
     public IEnumerable<TCell> GetCells<TCell>() where TCell : Component =>
         cells.Object.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<TCell>()!);
 

@@ -12,18 +12,15 @@ public sealed partial class MenuItemPopup
     public Button lockButton;
     public Image lockIcon;
 
-    /// <summary>Leads to the shredder.</summary>
     public Button scrapButton;
     public Image scrapIcon;
 
-    /// <summary>Compares the weapon with one that the agent carries.</summary>
     public Button compareButton;
 
     /// <summary>The star that a weapon has just won, on its way into the row.</summary>
     public Rect rankUpAnim;
     public Confetti paper;
 
-    /// <summary>Blocks all buttons while the star flies.</summary>
     public SceneObject inputBlocker;
 
     protected override Rect Picture => weaponPreview.Rect;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>A weapon's price, and the purchase itself.</summary>
 /// <param name="OnBuy">takes the price and gives the weapon</param>
 public sealed record WeaponOffer(PriceCurrency PriceType, int Price, Action OnBuy);
 

@@ -39,7 +39,6 @@ public sealed partial class MenuItemPopup
         AudioManager.Play(Sounds.upgradeWeapon);
     }
 
-    /// <summary>Lets the missing materials hop, and says that they are missing.</summary>
     void ShowMissingRequirements()
     {
         bottomVisuals.Setup(data!);
@@ -60,7 +59,6 @@ public sealed partial class MenuItemPopup
         FloatingErrorText.Show(bottomVisuals.upgradeRequirements, words);
     }
 
-    /// <summary>The star appears large in front of the weapon, pauses and falls into its place.</summary>
     void BeginRankUpAnim()
     {
         var flight = rankUpAnim.Object;

@@ -4,20 +4,19 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuItemPopup : CardPopup
 {
-    /// <summary>Whether the player may close the card; the tutorial keeps it open for the first step.</summary>
+    /// <summary>The tutorial keeps the card open until the player has taken the first step.</summary>
     public bool exitAllowed
     {
         get => closeButton.Object.Active;
         set => closeButton.Object.Active = value;
     }
 
-    /// <summary>The weapon that is shown.</summary>
     public ItemWeapon? data;
 
     bool isOwned = true;
     int shownLimitBreakCount;
 
-    /// <summary>The level of the first world, from 0, after which a weapon's card leads to the shredder.</summary>
+    /// <summary>A weapon's card leads to the shredder after this level of the first world, counted from 0.</summary>
     const int ShredderOpensAfter = 2;
 
     /// <summary>The upgrade level that was last reported to analytics.</summary>
@@ -27,7 +26,6 @@ public sealed partial class MenuItemPopup : CardPopup
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>Shows a weapon that the player owns.</summary>
     public static void Open(ItemWeapon weapon) => Open(weapon, isOwned: true, offer: null);
 
     /// <summary>Shows a weapon that may be won.</summary>
@@ -42,14 +40,13 @@ public sealed partial class MenuItemPopup : CardPopup
         director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: isOwned);
     }
 
-    /// <summary>Also called when a popup above this one has closed, as after a limit break of the weapon.</summary>
+    /// <summary>Also called when a popup above this card has closed, as after a limit break.</summary>
     public override void EnterView()
     {
         if (isOwned) SetupForItem(data, fullRefresh: true, animateBonuses: true);
         else SetupForPreview(data!);
     }
 
-    /// <param name="weapon">the weapon that is shown from now on</param>
     /// <param name="fullRefresh">whether everything is shown at once; otherwise changes are animated</param>
     /// <param name="animateBonuses">whether the bonuses count up if a limit was broken since they were last shown</param>
     public void SetupForItem(ItemWeapon? weapon, bool fullRefresh, bool animateBonuses)
@@ -72,7 +69,7 @@ public sealed partial class MenuItemPopup : CardPopup
     }
 
     /// <summary>
-    /// Whether the menu's pages are open. Weapons are compared on a page, and opening that page would close a screen behind a door, such as a wheel.
+    /// Weapons are compared on a page of the menu. Opening this page from another screen, such as a wheel, would close that screen.
     /// </summary>
     bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
 
@@ -147,7 +144,7 @@ public sealed partial class MenuItemPopup : CardPopup
         shownLimitBreakCount = weapon.GetLimitBreakCount();
     }
 
-    /// <summary>Shows the lock. A weapon that is locked or equipped can't be shredded.</summary>
+    /// <summary>A weapon that is locked or equipped can't be shredded.</summary>
     void ShowLock()
     {
         Light(lockIcon, data!.locked);
@@ -156,7 +153,6 @@ public sealed partial class MenuItemPopup : CardPopup
 
     static void Light(Image icon, bool isOn) => (icon.Greyed, icon.Color) = isOn ? (0, Color.White) : (1, Color.White.WithAlpha(0.55f));
 
-    /// <summary>Shows the next weapon of the loadout in this direction, round and round. Empty slots are skipped.</summary>
     void ShowNeighbour(int step)
     {
         AudioManager.Play(Sounds.swapWeaponInInfo);

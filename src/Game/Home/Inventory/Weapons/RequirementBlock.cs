@@ -9,7 +9,6 @@ public sealed class RequirementBlock : Component
 
     static readonly Color missing = Color.Hex(GameUtils.ColorPalette.UnaffordableColor);
 
-    /// <summary>The content, which hops when the material is missing.</summary>
     public Rect inside = null!;
     public Image icon = null!;
     public Label amount = null!;
@@ -32,11 +31,8 @@ public sealed class RequirementBlock : Component
         set => icon.Icon = Icon.Of(field = value);
     }
 
-    /// <summary>Shows where the player can get more of this material.</summary>
     public void OnClick() => PopupCurrencyInfo.OpenFor(Goods);
 
-    /// <param name="held">the amount that the player has</param>
-    /// <param name="price">hides the block when it is 0</param>
     /// <param name="showHeld">whether to show the held amount too, as for materials without a counter at the top of the screen</param>
     public void Setup(int held, int price, bool showHeld)
     {
@@ -46,7 +42,6 @@ public sealed class RequirementBlock : Component
         amount.Text = showHeld ? $"{GameUtils.FormatGroupedNumber(held)}/{price}" : GameUtils.FormatGroupedNumber(price);
     }
 
-    /// <summary>Draws attention to a missing material.</summary>
     public void Jump()
     {
         Tween.Kill(inside);

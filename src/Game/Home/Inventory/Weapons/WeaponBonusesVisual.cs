@@ -22,8 +22,6 @@ public sealed class WeaponBonusesVisual : Component
         bonuses.list = root.Part(BonusList.Template);
     });
 
-    /// <param name="weapon">the weapon with the bonuses</param>
-    /// <param name="animate">whether the shown numbers count to their new values</param>
     public void Setup(ItemWeapon weapon, bool animate)
     {
         var bonuses = weapon.bonuses ?? [];

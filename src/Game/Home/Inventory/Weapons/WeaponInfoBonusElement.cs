@@ -18,7 +18,6 @@ public sealed class WeaponInfoBonusElement : Component
         element.bonusLabel = BonusLine.AddTo(root);
     });
 
-    /// <summary>The bonus as it is shown.</summary>
     public ItemWeapon.Bonus Data { get; private set; }
 
     public void Setup(ItemWeapon.Bonus bonus)

@@ -4,13 +4,12 @@ public sealed partial class WeaponPopupBottom
 {
     const float StepHeight = 200, Gap = 20;
 
-    /// <summary>One block for each material.</summary>
     public Rect upgradeRequirements;
     public RequirementBlock cashBlock;
     public RequirementBlock scrapBlock;
     public RequirementBlock wrenchesBlock;
 
-    // Only one of these buttons is shown at a time, or the text for a weapon with all upgrades.
+    // Only one of these is shown at a time.
     public Button upgradeButton;
     public Button rankUpButton;
     public Button limitBreakButton;

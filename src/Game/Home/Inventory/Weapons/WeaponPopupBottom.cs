@@ -24,7 +24,6 @@ public sealed partial class WeaponPopupBottom : Component
         wrenchesBlock.Setup(CurrencyWallet.GetWrenches(), price.wrenchPrice, showHeld: true);
     }
 
-    /// <summary>Shows the price of the weapon itself in place of the next step.</summary>
     public void SetupForPurchase(bool isCash, int price)
     {
         foreach (var step in (Component[])[upgradeRequirements, maxUpgradeReachedRect, upgradeButton, rankUpButton, limitBreakButton])

@@ -16,11 +16,9 @@ public sealed partial class WeaponPreviewLarge
 
     public WeaponStand weaponFitRect;
 
-    /// <summary>Holds the weapon on its stand.</summary>
     public Rect weaponParent;
     public UIRotatingElement spinnigWeapon;
 
-    /// <summary>Flashes up behind the weapon when it becomes better.</summary>
     public Image glowImage;
     public RaysGround rays;
 
@@ -37,7 +35,6 @@ public sealed partial class WeaponPreviewLarge
     public Label labelLevel;
     public RollingNumber labelCp;
 
-    /// <summary>The power that the last step has added.</summary>
     public Label labelCpGain;
 
     public SceneObject progressBlock;
@@ -91,7 +88,6 @@ public sealed partial class WeaponPreviewLarge
         }
     });
 
-    /// <summary>Adds the level, the progress to the next star, and the combat power.</summary>
     void AddStrip(Rect strip)
     {
         strip.Height = StripHeight;

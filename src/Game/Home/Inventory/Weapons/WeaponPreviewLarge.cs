@@ -8,7 +8,7 @@ public sealed partial class WeaponPreviewLarge : Component
     const float BarSeconds = 0.25f;
     const float TurnSeconds = 1.25f, FullTurn = 360;
 
-    /// <summary>After a step the weapon swells at once, and the new numbers count up after this delay.</summary>
+    /// <summary>After a step the weapon swells at once. The numbers count up after this delay.</summary>
     const float NumbersComeAfter = 0.12f, Swell = 0.16f, SwellSeconds = 0.5f;
 
     const float GlowSeconds = 0.7f, GainSeconds = 0.25f, GainStays = 1.6f, RaysQuiet = 0.09f, RaysLoud = 0.5f, RaysSeconds = 2;
@@ -23,7 +23,6 @@ public sealed partial class WeaponPreviewLarge : Component
     /// </summary>
     public event Action? OnPlayRankUpAnim;
 
-    /// <param name="weapon">the weapon that is shown from now on</param>
     /// <param name="fullRefresh">whether everything is shown at once; otherwise changes are animated</param>
     public void Setup(ItemWeapon weapon, bool fullRefresh)
     {
@@ -50,7 +49,6 @@ public sealed partial class WeaponPreviewLarge : Component
         if (fullRefresh) labelCpGain.Rect.Parent!.Object.Active = false;
     }
 
-    /// <summary>Hides the progress, for a weapon that the player does not own yet.</summary>
     public void SetupForPurchase() => progressBlock.Active = false;
 
     public void UpdateLevel() => labelLevel.Text = $"{weapon.itemLevel}";
@@ -62,7 +60,6 @@ public sealed partial class WeaponPreviewLarge : Component
         if (animated && gained > 0) ShowGain(gained);
     }
 
-    /// <summary>Turns the weapon once around.</summary>
     public void SpinWeapon()
     {
         Tween.Kill(weaponParent);
@@ -70,7 +67,6 @@ public sealed partial class WeaponPreviewLarge : Component
         spinnigWeapon.Spin(FullTurn, TurnSeconds);
     }
 
-    /// <summary>Played after a step: the weapon swells and flashes, then the numbers change.</summary>
     public void PlayUpgradeAnim()
     {
         Jolt(Theme.Better);
@@ -123,7 +119,7 @@ public sealed partial class WeaponPreviewLarge : Component
         if (isWon) OnPlayRankUpAnim?.Invoke();
     }
 
-    /// <summary>Shows the power that a new weapon can reach, because it looks weak beside weapons with many upgrades.</summary>
+    /// <summary>A new weapon looks weak beside weapons with many upgrades, so its card shows the power that it can reach.</summary>
     void ShowProspect()
     {
         var isNew = weapon.UpgradeLevel() == 0 && weapon.CanUpgrade();

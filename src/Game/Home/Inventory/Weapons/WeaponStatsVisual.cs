@@ -11,7 +11,6 @@ public sealed class WeaponStatsVisual : Component
 
     public Label labelDamage = null!;
 
-    /// <summary>The damage that the next upgrade adds.</summary>
     public Label labelDamageIncrease = null!;
     public Label labelRange = null!;
     public Label labelRateOfFire = null!;
@@ -108,7 +107,7 @@ public sealed class WeaponStatsVisual : Component
         labelDamage.Text = GameUtils.FormatStatValue(damage);
     }
 
-    /// <summary>The shots in a minute. For bursts only the pause between them depends on the weapon's fire rate.</summary>
+    /// <summary>For weapons that fire bursts, only the pause between two bursts depends on the fire rate.</summary>
     static float GetShotsPerMinute(ItemWeapon weapon, WeaponData data) => data.burst
         ? 60 * data.burstBullets / (weapon.GetShotInterval() + data.burstCooldown * (data.burstBullets - 1))
         : 60 / weapon.GetShotInterval();

@@ -16,7 +16,7 @@ public sealed partial class ChestController
         /// <summary>A chest that came unlocked, and is opened when the player is back in the menu.</summary>
         public ChestData? openChest;
 
-        /// <summary>The start of the present period, which may have a discount, by the server's clock; 0 before the first period.</summary>
+        /// <summary>When the present discount period began, by the server's clock; 0 before the first period.</summary>
         public int discountTimestamp;
         public bool discountAvailable;
 
@@ -38,7 +38,7 @@ public sealed partial class ChestController
         UNLOCKED = 3,
     }
 
-    /// <summary>A chest of the player. Screens and slots share the same object.</summary>
+    /// <summary>Screens and slots share the same object.</summary>
     public sealed class ChestData
     {
         const int NotStarted = -1;
@@ -84,7 +84,6 @@ public sealed partial class ChestController
             return IsUnlocking() ? ChestState.UNLOCKING : ChestState.REGULAR;
         }
 
-        /// <summary>Begins to unlock the chest.</summary>
         /// <returns>false while the time is unknown</returns>
         public bool Start()
         {
@@ -95,7 +94,6 @@ public sealed partial class ChestController
 
         public AnalyticsContext GetAnalyticsContext() => new() { quality = (int)quality, difficultyLevel = difficultyLevel };
 
-        /// <summary>The chest's values for analytics.</summary>
         public struct AnalyticsContext
         {
             public int quality;

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The player's chests: three slots in which chests wait to be unlocked, and the price of opening them at once. It also decides which chest a won
-/// level brings, and its contents.
+/// The player's chests: three slots in which chests wait to be unlocked, the price of opening a chest at once, and the contents of each chest.
 /// </summary>
 public sealed partial class ChestController : Component
 {
@@ -75,7 +74,7 @@ public sealed partial class ChestController : Component
 
     public bool CanGetChest() => Slots.Count < ChestSlots || Slots.Exists(IsFree);
 
-    /// <summary>Whether a chest can begin to unlock: only one is unlocked at a time.</summary>
+    /// <summary>Only one chest is unlocked at a time.</summary>
     public bool CanUnlockOneChest() => !Slots.Exists(static chest => chest.IsUnlocking());
 
     public bool IsChestOfQualityOwned(ChestQuality quality) => Slots.Exists(chest => chest.quality == quality);
@@ -95,8 +94,8 @@ public sealed partial class ChestController : Component
     }
 
     /// <summary>
-    /// Adds a chest that is opened as soon as the player is in the menu. An earlier chest that is still waiting moves to a slot, or is opened at once
-    /// if none is free.
+    /// Adds a chest that opens as soon as the player is in the menu. If an earlier chest still waits for the menu, the earlier chest moves to a slot,
+    /// or is opened at once if no slot is free.
     /// </summary>
     public bool AddChestAsOpened(ChestQuality quality, int difficultyLevel)
     {
@@ -116,7 +115,7 @@ public sealed partial class ChestController : Component
         return true;
     }
 
-    /// <summary>Removes a chest. Later slots move up.</summary>
+    /// <summary>The chests behind this slot move up.</summary>
     public void RemoveChest(ChestData chest)
     {
         Slots.Remove(chest);
@@ -155,13 +154,11 @@ public sealed partial class ChestController : Component
         return Utils.WeightedRandom(weights.ConvertAll(entry => entry.Weight), weights).Quality;
     }
 
-    /// <summary>Counts a chest of the campaign. The caller saves.</summary>
+    /// <summary>Counts a chest of the campaign. The caller must save.</summary>
     public void StepNextGuaranteedChest() => data.chestsReceived++;
 
     // ---- Contents
 
-    /// <param name="quality">the kind of chest</param>
-    /// <param name="level">the level of the rewards</param>
     /// <param name="weaponLevelOffset">how many levels lower the weapons are</param>
     /// <param name="allowZeroLevel">whether the table for level 0 may be used</param>
     public LootList GetRewardsForChestQuality(ChestQuality quality, int level, int weaponLevelOffset = 0, bool allowZeroLevel = false)
@@ -178,7 +175,7 @@ public sealed partial class ChestController : Component
         return list;
     }
 
-    /// <summary>Whether the next chest of this kind contains its best possible weapon. Such a chest comes after a fixed number of others.</summary>
+    /// <summary>After a fixed number of chests of one kind, the next chest of this kind contains its best possible weapon.</summary>
     public bool ShouldGrantEpicReward(ChestQuality quality) =>
         Corvane.gameConfig.chests_epic_reward_interval is > 0 and var interval && (GetChestsOpenedOfQuality(quality) + 1) % interval == 0;
 
@@ -205,7 +202,7 @@ public sealed partial class ChestController : Component
 
     public static int GetChestAdSkipSeconds() => Math.Max(Corvane.gameConfig.general_timeskip_chest_time, 0);
 
-    /// <summary>The price in gems: one step for every three minutes that are left, rounded up.</summary>
+    /// <summary>The price in gems grows with every three minutes that are left.</summary>
     public int GetInstantUnlockPrice(ChestData chest, bool useDiscount)
     {
         if (IsGiftChest(chest.quality)) return 0;
@@ -217,7 +214,7 @@ public sealed partial class ChestController : Component
     public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
 
     /// <summary>
-    /// Whether opening costs half at present. Each period decides this by chance when it begins; the first period always has the discount.
+    /// Whether opening a chest costs half at present. Chance decides this at the start of each period. The first period always has the discount.
     /// </summary>
     public bool IsOpenDiscountAvailable()
     {
@@ -229,7 +226,6 @@ public sealed partial class ChestController : Component
         return data.discountAvailable;
     }
 
-    /// <summary>Begins to unlock the chest.</summary>
     public void OnChestUnlock(ChestData chest)
     {
         if (!chest.Start()) return;
@@ -238,13 +234,12 @@ public sealed partial class ChestController : Component
         ForceEmit();
     }
 
-    /// <summary>Gives the player the contents of the chest and shows them. The other chests keep their slots.</summary>
     public void OpenChest(ChestData chest)
     {
         if (ChestOpenPopup.OpenForward(chest)) OnChestOpened(chest);
     }
 
-    /// <summary>Frees the slot of an opened chest. The other chests keep theirs.</summary>
+    /// <summary>The other chests keep their slots.</summary>
     public void OnChestOpened(ChestData chest)
     {
         AddChestOpened(chest.quality);

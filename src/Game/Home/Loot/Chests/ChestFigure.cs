@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The model of a chest on a screen. It drops in, shakes and opens, hops for each reward, and trembles with its lid closed before a rare one.
-/// </summary>
+/// <summary>The model of a chest on a screen, with all its movements.</summary>
 public sealed class ChestFigure : Component
 {
     /// <summary>The length of a metre in canvas units.</summary>
@@ -29,10 +27,12 @@ public sealed class ChestFigure : Component
     SceneObject? gold;
     SceneObject? glints;
 
-    /// <summary>In metres. If the lid's hinge is lower than the first value, the lid is a side of the chest, and no gold is shown.</summary>
-    const float LeastBrim = 0.2f, GlintsAbove = 0.15f;
+    /// <summary>In metres. If the lid's hinge is lower than this, the lid is a side of the chest, and no gold is shown.</summary>
+    const float LeastBrim = 0.2f;
 
-    /// <summary>Replaces the chest with another one, closed and out of sight.</summary>
+    /// <summary>In metres.</summary>
+    const float GlintsAbove = 0.15f;
+
     public void Setup(string look)
     {
         stand?.DestroyNow();
@@ -59,7 +59,6 @@ public sealed class ChestFigure : Component
         ShowGold(false);
     }
 
-    /// <summary>Lets the chest land, shake and open.</summary>
     public Tween Appear(Action landed, Action shakes, Action opens)
     {
         var way = Tween.Sequence(owner: stand)
@@ -78,7 +77,7 @@ public sealed class ChestFigure : Component
         return OpenLid(way).RealTime();
     }
 
-    /// <summary>The lid closes, and the chest trembles more and more, before a rare reward.</summary>
+    /// <summary>Played before a rare reward: the lid closes, and the chest trembles more and more.</summary>
     public Tween Hold(float seconds)
     {
         var way = Tween.Sequence(owner: stand);
@@ -89,7 +88,6 @@ public sealed class ChestFigure : Component
         return way.RealTime();
     }
 
-    /// <summary>Lets the chest shrink away, to make room for its rewards.</summary>
     public Tween Leave(float seconds)
     {
         ShowGold(false);
@@ -106,7 +104,6 @@ public sealed class ChestFigure : Component
 
     void Squash(Tween way) => way.Append(stand!.ScaleTo(flat * Metre, SquashSeconds)).Append(stand!.ScaleTo(Metre, RestSeconds).With(Ease.OutBack));
 
-    /// <summary>Lets the chest lean over and come back.</summary>
     void Shake(Tween way, float lean, float seconds) => way
         .Append(body.TurnLocalTo(new(0, 0, lean), seconds / 2).With(Ease.OutQuad))
         .Join(body.MoveLocalTo(new(0, Hop * MathF.Abs(lean) / Lean / 2, 0), seconds / 2).With(Ease.OutQuad))

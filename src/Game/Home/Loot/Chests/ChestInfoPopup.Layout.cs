@@ -6,7 +6,6 @@ public sealed partial class ChestInfoPopup
 
     const float LineHeight = 132, LineGap = 22, BeamStrength = 0.45f;
 
-    /// <summary>Rays behind the chest, in a colour of its own for the best kinds.</summary>
     public RaysGround rays;
     public Image icon;
 
@@ -16,7 +15,6 @@ public sealed partial class ChestInfoPopup
     public Rect basicBlock;
     public Rect basicLines;
 
-    /// <summary>The rewards that are certain or need some luck, and the best possible one.</summary>
     public Rect specialBlock;
     public Specials certain;
     public Specials best;
@@ -67,7 +65,6 @@ public sealed partial class ChestInfoPopup
         info.scaleLaterObjects = [info.basicBlock, info.specialBlock, info.timerBlock, info.buttonBlock, info.closeButton.Rect];
     }, CardWidth);
 
-    /// <summary>A row of special rewards, with a title before them.</summary>
     public sealed record Specials(Rect Row, Label Title, Rect Cells)
     {
         internal static Specials AddTo(Rect block)

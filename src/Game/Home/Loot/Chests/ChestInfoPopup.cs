@@ -1,15 +1,16 @@
 namespace Game;
 
-/// <summary>
-/// Shows what may be in a chest. For the player's own chests it also shows how long they take to unlock, and ways to open them sooner.
-/// </summary>
+/// <summary>Shows what may be in a chest. In the menu the player can also unlock and open the chest here.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>An ad is offered if it leaves at most this many seconds of the full wait, and if more than this many seconds remain.</summary>
-    const int SkipMayMiss = 3, LeastSecondsToSkip = 10;
+    /// <summary>An ad may leave this many seconds of the full wait.</summary>
+    const int SkipMayMiss = 3;
 
-    /// <summary>The chest that is shown. A chest of the player's own is the same object as in its slot.</summary>
+    /// <summary>No ad is offered if this many seconds or fewer remain.</summary>
+    const int LeastSecondsToSkip = 10;
+
+    /// <summary>The player's own chest is the same object as in its slot.</summary>
     public ChestController.ChestData? chestData { get; private set; }
 
     ChestConfigData config = null!;
@@ -27,12 +28,9 @@ public sealed partial class ChestInfoPopup : DialogPopup
     public static void Open(ChestController.ChestData chest) => Show(chest, isMenu: true, showBest: false);
 
     /// <summary>Shows the contents of a chest, without ways to open it.</summary>
-    /// <param name="chest">any chest, also one that the player does not own</param>
-    /// <param name="showBest">whether to show the best possible reward too</param>
     public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, isMenu: false, showBest);
 
-    /// <summary>Shows a chest of the season pass, for a level that is still ahead.</summary>
-    /// <param name="chest">a chest that the player does not own yet</param>
+    /// <summary>Shows a chest of the season pass, for a level that the player has not reached.</summary>
     /// <param name="showPurchase">whether the chest belongs to the elite pass, which can be bought here</param>
     public static void OpenPass(ChestController.ChestData chest, bool showPurchase) =>
         Show(chest, isMenu: false, showBest: false, hasLevel: false, isForElite: showPurchase && !PassController.IsPassPurchased());
@@ -74,7 +72,6 @@ public sealed partial class ChestInfoPopup : DialogPopup
         basicLines.ShowCells(ListContents(content), ChestContentLine.Template, static (line, shown) => line.Setup(shown));
     }
 
-    /// <summary>Lists the contents of a chest, the most welcome first.</summary>
     public static List<ChestContentLine.Content> ListContents(LootConfigData.LootLevelData content)
     {
         var cards = Math.Max(content.guaranteedAgent.count, 0);
@@ -96,9 +93,6 @@ public sealed partial class ChestInfoPopup : DialogPopup
             new(type, Icon.Of(look), chance >= 1 ? 1 : 0, chance > 0 ? 1 : 0);
     }
 
-    /// <summary>
-    /// Shows the certain rewards, or for some of the shop's chests those that need luck. For other chests the best possible reward can be shown too.
-    /// </summary>
     void SetupSpecial(bool showBest)
     {
         var (promises, chances) = (GetPromises(), GetChances());
@@ -248,7 +242,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         var chest = chestData;
         AdsHelper.ShowRewarded(AdPlacements.RewardedSkipChestTime, watched =>
         {
-            // During the ad the chest may have opened by itself, or the player has closed this popup or looks at another chest.
+            // During the ad the chest may have opened by itself, or the player may have closed this popup or opened another chest.
             if (watched && this.Exists() && IsInQueue && chest == chestData) OnOpenButton();
         });
     }

@@ -1,13 +1,13 @@
 namespace Game;
 
-// When all cards are dealt, one of them can be improved: a light runs over them, slower and slower, and stops at that card.
+// When all cards are dealt, one of them can be improved. A light runs over the cards, slower and slower, and stops at the improved card.
 public sealed partial class ChestOpenPopup
 {
     const int Highlights = 15;
 
     const float FirstPause = 0.1f, LastPause = 0.325f, BreathSeconds = 0.35f, SwellSeconds = 0.25f, CalmSeconds = 0.5f, Swell = 1.25f;
 
-    /// <summary>The number of the player's first story chests whose weapon is not improved.</summary>
+    /// <summary>The weapons in this many of the player's first green and red story chests can't be improved.</summary>
     const int GreenWithout = 2, RedWithout = 1;
 
     /// <summary>Taps make the light faster, up to this factor.</summary>
@@ -16,7 +16,7 @@ public sealed partial class ChestOpenPopup
     int speedUps;
     Tween boosting;
 
-    /// <summary>The button for the present way to pay; null if no card can be improved.</summary>
+    /// <summary>Null if no card can be improved.</summary>
     Button? ChooseBoostButton()
     {
         if (!config.boostable || allCards.Count == 0) return null;
@@ -91,7 +91,7 @@ public sealed partial class ChestOpenPopup
         MenuChestCard? last = null;
         for (var i = 0; i < Highlights - 1; i++)
         {
-            // No card is highlighted twice in a row, so the chosen one can't be the last before the end. With a single card there is no choice.
+            // No card is highlighted twice in a row. So the lucky card must not come just before the end, unless it is the only card.
             var isLast = i == Highlights - 2;
             var others = allCards.FindAll(card => card != last && !(isLast && card == lucky));
             var card = last = others.Count > 0 ? others[RandomSource.Range(0, others.Count)] : lucky;

@@ -20,10 +20,8 @@ public sealed partial class ChestOpenPopup
 
     public RaysGround rays;
 
-    /// <summary>The light that comes out of the chest.</summary>
     public Image shine;
 
-    /// <summary>Flashes white when the chest opens or a rare reward appears.</summary>
     public Image flash;
 
     /// <summary>Everything that shakes when the chest lands.</summary>
@@ -31,10 +29,9 @@ public sealed partial class ChestOpenPopup
     public ChestFigure chest;
     public SparkBurst sparks;
 
-    /// <summary>Paper that flies for the rarest weapons.</summary>
     public Confetti confetti;
 
-    /// <summary>Holds the cards: those that were dealt, and face down those that are still in the chest.</summary>
+    /// <summary>Holds the cards. Cards that are still in the chest lie face down.</summary>
     public Rect table;
     public MenuChestCardDrop cardDrop;
 
@@ -43,7 +40,7 @@ public sealed partial class ChestOpenPopup
     public Rect buttons;
     public Button okButton;
 
-    // Ways to improve one of the cards. At most one of these buttons is shown.
+    // Each of these buttons improves one of the cards. At most one button is shown.
     public Button boostFreeButton;
     public Button boostGemsButton;
     public Button boostVipButton;

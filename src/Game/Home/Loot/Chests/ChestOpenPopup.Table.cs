@@ -1,12 +1,10 @@
 namespace Game;
 
-// The table: the cards lie below the chest while it deals, and fill the screen at the end.
+// The cards lie below the chest while it deals, and fill the screen at the end.
 public sealed partial class ChestOpenPopup
 {
-    /// <summary>The cards, in the order of their places on the table.</summary>
     readonly List<MenuChestCard> allCards = [];
 
-    /// <summary>Lays out as many cards as there will be, face down.</summary>
     void CoverTable()
     {
         table.Object.DestroyChildrenImmediate();
@@ -20,14 +18,12 @@ public sealed partial class ChestOpenPopup
         Arrange(seconds: 0);
     }
 
-    /// <summary>Arranges the cards: below the chest while it deals, and in rows of four at the end.</summary>
     void Arrange(float seconds)
     {
         if (allCardsShown) Arrange(leastColumns: Math.Min(4, allCards.Count), TableTop, TableHeight, mostScale: 1.8f, seconds);
         else Arrange(leastColumns: 6, TrayTop, TrayHeight, mostScale: 0.95f, seconds);
     }
 
-    /// <summary>Lays the cards out in rows that fit into a part of the canvas, each row in its middle.</summary>
     void Arrange(int leastColumns, float top, float height, float mostScale, float seconds)
     {
         if (allCards.Count == 0) return;
@@ -65,7 +61,6 @@ public sealed partial class ChestOpenPopup
         running = Tween.Delay(owner: table, SettleSeconds + BetweenCards / 2 * allCards.Count, () => ShowButtons(ChooseBoostButton())).RealTime();
     }
 
-    /// <param name="boost">the button that improves a card, shown beside the OK button; null for none</param>
     void ShowButtons(Button? boost)
     {
         foreach (var other in (Button[])[boostFreeButton, boostGemsButton, boostVipButton, boostButton]) other.Object.Active = other == boost;
@@ -73,6 +68,6 @@ public sealed partial class ChestOpenPopup
         buttons.Object.GrowIn(SettleSeconds);
     }
 
-    /// <summary>Shows the buttons. While they are shown, a tap elsewhere has no effect.</summary>
+    /// <summary>While the buttons are shown, a tap elsewhere has no effect.</summary>
     void SetButtonsShown(bool isShown) => screenTouch.Interactable = !(buttons.Object.Active = isShown);
 }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A chest drops in, opens and deals its rewards, a card for every tap and the best one last. The player owns all rewards before the first card is
-/// shown, so closing the game in between loses nothing.
+/// A chest drops in, opens and deals its rewards: one card for every tap, the best card last. The player owns all rewards before the first card is
+/// shown, so closing the game loses nothing.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ChestOpenPopup : UIPopup
@@ -18,12 +18,10 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     const float BetweenCards = 0.1f, TurnSeconds = 0.25f, SettleSeconds = 0.4f;
 
-    /// <summary>
-    /// A weapon of the second rarity counts as special until the player has seen this many better ones, or this many of the same rarity.
-    /// </summary>
+    /// <summary>An uncommon weapon counts as special until the player has seen this many better weapons, or this many uncommon ones.</summary>
     const int SeenBetter = 5, SeenSame = 10;
 
-    /// <summary>The rewards whose counters in the menu rise when the player closes the popup.</summary>
+    /// <summary>Rewards of these kinds fly to their counters when the player closes the popup.</summary>
     static readonly (FlyingKind Kind, LootType Type)[] counted = [(FlyingKind.CASH, LootType.CASH), (FlyingKind.GEMS, LootType.GEMS)];
 
     enum Thrill { None, Rare, VeryRare }
@@ -31,7 +29,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     ChestController.ChestData? chestData;
     ChestConfigData config = null!;
 
-    /// <summary>The rewards, sorted by <see cref="GetRewardSortKey"/> and dealt from the end.</summary>
+    /// <summary>Sorted by <see cref="GetRewardSortKey"/>, and dealt from the end.</summary>
     LootList rewards = new();
     int cardsLeft;
     bool isUncommonRare;
@@ -55,9 +53,6 @@ public sealed partial class ChestOpenPopup : UIPopup
         return true;
     }
 
-    /// <param name="chest">the chest that is opened</param>
-    /// <param name="grant">whether the player gets the contents</param>
-    /// <param name="count">how many chests of this kind are opened at once</param>
     public void Setup(ChestController.ChestData chest, bool grant, int count = 1)
     {
         var list = Chests.GetRewardsForChestQuality(chest.quality, chest.difficultyLevel);
@@ -102,7 +97,6 @@ public sealed partial class ChestOpenPopup : UIPopup
         return true;
     }
 
-    /// <summary>The worth of a reward; the best reward has the highest.</summary>
     static int GetRewardSortKey(LootElement reward) => LootKind.Of(reward.type)?.Worth(reward).InChest ?? 0;
 
     Thrill GetThrill(LootElement reward) => reward is not { type: LootType.WEAPON, weapon.rarity: var rarity } ? Thrill.None
@@ -111,7 +105,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     // ---- The way in
 
-    /// <summary>Lets the chest drop in the first time. Does nothing when the popup is only shown again after another one.</summary>
+    /// <summary>Does nothing when the popup is only shown again after another popup.</summary>
     public override void EnterView()
     {
         if (hasAppeared || chestData == null) return;
@@ -147,7 +141,6 @@ public sealed partial class ChestOpenPopup : UIPopup
         else running.Then(ShowAllCards);
     }
 
-    /// <summary>Lights the scene in the colour of the reward.</summary>
     void Light(Color color, float strength)
     {
         Tween.Kill([rays, shine, flash]);
@@ -226,11 +219,11 @@ public sealed partial class ChestOpenPopup : UIPopup
         card.Object.ScaleTo(scale, TurnSeconds).With(Ease.InQuad).RealTime().Then(() => card.Flash(Color.White.WithAlpha(0.8f)));
     }
 
-    /// <summary>Deals ordinary cards at once. Rare ones keep their animation.</summary>
+    /// <summary>Deals ordinary cards at once. Rare cards keep their animation.</summary>
     public void OnSkipButton()
     {
         if (running.IsPlaying) running.Complete();
-        // The chest has just dealt a rare card: it can't be skipped.
+        // A rare card that the chest has just dealt can't be skipped.
         if (running.IsPlaying && cardDrop.IsCurrentlySpecial) return;
         while (cardsLeft > 0 && GetThrill(rewards.loot[cardsLeft - 1]) == Thrill.None)
         {
@@ -248,7 +241,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
-        // After another popup the menu stays dark.
+        // After another popup the menu is already dark, so nothing fades.
         base.ShowAnimation(withAnimation && director.GetOpenPopupCount() < 2);
         HideMenu(true);
     }
@@ -261,7 +254,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         HideMenu(false);
     }
 
-    /// <summary>Hides the menu's buttons and numbers, which would shine through. The agents on the roof stay.</summary>
+    /// <summary>Hides the menu's buttons and numbers, which would shine through.</summary>
     void HideMenu(bool hides)
     {
         if (hides == hidesMenu) return;

@@ -8,10 +8,8 @@ public sealed partial class ChestRewardCell
 
     static readonly TextLook plateText = TextLook.Button with { Size = 58, LeastSize = 36 };
 
-    /// <summary>The whole cell.</summary>
     public Button buttonMe;
 
-    /// <summary>Shown in every state.</summary>
     public Image chestIcon;
 
     // One view for each state.
@@ -21,7 +19,7 @@ public sealed partial class ChestRewardCell
     public Rect stateEmpty;
     public Rect stateCellLocked;
 
-    /// <summary>Shown when no other chest is being unlocked, so that this one can begin.</summary>
+    /// <summary>Shown when no other chest is being unlocked.</summary>
     public Rect regularStateCanOpen;
     public Label startLabel;
 
@@ -35,7 +33,6 @@ public sealed partial class ChestRewardCell
 
     public static readonly Template<ChestRewardCell> Template = Recipe.Of<ChestRewardCell>((cell, root) =>
     {
-        // The cell takes its share of the row's width.
         root.Pin(Align.Center).Sized(0, Height).Grow();
         cell.buttonMe = root.Object.Add<Button>().Calls(cell.OnClick);
         root.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// One of the places for chests: empty, or with a chest that waits, is being unlocked or can be opened. A new chest flies into its place
-/// once.
-/// </summary>
+/// <summary>One of the places for chests at home. A new chest flies into its place.</summary>
 public sealed partial class ChestRewardCell : Component
 {
     const float RiseSeconds = 0.35f, FlightSeconds = 0.875f;
@@ -12,7 +9,7 @@ public sealed partial class ChestRewardCell : Component
     {
         EMPTY = 0,
 
-        /// <summary>The chest in this place waits to be unlocked.</summary>
+        /// <summary>The chest waits to be unlocked.</summary>
         REGULAR = 1,
         UNLOCKING = 2,
         UNLOCKED = 3,
@@ -21,13 +18,12 @@ public sealed partial class ChestRewardCell : Component
         CELL_LOCKED = 4,
     }
 
-    /// <summary>The height of a chest that waits, and of one that can be opened.</summary>
     public float chestYRegular;
     public float chestYUnlocked = 30;
 
     public IChestShelf? owner;
 
-    /// <summary>The chest in this place, the same object as in the player's slot.</summary>
+    /// <summary>The same object as in the player's slot.</summary>
     public ChestController.ChestData? data { get; private set; }
 
     public CellState state { get; private set; } = CellState.REGULAR;
@@ -55,7 +51,6 @@ public sealed partial class ChestRewardCell : Component
         chestIcon.Object.Active = false;
     }
 
-    /// <summary>Shows the present state of the chest.</summary>
     public void Resetup(bool animated)
     {
         UpdateLook(animated);
@@ -67,7 +62,6 @@ public sealed partial class ChestRewardCell : Component
         if (data != null) Chests.OpenChest(data);
     }
 
-    /// <summary>Draws the chest in front of the neighbouring cells.</summary>
     public void PushForward() => chestIcon.Object.GetOrAdd<OwnOrder>().Order = 1;
 
     public void ResetForward() => chestIcon.Object.GetOrAdd<OwnOrder>().Order = 0;
@@ -180,10 +174,7 @@ public sealed partial class ChestRewardCell : Component
 
     // ---- A new chest
 
-    /// <summary>
-    /// Lets a new chest fly in from the world in which it was won. The arrival is saved first, so that it is not repeated if the game is closed
-    /// meanwhile.
-    /// </summary>
+    /// <summary>The arrival is saved first, so that it is not repeated if the game is closed meanwhile.</summary>
     void Arrive()
     {
         buttonMe.Interactable = false;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Small lights that twinkle in changing places.</summary>
 public sealed class Glints : Graphic
 {
     const int Count = 6;

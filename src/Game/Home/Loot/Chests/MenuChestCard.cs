@@ -8,7 +8,6 @@ public sealed class MenuChestCard : Component
     public SceneObject back = null!;
     public LootElementUICell face = null!;
 
-    /// <summary>Light up when something happens to the card.</summary>
     public Image glow = null!;
     public Image light = null!;
 
@@ -66,7 +65,6 @@ public sealed class MenuChestCard : Component
             .RealTime();
     }
 
-    /// <summary>Lets the card light up for a moment.</summary>
     public void Flash(Color color)
     {
         Tween.Kill([glow, light]);

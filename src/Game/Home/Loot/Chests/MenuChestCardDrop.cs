@@ -5,7 +5,6 @@ public sealed class MenuChestCardDrop : Component
 {
     public const float Width = 630, Height = 820;
 
-    /// <summary>Seconds of the flight of a card, and of its swaying after that.</summary>
     const float FlightSeconds = 0.35f, ArrivalSeconds = 0.17f;
 
     const float Corner = 56, GlowSeconds = 0.5f, SmallAtFirst = 0.12f, Lean = 6, BandHeight = 220;
@@ -29,7 +28,6 @@ public sealed class MenuChestCardDrop : Component
     public Label labelWeaponCP = null!;
     public Label labelWeaponLvl = null!;
 
-    /// <summary>Cards lean to the left and to the right in turns.</summary>
     bool leansLeft;
 
     public static readonly Template<MenuChestCardDrop> Template = Recipe.Of<MenuChestCardDrop>((card, root) =>
@@ -72,7 +70,7 @@ public sealed class MenuChestCardDrop : Component
 
     public LootElement Element { get; private set; }
 
-    /// <summary>Whether the card is a rare one, which glows.</summary>
+    /// <summary>Whether the card is rare.</summary>
     public bool IsCurrentlySpecial { get; private set; }
 
     /// <summary>Whether the next card may follow. A rare card must stand still first.</summary>
@@ -80,7 +78,6 @@ public sealed class MenuChestCardDrop : Component
 
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;
 
-    /// <summary>The colour of a reward.</summary>
     public static Color ColorOf(LootElement reward) =>
         GetRarity(reward) is { } rarity ? RarityLook.Of(rarity).Light : GoodsLook.Of(reward.type)!.Light;
 
@@ -118,7 +115,6 @@ public sealed class MenuChestCardDrop : Component
         labelWeaponLvl.Text = $"{weapon.itemLevel}";
     }
 
-    /// <summary>Lets the reward fly from the chest to its place, which is the position of the card at rest.</summary>
     public Tween Play(LootElement reward, Vector2 from, bool isSpecial)
     {
         SetupCard(reward);

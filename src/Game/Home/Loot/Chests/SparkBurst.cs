@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>A burst of stars and lights that fly out of the middle.</summary>
 public sealed class SparkBurst : Graphic
 {
     const float RingSeconds = 0.45f, RingReach = 1500, RingWidth = 90;
@@ -43,7 +42,6 @@ public sealed class SparkBurst : Graphic
         }
     }
 
-    /// <summary>Draws a ring that spreads and fades at the beginning.</summary>
     void PaintRing(CanvasPainter painter, float share)
     {
         var tone = Tone(Color.Lerp(color, Color.White, 0.5f).WithAlpha(0.6f * (1 - share)));

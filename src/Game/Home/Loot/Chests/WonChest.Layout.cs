@@ -14,7 +14,7 @@ public sealed partial class WonChest
     /// <summary>Says that all places for chests are taken.</summary>
     public Label chestNotReceivedWarn;
 
-    /// <summary>Says that the chest waits at home. The player need not do anything now.</summary>
+    /// <summary>Says that the chest waits at home.</summary>
     public Label chestWaits;
     public Rect chestContents;
 
@@ -29,8 +29,6 @@ public sealed partial class WonChest
 
     Vector2 nameStands;
 
-    /// <param name="screen">the element that the chest is added to; the caller places it there</param>
-    /// <param name="placement">the placement of the ad that opens the chest</param>
     /// <param name="source">the source of a payment in gems, for reports</param>
     /// <param name="discountedSource">the source of a payment at a lower price</param>
     public static WonChest AddTo(Rect screen, string placement, string source, string discountedSource)

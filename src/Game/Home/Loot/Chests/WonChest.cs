@@ -1,12 +1,10 @@
 namespace Game;
 
 /// <summary>
-/// The chest that a run has brought. With a free slot the chest can wait. Without one the player can only open the chest now, for an ad if one is
-/// enough, or else for gems.
+/// The chest that a run has brought. Without a free slot the chest can't wait: the player can only open it now, for an ad or for gems.
 /// </summary>
 public sealed partial class WonChest : Component
 {
-    /// <summary>The seconds after which the parts of this block appear.</summary>
     const float BlockComes = 0.15f, NameFalls = 0.6f, OpenComes = 1;
 
     /// <summary>The widths for the first two kinds of contents: cash has long numbers, weapons have short ones.</summary>
@@ -27,15 +25,14 @@ public sealed partial class WonChest : Component
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>The buttons that open the chest. At most one of them is shown.</summary>
+    /// <summary>At most one of these buttons is shown.</summary>
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>Whether the chest has no slot but can be opened for free. Then the player can only go on by opening it.</summary>
+    /// <summary>True if the chest has no slot but opens for free. Then the player can only go on by opening the chest.</summary>
     public bool IsOpenedForNothing => !isReceived && buttonOpenNowVip.Object.Active;
 
-    /// <summary>Prepares the chest, hidden until its animation.</summary>
-    /// <param name="chest">the chest that was won</param>
-    /// <param name="isReceived">whether there was a free slot for it</param>
+    /// <summary>The chest stays hidden until <see cref="Appear"/>.</summary>
+    /// <param name="isReceived">whether there was a free slot for the chest</param>
     public void Show(ChestController.ChestData chest, bool isReceived)
     {
         (data, this.isReceived) = (chest, isReceived);

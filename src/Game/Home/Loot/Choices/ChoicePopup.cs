@@ -1,19 +1,17 @@
 namespace Game;
 
-/// <summary>Lets the player choose a reward. If it is closed without a choice the reward is not lost: the calling screen offers it again.</summary>
+/// <summary>Lets the player choose a reward. If the player closes the popup without a choice, the calling screen offers the reward again.</summary>
 public abstract class ChoicePopup : DialogPopup
 {
     const float CardWidth = 1290, ButtonWidth = 900, ButtonHeight = 190;
 
-    /// <summary>The layout for each number of rewards: the fewer there are, the larger they are.</summary>
+    /// <summary>The fewer rewards there are, the larger they are.</summary>
     static readonly (int Most, int Columns, float Scale)[] arrangements = [(3, 3, 1.4f), (8, 4, 1), (int.MaxValue, 7, 0.56f)];
 
     public Label labelTitle = null!;
 
-    /// <summary>Holds the rewards to choose from.</summary>
     public Rect cells = null!;
 
-    /// <summary>Explains the chosen reward.</summary>
     public Label labelInfo = null!;
     public Button claimButton = null!;
     public Button closeButton = null!;
@@ -37,7 +35,6 @@ public abstract class ChoicePopup : DialogPopup
         popup.scaleLaterObjects = [popup.cells, popup.claimButton.Rect];
     }, CardWidth);
 
-    /// <summary>Shows the rewards, and marks the chosen ones.</summary>
     protected void ShowChoices(IReadOnlyList<LootElement> choices, Predicate<LootElement> isPicked, string info)
     {
         var layout = cells.Object.Get<GridLayout>()!;
@@ -73,7 +70,6 @@ public abstract class ChoicePopup : DialogPopup
     public void OnCloseButton() => Hide(withAnimation: true);
 }
 
-/// <summary>One reward to choose from, with a tick when it is chosen.</summary>
 public sealed class ChoiceCell : Component
 {
     public LootElementUICell cell = null!;

@@ -15,8 +15,6 @@ public sealed class FragmentSelectPopup : ChoicePopup
 
     protected override string Hint => "no_shard_selected";
 
-    /// <param name="amount">the number of shards</param>
-    /// <param name="candidates">the agents that may get the shards</param>
     /// <param name="onClaim">called with the chosen agent; not called without a choice</param>
     /// <param name="mustChoose">whether the popup can't be closed without a choice</param>
     public static void OpenPrepend(int amount, IReadOnlyList<AgentId> candidates, Action<AgentId> onClaim, bool mustChoose = false)
@@ -37,7 +35,6 @@ public sealed class FragmentSelectPopup : ChoicePopup
         [.. candidates.Select(agent => new LootElement { type = LootType.AGENT_SHARDS, agentId = agent, amount = shardAmount })],
         loot => loot.agentId == selectedAgent, Describe());
 
-    /// <summary>Says whether the shards are enough to hire the agent.</summary>
     string Describe()
     {
         if (!IsDone) return LocalizedUIText.GetString("shards_hire");

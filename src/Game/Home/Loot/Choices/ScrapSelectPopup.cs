@@ -14,7 +14,6 @@ public sealed class ScrapSelectPopup : ChoicePopup
 
     protected override string Hint => "no_scrap_selected";
 
-    /// <param name="amount">the amount of scrap</param>
     /// <param name="onClaim">called with the chosen category; not called without a choice</param>
     public static void Open(int amount, Action<WeaponCategory> onClaim)
     {

@@ -3,10 +3,7 @@ using RewardType = Game.GambleRewardData.GambleRewardType;
 
 namespace Game;
 
-/// <summary>
-/// Fills a wheel with prizes: some weapons and agents of a chest, then parts, shards, cards, cash and gems, and at last makes one prize better than
-/// the others.
-/// </summary>
+/// <summary>Fills a wheel with prizes, and makes one prize better than the others.</summary>
 sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int averageWeight, List<AgentId> offeredAgents)
 {
     const int CashStep = 50, GemStep = 5, LevelsAWeaponLevel = 3;
@@ -63,7 +60,6 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
     static GameUtils.WeaponPartIdentifier AnyPart(WeaponCategory category, Rarity rarity) =>
         GameUtils.GetRandomWeaponPartIdentifier(category, rarity, 0);
 
-    /// <summary>Fills the remaining places: one each with shards, a ticket and cards, if there are any, and the rest with cash or gems.</summary>
     void AddCurrencies(int count)
     {
         var (shards, hasTicket) = (RollShards(), gamble.RollRaidTicket());
@@ -87,7 +83,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
             }
     }
 
-    /// <summary>Draws shards for an agent. If that agent is hired already, the shards are for an agent that can be hired next.</summary>
+    /// <summary>If the agent is hired already, the shards are for an agent that can be hired next.</summary>
     GameUtils.AgentIdWithCount RollShards()
     {
         var shards = gamble.RollAgentShards(leaveOutUnset: false);
@@ -181,9 +177,6 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
 
 public static partial class GameUtils
 {
-    /// <summary>The prizes of a new wheel.</summary>
-    /// <param name="gamble">the tables for the prizes</param>
-    /// <param name="slots">the number of prizes</param>
     /// <param name="enemyLevel">the level of the enemies in the fights before the wheel</param>
     /// <param name="nonCurrencies">the number of prizes that are weapons or agents</param>
     /// <param name="averageWeight">the weight of each prize except the best</param>

@@ -30,8 +30,10 @@ public sealed class GambleRewardData
     public GameUtils.MinMaxValueFloat agentTagMultiplier;
     public GameUtils.MinMaxValueInt gemCount;
 
-    /// <summary>The prizes are drawn as from a chest of this kind, this many levels higher.</summary>
+    /// <summary>The prizes are drawn as from a chest of this kind.</summary>
     public ChestQuality chestQuality;
+
+    /// <summary>The level of that chest is higher than the enemies' level by this number.</summary>
     public int addedChestLevels;
 
     /// <summary>The highest rarity of ordinary weapons on the wheel, by the level of the enemies. The rare prize is better by one rarity.</summary>
@@ -97,10 +99,9 @@ public sealed class GambleRewardData
         return bands.Count > 0 ? bands[^1].rarity : Rarity.COMMON;
     }
 
-    /// <summary>The rarity of the best weapon of a wheel.</summary>
     public Rarity GetBestRarityForLevel(int level) => (Rarity)Math.Min((int)GetHighestAverageRarityForLevel(level) + 1, (int)Rarity.EPIC);
 
-    /// <summary>Draws a rarity. Rarer parts are left out until one of the player's weapons has broken its first limit.</summary>
+    /// <summary>Rarer parts are left out until one of the player's weapons has broken its first limit.</summary>
     static Rarity? Roll(List<GameUtils.RarityNumber> weights)
     {
         var usesRareParts = ItemController.Instance!.inventory.GetWeapons().Exists(static weapon => weapon.GetLimitBreakCount() > 0);

@@ -37,7 +37,7 @@ public static partial class LootGenerator
         public override readonly string ToString() => PlainJson.Write(this);
     }
 
-    /// <summary>The row of a level, calculated from the rows around it if the table has none.</summary>
+    /// <summary>If the table lacks the level, the row is calculated from the rows around it.</summary>
     public static DropConfigRow GetDropConfigRow(int level)
     {
         var table = Balance.dropTable;

@@ -6,7 +6,7 @@ public static partial class LootGenerator
     /// <summary>The highest rarity of weapons that drop.</summary>
     const Rarity RarestFind = Rarity.EPIC;
 
-    /// <summary>A new copy of a weapon; the inventory does not have it yet.</summary>
+    /// <summary>The inventory does not have the new weapon yet.</summary>
     public static ItemWeapon CreateItemWeapon(Rarity rarity, WeaponId id, int itemLevel)
     {
         var weapon = new ItemWeapon { weaponID = id }.Setup(Cap(rarity), Math.Max(itemLevel, 1));
@@ -24,7 +24,7 @@ public static partial class LootGenerator
         return gear;
     }
 
-    /// <summary>A random piece of gear for a slot; null if the slot has no gear that can be found.</summary>
+    /// <summary>Null if no gear for this slot can be found.</summary>
     public static ItemGear? CreateItemGear(Rarity rarity, GearCategory slot)
     {
         var pieces = Database.ReferenceItems.gear.FindAll(gear => gear.category == slot && gear.obtainable);
@@ -49,11 +49,9 @@ public static partial class LootGenerator
         return new() { min = lowest, max = Math.Max(range.max, lowest) };
     }
 
-    /// <summary>The level of a dropped weapon, at most the enemy's level.</summary>
     public static int RollItemLevel(int enemyLevel, Rarity rarity) =>
         Math.Clamp(GetItemLevelRange(enemyLevel, rarity).GetRandom(), 1, Math.Max(enemyLevel, 1));
 
-    /// <summary>The weapons that can be found, by the level of the enemies and the rarity that was drawn. Testers may lift both limits.</summary>
     public static List<WeaponData> GetAllObtainableWeaponsList(List<WeaponId>? skip, Rarity rarity, int enemyLevel)
     {
         var rules = SceneReferences.DebugUI?.data;
@@ -69,18 +67,13 @@ public static partial class LootGenerator
             : Cap(Utils.WeightedRandom(weights, [.. Enumerable.Range(0, weights.Count).Select(rarity => (Rarity)rarity)], Random));
     }
 
-    /// <summary>Draws the weapon that an enemy drops, if any.</summary>
     public static ItemWeapon? GenerateItemWeapon(DropConfigRow row, bool useGuaranteedOrder) =>
         GenerateItemWeapon(RollDropRarity(row), row.lootLevel, useGuaranteedOrder);
 
-    /// <summary>
-    /// A random weapon of this rarity that suits the enemies' level. Every category is equally likely, however many weapons it has.
-    /// </summary>
+    /// <summary>Every category is equally likely, however many weapons it has.</summary>
     /// <param name="rarity">limited to <see cref="RarestFind"/></param>
-    /// <param name="enemyLevel">the level of the enemy that drops the weapon</param>
     /// <param name="useGuaranteedOrder">whether weapons that the world promises come first</param>
     /// <param name="itemLevelFromEnemyLevel">whether the weapon gets exactly the enemy's level</param>
-    /// <param name="skip">weapons that were given already</param>
     /// <returns>null if all weapons were skipped</returns>
     public static ItemWeapon? GenerateItemWeapon(Rarity rarity, int enemyLevel, bool useGuaranteedOrder = false,
         bool itemLevelFromEnemyLevel = false, List<WeaponId>? skip = null)

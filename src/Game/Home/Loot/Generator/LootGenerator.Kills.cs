@@ -11,7 +11,6 @@ public static partial class LootGenerator
         WeaponCategory.SNIPER, WeaponCategory.EXPLOSIVE,
     ];
 
-    /// <summary>Whether a kill may leave a weapon by chance, never, or for certain.</summary>
     public enum DropState
     {
         DEFAULT = 0,
@@ -22,8 +21,6 @@ public static partial class LootGenerator
     static PlayType PlayType => GameController.GetData().playType;
 
     /// <summary>The draws always come in the same order, so that a seed repeats the drops of a run.</summary>
-    /// <param name="enemyLevel">the level of the fallen enemy</param>
-    /// <param name="elite">whether the enemy was an elite one</param>
     /// <param name="list">a list to empty and fill; null for a new one</param>
     public static LootList RollEnemyDrop(int enemyLevel, bool elite, LootList? list = null)
     {
@@ -75,12 +72,12 @@ public static partial class LootGenerator
 
     // ---- Which loot can drop
 
-    /// <summary>Whether kills leave cash. Expeditions pay for each floor instead.</summary>
+    /// <summary>Expeditions pay for each floor instead.</summary>
     public static bool CanDropCash() => PlayType != PlayType.EXPEDITION;
 
     public static bool CanDropCurrency() => PlayType is not (PlayType.OPERATION or PlayType.EXPEDITION);
 
-    /// <summary>Whether a kind of loot can drop. New players find only cash; tools drop from the second world on.</summary>
+    /// <summary>New players find only cash. Tools drop from the second world on.</summary>
     public static bool IsLootTypeDroppable(LootType type) => PlayType switch
     {
         PlayType.OPERATION or PlayType.EXPEDITION => false,
@@ -141,7 +138,6 @@ public static partial class LootGenerator
 
     static float Chance(LootType type, float chance) => IsLootTypeDroppable(type) ? Math.Clamp(chance, 0, 1) * GetPassFactor() : 0;
 
-    /// <summary>With the elite pass the player finds a little more.</summary>
     static float GetPassFactor() => PassController.IsPassPurchased() ? 1 + Corvane.gameConfig.lc_bonus_droprate_from_pass : 1;
 
     static float GetEliteFactor(bool elite) => elite ? Corvane.gameConfig.loot_elite_item_drop_multiplier : 1;

@@ -22,11 +22,10 @@ public static partial class LootGenerator
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>Whether weapons may drop in this run: not if the bag was full at the start.</summary>
+        /// <summary>False if the bag was full at the start of the run.</summary>
         public bool weaponDropsAllowed;
     }
 
-    /// <summary>The numbers of the balance for drops.</summary>
     public sealed class Config
     {
         public DropConfigRow[] dropTable = [];
@@ -34,7 +33,7 @@ public static partial class LootGenerator
         /// <summary>The cash of a kill varies between these factors.</summary>
         public float cashMultiplierMin, cashMultiplierMax;
 
-        /// <summary>Calculated rows for levels that the table lacks, by level.</summary>
+        /// <summary>Calculated rows for levels that the table lacks.</summary>
         internal readonly Dictionary<int, DropConfigRow> interpolatedRows = [];
     }
 
@@ -74,7 +73,7 @@ public static partial class LootGenerator
         GameStorage.Save(state.Value.data);
     }
 
-    /// <summary>Called at the beginning of a run. The caller saves.</summary>
+    /// <summary>Called at the beginning of a run. The caller must save.</summary>
     public static void SetWeaponDropsAllowed(bool allowed)
     {
         EnsureInitialised();

@@ -8,7 +8,7 @@ public sealed partial class LootList
     /// <summary>The most draws to find a part that was not given yet.</summary>
     const int MostPartDraws = 11;
 
-    /// <summary>The order of these steps must stay, as a seed would give other loot otherwise.</summary>
+    /// <summary>The order of these steps must stay, or a seed would give other loot.</summary>
     public void GenerateFromConfig(LootConfigData config, int level)
     {
         if (config.GetLevelData(allowZeroLevel ? level : Math.Max(level, 1)) is not { } table) return;
@@ -98,7 +98,7 @@ public sealed partial class LootList
             AddSomeWeapon(promised.rarity == Rarity.UNSET ? table.weaponRarityWeights.PickRarity() : promised.rarity, level);
     }
 
-    /// <summary>Adds a weapon. If all weapons were given already, one is repeated, as the player must get the promised number.</summary>
+    /// <summary>If the list already has every weapon, one weapon is repeated, because the player must get the promised number.</summary>
     void AddSomeWeapon(Rarity rarity, int level)
     {
         if (LootGenerator.GetAllObtainableWeaponsList(skipWeaponIds, rarity, level).Count == 0) skipWeaponIds.Clear();

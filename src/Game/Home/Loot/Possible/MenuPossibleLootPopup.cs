@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows the experience that the next level of the campaign or a raid brings, and the weapons that can drop there, in the highest rarity.
-/// </summary>
+/// <summary>Shows the weapons that can drop in the next level or raid, and the experience that it brings.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuPossibleLootPopup : DialogPopup
 {
@@ -12,7 +10,6 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
 
     public static void OpenForRegular() => Open(PlayType.STORY, hideOthers: true);
 
-    /// <summary>Shows the loot of the selected difficulty.</summary>
     public static void OpenForRaid() => Open(PlayType.RAID, hideOthers: false);
 
     static void Open(PlayType playType, bool hideOthers)
@@ -57,10 +54,10 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         blockWeapons.Object.Active = weapons.Count > 0;
     }
 
-    /// <summary>The highest rarity that has a weight. Rarities without a weight stand at the end.</summary>
+    /// <summary>The highest rarity with a weight. Rarities without a weight stand at the end.</summary>
     public static Rarity GetHighestRarity(int[] weights) => (Rarity)Math.Max(weights.TakeWhile(static weight => weight > 0).Count() - 1, 0);
 
-    /// <summary>The weapons that can drop at this level. Those that drop only at high levels come first.</summary>
+    /// <summary>Weapons that drop only at high levels come first.</summary>
     public static List<WeaponData> GetWeapons(int lootLevel) =>
         [.. Database.ReferenceItems.weapons.Where(weapon => weapon.minimumEnemyLevel <= lootLevel && weapon.IsDroppable())
             .OrderByDescending(static weapon => weapon.minimumEnemyLevel).Take(MaxWeapons)];

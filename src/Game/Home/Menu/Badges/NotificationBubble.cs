@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The red dot on a tile, a button or a cell behind which something new waits.</summary>
+/// <summary>The red dot on a tile, a button or a cell that leads to something new.</summary>
 public sealed class NotificationBubble : Component
 {
     public enum BubbleType
@@ -33,7 +33,7 @@ public sealed class NotificationBubble : Component
         SHOP_WEAPON_CHEST_TOKENS = 14,
     }
 
-    /// <summary>The reasons for which the bubble is shown; any of them is enough.</summary>
+    /// <summary>Each of these reasons shows the bubble.</summary>
     public BubbleType[] types = [];
 
     /// <summary>The agent whose news the bubble shows; UNSET means all agents.</summary>
@@ -48,7 +48,7 @@ public sealed class NotificationBubble : Component
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>Updates the bubble. Called by code that changes a reason for the bubble.</summary>
+    /// <summary>Code that changes a reason for the bubble must call this.</summary>
     public void ManualCheckState()
     {
         isOnline = ServerClock.IsSynchronised;
@@ -82,7 +82,7 @@ public sealed class NotificationBubble : Component
         if (hasStarted) ManualCheckState();
     }
 
-    /// <summary>Updates the bubble when the server's time arrives, which may be later than the menu.</summary>
+    /// <summary>The server's time may arrive later than the menu.</summary>
     protected override void Frame()
     {
         if (isOnline != ServerClock.IsSynchronised) ManualCheckState();
@@ -108,7 +108,7 @@ public sealed class NotificationBubble : Component
         Inventory.OnAgentUnlocked -= Inventory_OnAgentUnlocked;
     }
 
-    /// <summary>Updates the bubble when the player changes the view, because things on the last view are no longer new.</summary>
+    /// <summary>Things on the page that the player leaves are no longer new.</summary>
     void MenuViewer_OnViewEntered(MenuView view) => ManualCheckState();
 
     void Inventory_OnAgentUnlocked(AgentId agent)
@@ -129,10 +129,9 @@ public static class NotificationBubbles
 {
     extension(Rect rect)
     {
-        /// <summary>A dot on the upper right corner that comes and goes by itself.</summary>
         public NotificationBubble Bubble(params NotificationBubble.BubbleType[] types)
         {
-            // The bubble has an object of its own, because the dot is switched off while there is nothing new.
+            // The bubble needs an object of its own, because the dot is switched off while there is nothing new.
             var place = rect.Child("Bubble").Stretch().Loose();
             var bubble = place.Object.Add<NotificationBubble>();
             (bubble.types, bubble.visual) = (types, place.Mark());

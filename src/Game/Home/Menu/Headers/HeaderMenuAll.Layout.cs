@@ -4,7 +4,6 @@ public sealed partial class HeaderMenuAll
 {
     const float Top = 36, Height = 120, Sides = 40, Gap = 48, CashWidth = 440, GemsWidth = 360, WideWindow = 1600;
 
-    /// <summary>Holds the level; rewards for the account fly here.</summary>
     public Rect rectPlayerLevel;
     public Label levelLabel;
     public CanvasGroup levelBlock;

@@ -2,7 +2,6 @@ namespace Game;
 
 /// <summary>
 /// The player's level, cash and gems above the menu. After a run the header shows the former amounts until the earned money flies in.
-/// <see cref="XpChangedReactor"/> does the same for experience.
 /// </summary>
 [KnownIn(SceneKind.Menu, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
@@ -96,7 +95,6 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         CurrencyWallet_OnCurrenciesChanged();
     }
 
-    /// <summary>Lets the withheld amounts fly up to the counters.</summary>
     public void Release()
     {
         FlyingUIElement.SpawnCircle(FlyingKind.CASH, withheldCash);
@@ -133,7 +131,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     public void SetupLevelCurrent() => SetupLevel(Account.GetCurrentXP(), Account.GetLevel());
 
-    /// <summary>Fills the bar, at most into the next level.</summary>
+    /// <summary>Raises the shown level by one at most.</summary>
     public void AddXp(int amount)
     {
         var (xp, level) = (shownXp + amount, shownLevel);

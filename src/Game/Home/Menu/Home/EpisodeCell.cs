@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An area of the episode as a small plate: done, being played, or still locked.</summary>
+/// <summary>An area of an episode.</summary>
 public sealed class EpisodeCell : Component
 {
     const float Size = 168, NarrowSize = 128, LeastWindowWidth = 1600, CurrentEdge = 12, BreakSeconds = 0.5f;
@@ -49,7 +49,7 @@ public sealed class EpisodeCell : Component
         Show(shown);
     }
 
-    /// <summary>Shows the present state. If the area has just been reached, its lock breaks.</summary>
+    /// <summary>If the player has just reached the area, its lock breaks.</summary>
     public void TryUnlock()
     {
         var now = FindState(0);

@@ -12,12 +12,11 @@ public sealed partial class MenuViewStartGame
     /// </summary>
     const float CalmBeforeStart = 0.7f;
 
-    /// <summary>The world's picture on its plate, left of the bar.</summary>
     public Image worldIconImage;
     public Label worldTitleText;
     public WorldProgressBar regularMode;
 
-    /// <summary>The areas of an episode on one tray, in place of the world.</summary>
+    /// <summary>The areas of an episode, in place of the world.</summary>
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
 
@@ -25,24 +24,21 @@ public sealed partial class MenuViewStartGame
     public Button lootButton;
     public Image lootIcon;
 
-    /// <summary>The bar with the progress in the world, and the text that replaces it when the story is over.</summary>
     public Rect worldInfoBlock;
     public Label episodesCompletedBlock;
 
     public Rect rectChests;
     public Rect rewardCellParent;
 
-    /// <summary>Buttons to other screens, at the right edge.</summary>
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>Shown once the player has unlocked raids, and therefore everything that the news mentions.</summary>
+    /// <summary>Shown once the player has unlocked raids. Then the player knows everything that the news mentions.</summary>
     public Button newsButton;
 
     /// <summary>Shown once the player has unlocked raids, until the story is over.</summary>
     public Button raidButton;
 
-    /// <summary>Buttons at the left edge: the season pass, once the player has unlocked it, and the shop's temporary packs.</summary>
     public Rect doorsLeft;
     public PassButton passButton;
     public MiniOfferLayout miniOffers;
@@ -50,10 +46,8 @@ public sealed partial class MenuViewStartGame
     public Rect startBlock;
     public Button startButton;
 
-    /// <summary>The level to which the start button leads.</summary>
     public Label nextLevel;
 
-    /// <summary>Blocks the whole page.</summary>
     public SceneObject inputBlocker;
 
     public static readonly Template<MenuViewStartGame> Template = Recipe.Of<MenuViewStartGame>((home, root) =>
@@ -106,7 +100,6 @@ public sealed partial class MenuViewStartGame
         episodesCompletedBlock.Rect.Pin(Align.Top, 0, 380);
     }
 
-    /// <summary>Places the bar between the world's plate, or the tray of areas, and the loot button.</summary>
     void PlaceBar()
     {
         var left = episodesBlock.Object.Active ? Margin + episodesBlock.Width - 30 : Margin + PlateSize * 0.75f;

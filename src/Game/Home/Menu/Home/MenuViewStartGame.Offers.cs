@@ -1,14 +1,14 @@
 namespace Game;
 
-// The shop's packs open as popups when the player comes back home: each once, hours apart, never over another popup, and not when
-// the game has just started. Once the player has seen all of them, the first opens again every few days.
+// The shop's packs open as popups when the player comes home. Each pack opens once, hours after the pack before. When the player has seen all packs,
+// the first one opens again every few days.
 public sealed partial class MenuViewStartGame
 {
     const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP";
 
     const int LeastInterval = 30;
 
-    /// <summary>The starter pack is offered up to this level of the first world, counted from 0. Later the player doesn't need the pack.</summary>
+    /// <summary>The starter pack is offered up to this level of the first world, counted from 0.</summary>
     const int LastLevelForStarters = 11;
 
     static readonly PerProcess<Visits> visits = new();

@@ -1,6 +1,6 @@
 namespace Game;
 
-// A new world, or a new episode, is celebrated when the player comes home; then the page grows back, part by part.
+// Celebrates a new world or episode when the player comes home.
 public sealed partial class MenuViewStartGame
 {
     const string CrashSafetyKey = "CRASH_SAFETY_TEMPORARY";
@@ -10,7 +10,7 @@ public sealed partial class MenuViewStartGame
 
     const float GrowSeconds = 0.35f, PartsApart = 0.1f;
 
-    /// <summary>Whether the areas are still shown as before the player reached the newest area.</summary>
+    /// <summary>True while the areas are still shown as before the player reached the newest area.</summary>
     bool isUnlockPending;
     bool isUnlocking;
 
@@ -22,7 +22,6 @@ public sealed partial class MenuViewStartGame
 
     bool IsNewAreaReached => CampaignProgress.AreEpisodesActive() && Episodes.area + 1 != data.lastAreaNumber;
 
-    /// <summary>All parts of the page except the place to which the new world flies.</summary>
     Rect[] GrowingParts => [worldTitleText.Rect, worldInfoBlock, lootButton.Rect, rectChests, doors, doorsLeft, startBlock];
 
     bool TryShowUnlock()

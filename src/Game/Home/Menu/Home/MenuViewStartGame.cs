@@ -9,7 +9,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>Whether the player has looked into the kit. If so, the next run removes the mark "new" from all weapons.</summary>
+        /// <summary>True if the player has looked into the kit. The next run then removes the mark "new" from all weapons.</summary>
         public bool clearNew;
 
         /// <summary>The last episode, and the last area of an episode, whose unlocking was shown; counted from 1.</summary>
@@ -19,13 +19,12 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     public Data data;
 
-    /// <summary>The places for chests, in the order of the player's slots.</summary>
     public List<ChestRewardCell> chestCells = [];
 
-    /// <summary>Whether chests came or went while a popup was open.</summary>
+    /// <summary>True if chests came or went while a popup was open.</summary>
     bool chestsDirty;
 
-    /// <summary>Whether the player has seen a message since coming home. No second message is shown then.</summary>
+    /// <summary>True if the player has seen a message since coming home. Then no second message is shown.</summary>
     bool wasTold;
 
     /// <summary>Says that the shop or a season has opened.</summary>
@@ -39,7 +38,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         public string? toldLast;
     }
 
-    /// <summary>Raised after the places for chests were filled anew.</summary>
     public event Action? OnChestsSetup;
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.START_GAME;
@@ -67,7 +65,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         Corvane.trackScreen("lobby");
         Runner.UpdateTotalTimePlayed();
         if (!TryShowUnlock()) EnterAsUsual();
-        // Lessons can wait until the player comes home without other news.
+        // Lessons wait until the player comes home without other news.
         if (UpgradeTutorialPopup.ShouldShow && Director.GetOpenPopupCount() == 0)
             Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
         if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0)
@@ -182,7 +180,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     // ---- Buttons
 
-    /// <summary>Starts the next level, after a warning if the bag has no room for weapons. When the story is over, opens the raids instead.</summary>
+    /// <summary>When the story is over, the button opens the raids instead.</summary>
     public void OnStartButton()
     {
         if (CampaignProgress.IsCampaignCompleted())
@@ -208,7 +206,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     public void OnSettingsButton() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
 
-    /// <summary>Removes the mark "new" from all weapons if the player has looked into the kit.</summary>
     public void TryClearNewItems()
     {
         if (!data.clearNew) return;
@@ -221,6 +218,5 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     // ---- For the tutorial
 
-    /// <summary>Blocks the whole page for the pointer, or frees it again.</summary>
     public void SetInputBlockerEnabled(bool isEnabled) => inputBlocker.Active = isEnabled;
 }

@@ -8,7 +8,6 @@ public sealed partial class WorldProgressBar
 
     static readonly Color bossTop = Color.Hex("#A8336E"), bossFoot = Color.Hex("#5A2468");
 
-    /// <summary>The line from the first mark to the last. Each mark stands in the middle of its share of the bar.</summary>
     public Rect way;
     public Rect wayDone;
     public List<HeaderLevelStageCell> levelImages = [];
@@ -16,7 +15,6 @@ public sealed partial class WorldProgressBar
     /// <summary>Shows the area.</summary>
     public Label levelText;
 
-    /// <summary>The recommended combat power, with a warning when the player is too weak.</summary>
     public Label recommendedCPText;
     public Image skull;
 
@@ -25,7 +23,6 @@ public sealed partial class WorldProgressBar
     public Image skullImage;
     public Image glowImage;
 
-    /// <summary>The bar's background while the miniboss comes next, with a light that runs over it.</summary>
     public Image background;
 
     /// <summary>Arrows for developers.</summary>
@@ -86,7 +83,6 @@ public sealed partial class WorldProgressBar
         skullImage.TakesPointer = false;
     }
 
-    /// <summary>Adds the recommended power, which hangs on the lower edge beside the agent's head.</summary>
     void AddPower(Rect root)
     {
         recommendedCPText = root.Pill(TextLook.Small with { Size = 52 });
@@ -109,7 +105,6 @@ public sealed partial class WorldProgressBar
         buttons.SignButton(Sign.Plus, DebugButtonBigRight, size: ArrowSize);
     }
 
-    /// <param name="levels">how many levels the area has</param>
     /// <param name="current">the level that comes next, from 0</param>
     void ShowMarks(int levels, int current)
     {
@@ -133,7 +128,6 @@ public sealed partial class WorldProgressBar
         Arrange();
     }
 
-    /// <summary>Each mark has the same share of the bar, and is smaller if its share is narrow.</summary>
     void Arrange()
     {
         if (shownLevels == 0) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's progress in the present area: a mark for each level, and the miniboss at the end.</summary>
+/// <summary>The player's progress in the present area.</summary>
 public sealed partial class WorldProgressBar : Component
 {
     /// <summary>Below this share of the recommended power the player is warned.</summary>

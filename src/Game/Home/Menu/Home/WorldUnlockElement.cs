@@ -1,13 +1,10 @@
 namespace Game;
 
-/// <summary>
-/// A new world, or a tray with the areas of an episode, as dark shapes under a lock that springs open. The previous world stands beside it.
-/// </summary>
+/// <summary>A new world, or the areas of a new episode, as dark shapes under a lock that springs open.</summary>
 public sealed class WorldUnlockElement : Component
 {
     const float WorldSize = 1460, AreaSize = 360, AreaGap = 21, TrayMargin = 39, PreviousSize = 480, LockSize = 420, BeamsSize = 2600;
 
-    /// <summary>The table on which a world lies: the height of its top, and half its width.</summary>
     const float TableTop = -325, TableRadius = 800, SmallTable = 270;
 
     /// <summary>A narrower window shows everything at this scale.</summary>
@@ -15,19 +12,16 @@ public sealed class WorldUnlockElement : Component
 
     const float ShakeSeconds = 0.6f, FallSeconds = 0.4f, FillSeconds = 0.35f;
 
-    /// <summary>Everything but the confetti and the lock.</summary>
+    /// <summary>Everything except the confetti and the lock.</summary>
     public Rect whole = null!;
 
-    /// <summary>The table, which stays behind when the new world flies away.</summary>
     public Rect table = null!;
 
-    /// <summary>The new world, or the areas of the new episode side by side.</summary>
     public Rect row = null!;
 
     /// <summary>The tray for the areas of an episode; a world has none.</summary>
     public PanelFace tray = null!;
 
-    /// <summary>The new world or areas, which are dark shapes until the lock is off.</summary>
     public List<WorldModel> worlds = [];
 
     /// <summary>The world that the player has completed before, with a tick.</summary>
@@ -107,7 +101,6 @@ public sealed class WorldUnlockElement : Component
         return index > 0 ? worlds[index - 1].type : null;
     }
 
-    /// <param name="callback">called at the end of the animation</param>
     public void PlayUnlockAnimation(Action callback, float delay)
     {
         onUnlockFinished = callback;

@@ -13,12 +13,11 @@ public sealed partial class WorldUnlockPopup
     public WorldUnlockElement unlockElement;
     public Label worldTitle;
 
-    /// <summary>The name of the new world or episode.</summary>
     public Label unlockedLabel;
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // Only the town, without the roof and its friends: no agent may be seen twice.
+        // Only the town is shown: the agents on the roof would be seen twice.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

@@ -7,7 +7,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
     const float DimSeconds = 0.2f, BeforeUnlock = 0.35f, WordSeconds = 0.35f, WordsApart = 0.25f, StaysSeconds = 1.5f, FlySeconds = 0.5f,
         BeforeFlight = 0.2f;
 
-    /// <summary>The delay until the world flies to its place by itself; a tap ends it.</summary>
+    /// <summary>The delay until the world flies to its place. A tap ends the delay.</summary>
     Tween flyDelay;
     Action onFinished = static () => { };
 
@@ -84,7 +84,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            // Called before this popup closes, so that popups of the page come before others in the queue.
+            // Called before this popup closes, so that the page's popups come before others in the queue.
             onFinished();
             Hide(withAnimation: false);
         });

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The player's account: signing in, to continue on another computer, and the name at the agency.</summary>
 public sealed partial class SettingsPopup
 {
-    /// <summary>Shown in the menu only: the player can't sign in during a fight.</summary>
+    /// <summary>The player can't sign in during a fight.</summary>
     void RefreshCloudSection()
     {
         var isSignedIn = CloudController.HaveAccountId() && CloudController.GetData().socialLoggedIn;
@@ -21,7 +21,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>Signs out. This device still saves to the account; the next sign-in asks for a name.</summary>
+    /// <summary>This device still saves to the account. The next sign-in asks for a name.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());

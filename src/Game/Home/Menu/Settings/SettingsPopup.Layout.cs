@@ -75,7 +75,6 @@ public sealed partial class SettingsPopup
         versionLabel = foot.Label(TextLook.QuietText.Right);
     }
 
-    /// <summary>The office radio on its shelf, and a cat that listens to it.</summary>
     void AddPicture(Rect picture)
     {
         var view = picture.Cover(8);
@@ -137,7 +136,6 @@ public sealed partial class SettingsPopup
         return row;
     }
 
-    /// <summary>The keys, arranged as on the keyboard.</summary>
     static Rect Keys(Rect rows)
     {
         var keys = rows.Row(gap: 84).Padded(20, 34);

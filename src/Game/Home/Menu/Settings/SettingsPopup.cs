@@ -8,7 +8,7 @@ public sealed partial class SettingsPopup : UIPopup
 
     static AudioManager Loudness => AudioManager.Instance!;
 
-    /// <summary>Whether a changed volume has still to be saved.</summary>
+    /// <summary>True until a changed volume is saved.</summary>
     bool isLoudnessNew;
 
     static bool IsInLevel => SceneReferences.GameController != null;
@@ -41,7 +41,7 @@ public sealed partial class SettingsPopup : UIPopup
         Hide(withAnimation: true);
     }
 
-    /// <summary>Saves a changed volume as soon as the slider is released: the window may be closed at any moment.</summary>
+    /// <summary>Saves a changed volume as soon as the slider is released, because the window may be closed at any moment.</summary>
     protected override void Frame()
     {
         if (soundsSlider.IsPressed) AudioManager.Play(SceneReferences.Sounds.audioSettingsTest);
@@ -59,7 +59,6 @@ public sealed partial class SettingsPopup : UIPopup
         ShowMusic(volume);
     }
 
-    /// <summary>The notes are as large as the music is loud, and the cat bobs along.</summary>
     void ShowMusic(float volume)
     {
         foreach (var note in notes) note.LocalScale = new(volume);

@@ -9,7 +9,6 @@ public sealed class GuidingLight : Component
 
     PointingGlove glove = null!;
 
-    /// <summary>The group of the whole interface.</summary>
     CanvasGroup everything = null!;
 
     readonly List<Lit> lit = [];
@@ -24,7 +23,6 @@ public sealed class GuidingLight : Component
     /// <summary>An element that is kept bright, and the former settings of its group.</summary>
     readonly record struct Lit(CanvasGroup Group, bool WasEnabled, bool IgnoredParents, bool WasUsable, bool BlockedPointer);
 
-    /// <summary>Adds the light to the canvas with the screens.</summary>
     public static GuidingLight AddTo(UIDirector director)
     {
         var light = director.Object.Add<GuidingLight>();
@@ -36,7 +34,7 @@ public sealed class GuidingLight : Component
     /// <param name="press">the element that the player is to press; null while the player has to wait</param>
     /// <param name="with">another element that stays bright</param>
     /// <param name="wayBack">the only other element that can be pressed</param>
-    /// <param name="darkens">false in popups, which dim the rest themselves</param>
+    /// <param name="darkens">false in popups, because they darken everything else themselves</param>
     public void LeadTo(Rect? press, Rect? with = null, Rect? wayBack = null, bool darkens = true)
     {
         if (isOn && pressed == press && around == with && lit.TrueForAll(static one => !one.Group.IsDestroyed)) return;
@@ -51,7 +49,6 @@ public sealed class GuidingLight : Component
         if (isDark) SceneReferences.MenuSounds.MuffleMusic();
     }
 
-    /// <summary>Makes everything bright and usable again.</summary>
     public void Release()
     {
         if (!isOn) return;

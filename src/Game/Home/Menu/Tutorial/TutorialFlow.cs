@@ -1,14 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// A new player's progress in the tutorial. Many parts of the game wait until the tutorial is over. The first level teaches the fight,
-/// <see cref="TutorialGuide"/> leads through the menu.
+/// A new player's progress in the tutorial. The first level teaches the fight, and <see cref="TutorialGuide"/> leads through the menu. Many parts of
+/// the game wait until the tutorial is over.
 /// </summary>
 public static class TutorialFlow
 {
     public const string KEY = "TUTORIAL_PROGRESS_DATA";
 
-    /// <summary>The name under which each step is reported to the studio's kit.</summary>
     const string StepEvent = "tutorial_step";
 
     /// <summary>The stages of the first level; after the last one the first comes again.</summary>
@@ -26,7 +25,7 @@ public static class TutorialFlow
     {
         public TutorialStep step;
 
-        /// <summary>Whether the player has ever changed the weapon in a fight; then the hint to do so is no longer shown.</summary>
+        /// <summary>True once the player has changed the weapon in a fight. Then the hint to do so is no longer shown.</summary>
         public bool selectedWeapon;
 
         /// <summary>When the step was last reported, in seconds of the device's clock; 0 is never.</summary>
@@ -37,7 +36,6 @@ public static class TutorialFlow
 
     public static Data GetData() => state.Value.data ??= Load();
 
-    /// <summary>Forgets the loaded record; it is read again when it is next needed.</summary>
     public static void Clear() => state.Value.data = null;
 
     static Data Load()
@@ -75,8 +73,7 @@ public static class TutorialFlow
 
     public static int GetTutorialStageId(int stageIndex) => stages[stageIndex % stages.Length];
 
-    /// <summary>Goes to the next step.</summary>
-    /// <param name="save">whether the step is saved; if not, a game that is killed now starts again at the step before</param>
+    /// <param name="save">if false, a game that is killed now starts again at the step before</param>
     public static void NextStep(bool save)
     {
         var data = GetData();
@@ -89,7 +86,7 @@ public static class TutorialFlow
         else state.Value.data = data;
     }
 
-    /// <summary>Starts the lesson about upgrades, when the story has become hard enough to need upgrades.</summary>
+    /// <summary>Called when the story has become hard enough to need upgrades.</summary>
     public static void StartUpgradeTutorial()
     {
         if (!IsMainComplete()) return;
@@ -98,7 +95,7 @@ public static class TutorialFlow
         Save(data);
     }
 
-    /// <summary>Skips the lesson about upgrades, when the player knows upgrades already.</summary>
+    /// <summary>Called when the player knows upgrades already.</summary>
     public static void CompleteUpgradeTutorial()
     {
         if (IsMainComplete()) Save(GetData() with { step = TutorialStep.UPGRADE_COMPLETE });
@@ -117,13 +114,12 @@ public static class TutorialFlow
     public static void OnTutorialStageCompleted(int stage) =>
         Marrowind.SendEvent(StepEvent, $"Step: {(int)GetStep()} - TUTORIAL_STAGE {stage}");
 
-    /// <summary>Notes that the player has changed the weapon in a fight.</summary>
     public static void OnWeaponSelected()
     {
         if (!GetData().selectedWeapon) Save(GetData() with { selectedWeapon = true });
     }
 
-    /// <summary>Ends the main tutorial, for developers and for players who begin with a later level.</summary>
+    /// <summary>Called by tools for developers, and when the player begins with a later level.</summary>
     public static void ForceMainComplete()
     {
         if (!IsMainComplete()) Save(GetData() with { step = TutorialStep.MAIN_COMPLETE });

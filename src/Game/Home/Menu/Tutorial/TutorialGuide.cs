@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Leads a new player through the menu: the first chest, a second weapon, the next level; later the first upgrade. Each frame finds the next element
-/// to press on the present screen, so the player does not get lost after going another way.
+/// Leads a new player through the menu to the first chest, a second weapon and the next level, and later to the first upgrade. Each frame finds the
+/// next element to press, so the player can't get lost.
 /// </summary>
 public sealed class TutorialGuide : Component
 {
@@ -21,7 +21,6 @@ public sealed class TutorialGuide : Component
 
     bool IsAt(MenuTile.MenuTileType view) => menu.GetCurrentView()?.Tile == view;
 
-    /// <summary>The page on which the player does a step.</summary>
     static MenuTile.MenuTileType ViewOf(TutorialStep step) =>
         step is TutorialStep.CHEST_TUTORIAL or TutorialStep.GOTO_STARTVIEW or TutorialStep.START_GAME
             ? MenuTile.MenuTileType.START_GAME : MenuTile.MenuTileType.INVENTORY;
@@ -61,7 +60,7 @@ public sealed class TutorialGuide : Component
         _ => IsAt(ViewOf(step)) && director.GetOpenPopupCount() == 0,
     };
 
-    /// <summary>Whether the lesson about upgrades is useless, because the player has already upgraded the weapon or can't upgrade it now.</summary>
+    /// <summary>True if the lesson about upgrades is useless: the player has already upgraded the weapon, or can't upgrade it now.</summary>
     static bool IsNothingToLearn(TutorialStep step) => step switch
     {
         TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM =>
@@ -70,9 +69,7 @@ public sealed class TutorialGuide : Component
         _ => false,
     };
 
-    /// <summary>
-    /// Goes to the next step. Steps on the way through the kit are not saved: after a restart the player is led into the kit again.
-    /// </summary>
+    /// <summary>Steps on the way through the kit are not saved: after a restart the player is led into the kit again.</summary>
     static void Advance() => TutorialFlow.NextStep(save: TutorialFlow.GetStep()
         is not (TutorialStep.GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM));
 
@@ -96,7 +93,7 @@ public sealed class TutorialGuide : Component
     }
 
     /// <summary>
-    /// Leaves only one button usable on the card of the chest or of the weapon, and the cross. In all other popups the player may press anything.
+    /// On the card of the chest or of the weapon, only one button and the cross can be pressed. In all other popups the player may press anything.
     /// </summary>
     bool TryLeadInPopup(TutorialStep step)
     {
@@ -120,7 +117,6 @@ public sealed class TutorialGuide : Component
         else light.LeadTo(null, with: cell?.Rect);
     }
 
-    /// <summary>Leads to the weapon, and once the weapon is selected, to the button.</summary>
     void LeadToWeapon(ItemWeapon weapon, Button then)
     {
         var chosen = Kit.menuSelectedItem;
@@ -133,7 +129,6 @@ public sealed class TutorialGuide : Component
         light.LeadTo(Kit.GetCellTransformFor(weapon)?.Get<Rect>());
     }
 
-    /// <summary>Opens the bag's tab with the weapons, and scrolls to the weapon.</summary>
     void FindInBag(ItemWeapon weapon)
     {
         var bag = Kit.inventoryDisplay;
@@ -145,7 +140,7 @@ public sealed class TutorialGuide : Component
     static ItemWeapon? FindSpareWeapon() =>
         Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsWeaponSameIDEquipped(weapon.weaponID));
 
-    /// <summary>The weapon that the player learns to upgrade: of several copies an upgraded one, or else a carried one.</summary>
+    /// <summary>The weapon that the player learns to upgrade. Of several copies, an upgraded copy comes first, then a carried copy.</summary>
     static ItemWeapon? FindPupil()
     {
         var all = Items.inventory.GetAllWeaponsWithId(WeaponId.UZI);

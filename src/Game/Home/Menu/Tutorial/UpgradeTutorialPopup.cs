@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Opens once, when enemies become tougher. It gives the player the price of a first upgrade, which the tutorial then teaches. The player owns
-/// the gifts as soon as the popup is shown.
+/// Opens once, when enemies become tougher, and gives the player the price of a first upgrade. The tutorial then teaches this upgrade. The player
+/// owns the gifts as soon as the popup is shown.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class UpgradeTutorialPopup : DialogPopup
@@ -12,7 +12,7 @@ public sealed partial class UpgradeTutorialPopup : DialogPopup
 
     const string Source = "upgrade tutorial";
 
-    /// <summary>The level of the first world after which the popup opens, from 0.</summary>
+    /// <summary>The popup opens after this level of the first world, counted from 0.</summary>
     const int AfterLevel = 3;
 
     public static bool ShouldShow =>

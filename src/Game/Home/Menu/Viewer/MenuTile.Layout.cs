@@ -7,14 +7,12 @@ public sealed partial class MenuTile
 
     const float IconSize = 144, IconY = 34, Corner = 56, RaisedBy = 44;
 
-    /// <summary>Shown while the tile is locked, and while it is not.</summary>
     public SceneObject stateLocked;
     public SceneObject stateAvailable;
 
     /// <summary>The light face of the chosen tile, which stands above the bar.</summary>
     public CanvasGroup stateSelected;
 
-    /// <summary>The small text below the icon, and the text of the chosen tile.</summary>
     public SceneObject name;
     public SceneObject title;
     public Image icon;

@@ -32,7 +32,6 @@ public sealed partial class MenuTile : Component
     /// <summary>Preferred width while another tile is selected.</summary>
     public float baseWidth;
 
-    /// <summary>Whether the player may choose the tile.</summary>
     public bool IsOpen => state is not (MenuTileState.LOCKED or MenuTileState.BLOCKED);
 
     public void SetState(MenuTileState to, bool animated)
@@ -109,6 +108,6 @@ public sealed partial class MenuTile : Component
         stateSelected.Object.Active = isSelected;
     }
 
-    /// <summary>Shows a level only on the tile of the calls: the shop opens with an area.</summary>
+    /// <summary>Only the tile of the calls shows a level: the shop opens with an area.</summary>
     void RefreshLockLevel() => lockLevel.Text = type == MenuTileType.OPERATIONS ? $"{Account.GetOperationUnlockLevel()}" : "";
 }

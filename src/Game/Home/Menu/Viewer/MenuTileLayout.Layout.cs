@@ -6,7 +6,6 @@ public sealed partial class MenuTileLayout
 
     public List<MenuTile> tiles = [];
 
-    /// <summary>One tile for each view, in the order of the pages.</summary>
     public static Template<MenuTileLayout> TemplateFor(IEnumerable<MenuView> views) => Recipe.Of<MenuTileLayout>((bar, root) =>
     {
         root.Pin(Align.Bottom).Wide().Height = Height;

@@ -1,11 +1,9 @@
 namespace Game;
 
-/// <summary>The bar of tiles below the menu's views.</summary>
 public sealed partial class MenuTileLayout : Component
 {
     MenuViewer owner = null!;
 
-    /// <summary>The state of a tile when the menu is built.</summary>
     public static MenuTile.MenuTileState GetFirstState(MenuTile.MenuTileType type) => type switch
     {
         MenuTile.MenuTileType.INVENTORY or MenuTile.MenuTileType.START_GAME => MenuTile.MenuTileState.AVAILABLE,
@@ -27,7 +25,7 @@ public sealed partial class MenuTileLayout : Component
         }
     }
 
-    /// <summary>Opens the blocked tiles when the server's time arrives, which may be later than the menu.</summary>
+    /// <summary>Opens the blocked tiles when the server's time arrives.</summary>
     protected override void Frame()
     {
         foreach (var tile in tiles)

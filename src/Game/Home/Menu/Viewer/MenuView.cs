@@ -1,18 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// A page of the menu. <see cref="MenuViewer"/> finds each page by its <see cref="KnownInAttribute"/>, which also sets the order of the pages, and
-/// gives the page a tile.
+/// A page of the menu. <see cref="MenuViewer"/> finds each page by its <see cref="KnownInAttribute"/>, which also sets the order of the pages.
 /// </summary>
 public abstract class MenuView : Component
 {
-    /// <summary>The tile that leads to this page.</summary>
     public abstract MenuTile.MenuTileType Tile { get; }
 
-    /// <summary>
-    /// Where the agent on the roof stands in this view, as shares of the canvas's height: how far the feet are below the top, and how tall the
-    /// agent is.
-    /// </summary>
+    /// <summary>Where the agent on the roof stands, as shares of the canvas's height. Feet is measured from the top.</summary>
     public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
 
     /// <summary>Called once, before the menu is shown.</summary>
@@ -23,6 +18,5 @@ public abstract class MenuView : Component
 
     public virtual void OnExited() { }
 
-    /// <summary>Every view is exactly one screen wide.</summary>
     public void FitToCanvas() => this.Rect.Sized(Screen.Width, Screen.Height);
 }

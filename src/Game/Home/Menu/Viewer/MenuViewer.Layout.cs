@@ -2,7 +2,6 @@ namespace Game;
 
 public sealed partial class MenuViewer
 {
-    /// <summary>The views, in the order of their pages.</summary>
     public List<MenuView> views = [];
     public ScrollRectStepped scroll;
     public MenuTileLayout tileLayout;
@@ -11,7 +10,7 @@ public sealed partial class MenuViewer
     {
         var list = root.Child("Views").Stretch();
         list.FillsWindow = true;
-        // Lets swipes begin anywhere.
+        // This invisible surface lets swipes begin anywhere.
         list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         menu.scroll = list.Object.Add<ScrollRectStepped>();
         menu.scroll.Content = list.Row(gap: 0);

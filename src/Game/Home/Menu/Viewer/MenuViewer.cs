@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The main menu: its views side by side, and the bar of tiles that leads to them. A tile or a swipe brings a view to the middle. The view to which
-/// the menu scrolls is the current one.
-/// </summary>
+/// <summary>The main menu: its pages side by side, and the bar of tiles that leads to them.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuViewer : UIPanel
 {
@@ -17,7 +14,6 @@ public sealed partial class MenuViewer : UIPanel
     bool enterHomeOnStart = true;
     MenuView? currentView;
 
-    /// <summary>Raised after a view has become the current one.</summary>
     public static event Action<MenuView>? OnViewEntered
     {
         add => state.Value.viewEntered += value;
@@ -51,7 +47,6 @@ public sealed partial class MenuViewer : UIPanel
         AllowSwipes();
     }
 
-    /// <summary>Allows swipes only to pages whose tiles are open.</summary>
     public void AllowSwipes()
     {
         if (currentView?.Object.SiblingIndex is not { } page) return;
@@ -112,7 +107,7 @@ public sealed partial class MenuViewer : UIPanel
         if (AndroidBackButton.GetButtonCount() == 0 && director.GetOpenPopupCount() == 0 && AndroidBackButton.TakePress()) OnBackButton();
     }
 
-    /// <summary>Leads to the home page. On the home page the back button asks whether to leave the game.</summary>
+    /// <summary>On the home page the back button asks whether to leave the game. On all other pages it leads home.</summary>
     public void OnBackButton()
     {
         if (AndroidBackButton.GetButtonCount() > 0 || director.GetOpenPopupCount() > 0) return;
@@ -134,7 +129,7 @@ public sealed partial class MenuViewer : UIPanel
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
 
-    /// <summary>Shows the menu's header again when all popups are closed, because they may have replaced it.</summary>
+    /// <summary>Popups may have replaced the menu's header.</summary>
     void OnPopupQueueChanged(int count)
     {
         if (count == 0 && Object.ActiveInTree) ShowHeader();

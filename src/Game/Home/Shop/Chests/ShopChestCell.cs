@@ -1,11 +1,10 @@
 namespace Game;
 
-/// <summary>A chest for sale. The weapon chest also shows the player's tokens: with enough of them it opens for free.</summary>
+/// <summary>A chest for sale. The weapon chest opens for free if the player has enough tokens.</summary>
 public sealed class ShopChestCell : Component
 {
     const float WideWindow = 1600, PriceHeight = 136, PriceSize = 96, Margin = 36, BarHeight = 76, TokenSize = 116;
 
-    /// <summary>The sizes and places of the chest's picture, which stands above the words or beside them.</summary>
     const float PictureAbove = 400, PictureOverTokens = 370, PictureBeside = 580, StandsOut = 84, BesideShare = 1.38f, WordsBeside = 0.66f,
         TitleBeside = 480, TitleBelow = 520;
 
@@ -15,7 +14,6 @@ public sealed class ShopChestCell : Component
     public Rect words = null!;
     public Label titleLabel = null!;
 
-    /// <summary>Shows how many tokens the player has, and how many a chest costs.</summary>
     public Rect blockSpecial = null!;
     public FillBar specialProgress = null!;
     public Label specialLabel = null!;
@@ -67,13 +65,12 @@ public sealed class ShopChestCell : Component
         Arrange();
     }
 
-    /// <summary>The picture of a chest. The weapon case is shown open, because a closed one is only dark.</summary>
+    /// <summary>The weapon case is shown open, because a closed one is only dark.</summary>
     public static Icon PictureOf(ChestQuality chest) =>
         Icon.Of(chest == ChestQuality.SHOP_WEAPONS ? "InstrumentCase" : Database.GetChestDataForQuality(chest)!.look);
 
     public void OnClick() => ShopChestInfoPopup.Open(purchaseData);
 
-    /// <summary>Puts the weapon case beside its words if the window is wide enough. All other pictures stand above their words.</summary>
     void Arrange()
     {
         var isBeside = Screen.WindowSize.X >= WideWindow && purchaseData.id == ChestQuality.SHOP_WEAPONS;

@@ -1,10 +1,9 @@
 namespace Game;
 
-/// <summary>One of today's special rewards in a chest of the shop, until the player has won it.</summary>
+/// <summary>One of today's special rewards in a chest of the shop.</summary>
 public sealed class ShopChestInfoLootElementCell : Component
 {
     /// <param name="Title">null for a reward that needs no explanation</param>
-    /// <param name="IsWon">whether the player has already won the reward</param>
     public readonly record struct Special(Icon Picture, Rarity Rarity, string Title, bool IsWon);
 
     const float TitleHeight = 84, SignsHeight = 56, LargeHeight = 540, SmallHeight = 340;
@@ -36,7 +35,6 @@ public sealed class ShopChestInfoLootElementCell : Component
         root.SizeChanged += cell.Fit;
     });
 
-    /// <param name="special">one of today's specials</param>
     /// <param name="likely">the chance to win the special, as a text</param>
     /// <param name="isAlone">whether this is the only special, which is shown larger</param>
     public void Setup(Special special, string likely, bool isAlone)

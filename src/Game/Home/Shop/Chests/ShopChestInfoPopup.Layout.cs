@@ -13,16 +13,13 @@ public sealed partial class ShopChestInfoPopup
     public Label labelChestLevel;
     public Image imgChestIcon;
 
-    /// <summary>Today's special rewards, and the time that is left.</summary>
     public Rect blockSpecial;
     public Rect specialCells;
     public TimeLeft timerOffer;
 
-    /// <summary>The other possible rewards, and their chances.</summary>
     public Label labelPossible;
     public Rect possibleCells;
 
-    /// <summary>Shows how many tokens the player has, and how many a free chest takes.</summary>
     public Rect blockOpenPaidSpecial;
     public FillBar fillOpenPaidSpecial;
     public Label labelProgressOpenPaidSpecial;

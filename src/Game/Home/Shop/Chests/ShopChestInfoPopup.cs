@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of the shop's chests: the possible rewards with their chances, today's special rewards, and the ways to open the chest.</summary>
+/// <summary>One of the shop's chests: the possible rewards with their chances, and the ways to open the chest.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ShopChestInfoPopup : CardPopup
 {
@@ -89,7 +89,6 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         };
     }
 
-    /// <param name="specials">today's specials</param>
     /// <param name="chance">the chance of each special that the player has not won yet</param>
     void ShowSpecials(List<ShopChestInfoLootElementCell.Special> specials, float chance)
     {
@@ -144,7 +143,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
             OpenChests(count, action, () => GemPayment.TryPay(button, price, $"{purchaseData.id.ToString().ToLowerInvariant()}_chest_purchase"));
     }
 
-    /// <summary>Takes the price and gives the contents in one frame, so that both are saved, or neither. An empty chest is never paid for.</summary>
+    /// <summary>Takes the price and gives the contents in one frame, so that both are saved together. An empty chest is never paid for.</summary>
     void OpenChests(int count, string action, Action pay)
     {
         SendScreenEvent(action);
@@ -158,7 +157,6 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>Reports what the player did, and the chances of the special rewards.</summary>
     void SendScreenEvent(string action)
     {
         if (!IsOfWeapons)

@@ -6,7 +6,6 @@ public sealed class ShopChestOffers : ShopOffer
     const float WideWindow = 1600, Height = 650, NarrowHeight = 802;
     const int MostChests = 3;
 
-    /// <summary>A kind of chest, and its price in gems.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.iap_chest_prices))]
     public struct ChestPurchaseData
     {
@@ -23,7 +22,7 @@ public sealed class ShopChestOffers : ShopOffer
             panel.Fit(WideWindow, static section => section.Sized(0, Height), static section => section.Sized(0, NarrowHeight));
         });
 
-    /// <summary>Shows the chests. If there are more kinds than places, some are chosen at random.</summary>
+    /// <summary>If there are more kinds than places, some kinds are chosen at random.</summary>
     public override void Setup(MenuViewShop view)
     {
         base.Setup(view);
@@ -34,7 +33,6 @@ public sealed class ShopChestOffers : ShopOffer
             static (cell, chest) => cell.Setup(chest));
     }
 
-    /// <summary>Whether the shop has contents for this chest.</summary>
     static bool IsOfTheShop(ChestPurchaseData chest)
     {
         if (chest.id is ChestQuality.SHOP_WEAPONS or ChestQuality.SHOP_UPGRADE) return true;

@@ -1,6 +1,5 @@
 namespace Game;
 
-// Draws the offers of the day.
 public static partial class DailyOffers
 {
     const int CashStep = 250, GemStep = 5;
@@ -12,7 +11,6 @@ public static partial class DailyOffers
 
     static readonly CardBatch[] cardBatches = [new(20, 49, 1, 50), new(12, 23, 2, 125), new(8, 11, 5, 200)];
 
-    /// <summary>Draws the free gift, and after it two weapons and some agent cards in random order.</summary>
     static Offer[] GenerateNewOffers()
     {
         List<WeaponId> skip = [];
@@ -27,7 +25,7 @@ public static partial class DailyOffers
         _ => new() { type = DailyOfferType.CURRENCY, currencies = new() { gems = GemStep * RandomSource.Range(1, 3) } },
     };
 
-    /// <summary>A weapon that is a little better than those that drop; null if none can drop yet.</summary>
+    /// <summary>A weapon that is a little better than the weapons that drop; null if no weapon can drop yet.</summary>
     static Offer? GenerateOfferWeapon(List<WeaponId> skip)
     {
         if (LootGenerator.GenerateItemWeapon(Rarity.UNCOMMON, Math.Max(Account.GetMaxClearedEnemyLevel(), 1), skip: skip) is not { } weapon)
@@ -39,7 +37,6 @@ public static partial class DailyOffers
             price = money == PriceCurrency.GEMS ? WeaponGems : WeaponCash };
     }
 
-    /// <summary>Draws cards for hired agents.</summary>
     static Offer GenerateOfferAgentCards()
     {
         var rarities = (ItemController.Instance!.inventory.data.agents ?? []).Select(static agent => agent.GetData()?.rarity ?? Rarity.COMMON)

@@ -32,10 +32,9 @@ public static partial class DailyOffers
         /// <summary>When the current offers were drawn, by the server's clock; 0 for never.</summary>
         public int lastResetTimestamp;
 
-        /// <summary>The offers, with the free gift first.</summary>
+        /// <summary>The free gift comes first.</summary>
         public Offer[]? currenShopOffers;
 
-        /// <summary>Whether the player has not seen the current offers yet.</summary>
         public bool hasNewDailyOffers;
     }
 
@@ -44,11 +43,11 @@ public static partial class DailyOffers
         public bool purchased;
         public PriceCurrency priceType;
 
-        /// <summary>The price; 0 for the free gift.</summary>
+        /// <summary>0 for the free gift.</summary>
         public int price;
         public DailyOfferType type;
 
-        /// <summary>The goods of the offer, unless it is a weapon.</summary>
+        /// <summary>Empty if the offer is a weapon.</summary>
         public CurrencyData currencies;
         public ItemWeapon? weapon;
 
@@ -67,7 +66,7 @@ public static partial class DailyOffers
 
     public static Data GetData() => state.Value.data ??= Load();
 
-    /// <summary>Loads the offers. They are drawn again if an offer contains something that no longer exists.</summary>
+    /// <summary>The offers are drawn again if one of them contains something that no longer exists.</summary>
     static Data Load()
     {
         var data = GameStorage.LoadOrNew<Data>();
@@ -82,7 +81,6 @@ public static partial class DailyOffers
         _ => !offer.currencies.IsEmpty(),
     };
 
-    /// <summary>Forgets the loaded record; it is read again when it is next needed.</summary>
     public static void Clear() => state.Value.data = null;
 
     public static int GetOfferResetInterval() => Math.Max(Corvane.gameConfig.timers_shop_daily_reset, 1) * Hour;
@@ -114,7 +112,7 @@ public static partial class DailyOffers
         Save();
     }
 
-    /// <summary>Takes the price and gives the goods in one frame, so that both are saved, or neither.</summary>
+    /// <summary>Takes the price and gives the goods in one frame, so that both are saved together.</summary>
     public static void Buy(Offer offer)
     {
         if (offer.purchased) return;

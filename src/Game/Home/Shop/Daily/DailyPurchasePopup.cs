@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks whether the player wants the offer that was tapped in the shop, and shows it larger, with its name and its price.</summary>
+/// <summary>Asks whether the player wants an offer of the day.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class DailyPurchasePopup : DialogPopup
 {
@@ -9,7 +9,6 @@ public sealed class DailyPurchasePopup : DialogPopup
     public Label title = null!;
     public ShopGoods preview = null!;
 
-    /// <summary>Opens the card of the offered weapon.</summary>
     public Button infoButton = null!;
     public Button buyButton = null!;
     public PriceTag price = null!;
@@ -33,7 +32,6 @@ public sealed class DailyPurchasePopup : DialogPopup
     Action onBuy = null!;
 
     /// <param name="offer">an offer that the player can afford</param>
-    /// <param name="name">the name of the goods</param>
     /// <param name="onBuy">takes the price and gives the goods</param>
     public static void Open(DailyOffers.Offer offer, string name, Action onBuy)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The offers of the day at the top of the shop, with the free gift first.</summary>
+/// <summary>The offers of the day at the top of the shop.</summary>
 public sealed class ShopDailyOffers : ShopOffer
 {
     const float Height = 552, PictureSize = 300, ArriveAfter = 0.25f, ArriveApart = 0.1f;
@@ -42,14 +42,12 @@ public sealed class ShopDailyOffers : ShopOffer
         cell.button.Calls(OnOfferClicked, cell);
     }
 
-    /// <summary>Shows the next offers when the time of the old ones is over.</summary>
     void OnTimeUp()
     {
         Recheck();
         AnimateIn();
     }
 
-    /// <summary>Lets offers that the player has not seen yet appear one after the other.</summary>
     public void AnimateIn()
     {
         if (!DailyOffers.HasNewDailyOffers() || !Object.ActiveInTree) return;
@@ -63,7 +61,7 @@ public sealed class ShopDailyOffers : ShopOffer
         DailyPurchasePopup.Open(offer, offer.GetGoods().GetTitle(), () => Buy(offer, cell));
     }
 
-    /// <summary>Buys an offer. Money flies to its counter, everything else into the kit.</summary>
+    /// <summary>Money flies to its counter, everything else into the kit.</summary>
     void Buy(DailyOffers.Offer offer, ShopOfferCell cell)
     {
         var goods = offer.GetGoods();

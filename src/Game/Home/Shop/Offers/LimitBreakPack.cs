@@ -1,16 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// One weapon part out of three, offered when one of the player's weapons waits for parts. The first pack has common parts. After its purchase, the
-/// next pack has uncommon parts, for weapons that have broken one limit.
+/// One weapon part out of three, offered when one of the player's weapons needs parts for a limit break. The first pack has common parts, the next
+/// pack uncommon ones.
 /// </summary>
 public sealed class LimitBreakPack : TimedPack
 {
     const int PartsToChooseFrom = 3;
 
     /// <summary>
-    /// The number of limit breaks of the weapons for which the last pack was made. It is also the rarity of the parts; -1 before the first
-    /// pack.
+    /// The number of limit breaks of the weapons for which the last pack was made; -1 before the first pack. The number is also the rarity of the
+    /// parts.
     /// </summary>
     static ref int Tier => ref Data.limitbreakPack_lastRarity;
 
@@ -22,7 +22,6 @@ public sealed class LimitBreakPack : TimedPack
     protected override int GetDuration() => Config.limitBreakPackAvailableInterval;
     protected override int GetRecurInterval() => Config.limitBreakPackRecurInterval;
 
-    /// <summary>Whether the player has a use for the pack, and knows weapon parts already.</summary>
     protected override bool IsDue() => CurrencyWallet.GetWeaponPartsList() is { Count: > 0 } && GetWaitingWeapons(Tier + 1).Any();
 
     protected override void CheckForActivation()
@@ -59,7 +58,7 @@ public sealed class LimitBreakPack : TimedPack
     }
 
     /// <summary>
-    /// The index of the part that helps the player most; of equally useful ones, the part for the strongest weapon. -1 if none helps.
+    /// The index of the part that helps the player most; -1 if no part helps. Of equally useful parts, the part for the strongest weapon wins.
     /// </summary>
     public int GetRecommended()
     {
@@ -69,7 +68,7 @@ public sealed class LimitBreakPack : TimedPack
         return place;
     }
 
-    /// <summary>How useful a part is to the player; 0 when the player has enough of it.</summary>
+    /// <summary>Use is 0 when the player has enough of the part.</summary>
     static (int Use, int Power) GetUse(GameUtils.WeaponPartIdentifier part)
     {
         var weapon = ItemController.Instance!.inventory.GetWeapons()
@@ -81,7 +80,7 @@ public sealed class LimitBreakPack : TimedPack
 
     public GameUtils.WeaponPartIdentifier GetSelectedWeaponPart() => Data.limitbreakPack_selectedWeaponpart;
 
-    /// <summary>Stores the player's choice. Must be called before the purchase.</summary>
+    /// <summary>Must be called before the purchase.</summary>
     public void SetSelectedWeaponPart(GameUtils.WeaponPartIdentifier part)
     {
         Data.limitbreakPack_selectedWeaponpart = part;

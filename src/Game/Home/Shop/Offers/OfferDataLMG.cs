@@ -19,7 +19,7 @@ public sealed class OfferDataLMG : OfferData
     public ItemWeapon GetRewardWeapon() => KeepWeapon(ref reward, WeaponRarity, WeaponId.LMG,
         LootGenerator.RollItemLevel(Account.GetMaxClearedEnemyLevel(), WeaponRarity));
 
-    /// <summary>Notes that the weapon was sold: the next offer gets a new copy.</summary>
+    /// <summary>The next offer gets a new copy of the weapon.</summary>
     public override void SetPurchased()
     {
         reward = null;

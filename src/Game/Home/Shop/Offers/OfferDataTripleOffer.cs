@@ -15,14 +15,13 @@ public sealed class OfferDataTripleOffer : OfferData
     public List<LootElement>? rewardsMedium;
     public List<LootElement>? rewardsLarge;
 
-    /// <summary>The number of the present theme, from 0; after the last theme the first comes again. -1 before the first offer.</summary>
+    /// <summary>The present theme, counted from 0; -1 before the first offer. After the last theme the first one comes again.</summary>
     public int currentOfferIndex = -1;
 
     protected override int GetDuration() => ShopController.GetConfig().tripleOfferDuration;
 
     protected override int GetRecurInterval() => ShopController.GetConfig().tripleOfferRecurInterval;
 
-    /// <summary>Whether the player has bought something before and has unlocked the workshop.</summary>
     protected override bool IsDue() => PurchaseController.GetPurchaseCount() > 0 && Account.IsWorkshopUnlocked();
 
     public override bool IsAvailable() => base.IsAvailable() && smallPurchases + mediumPurchases + largePurchases > 0;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An offer for real money that comes when the player can use it, stays for a time, and may come again after a pause. It has no
-/// timer: its state is brought up to date whenever it is read.
+/// An offer for real money that comes when the player can use it, stays for a time, and may come again after a pause. The offer has no timer: its
+/// state is brought up to date whenever the state is read.
 /// </summary>
 public abstract class TimedOffer
 {
@@ -20,7 +20,7 @@ public abstract class TimedOffer
     /// <summary>Whether the player has seen the offer's popup.</summary>
     protected abstract ref bool Seen { get; }
 
-    /// <summary>How long the offer stays, in seconds.</summary>
+    /// <summary>In seconds.</summary>
     protected abstract int GetDuration();
 
     /// <summary>Seconds from the offer's end until it comes again; below 1 for an offer that never comes again.</summary>
@@ -34,7 +34,7 @@ public abstract class TimedOffer
 
     public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
 
-    /// <summary>The seconds until the offer ends; 0 or less when its time is over.</summary>
+    /// <summary>0 or less when the offer's time is over.</summary>
     public int GetSecondsRemaining() => IsThere() ? GetDuration() - StoredTime.SecondsSince(TimeStart) : SecondsWhileAway;
 
     public bool WasSeen() => Seen;
@@ -99,7 +99,6 @@ public abstract class OfferData : TimedOffer
     protected override ref bool Purchased => ref purchased;
     protected override ref bool Seen => ref seen;
 
-    /// <summary>Starts the offer with new contents.</summary>
     public override void Activate()
     {
         if (ServerClock.IsSynchronised) seen = false;

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// An offer whose state is stored in the shop's own record. This file has the ordinary ones; <see cref="LimitBreakPack"/> has rules of its own.
-/// </summary>
+/// <summary>An offer whose state is stored in the shop's own record.</summary>
 public abstract class TimedPack : TimedOffer
 {
     protected static ShopController.Data Data => ShopController.GetData();
@@ -13,7 +11,7 @@ public abstract class TimedPack : TimedOffer
     protected override int SecondsWhileAway => 1;
 }
 
-/// <summary>The first pack that the shop offers, and only once. Its time begins with the player's first visit to the shop.</summary>
+/// <summary>The first pack that the shop offers. It is offered once. Its time begins with the player's first visit to the shop.</summary>
 public sealed class StarterPack : TimedPack
 {
     const int WeaponLevel = 10;
@@ -29,7 +27,6 @@ public sealed class StarterPack : TimedPack
 
     public ItemWeapon GetWeapon() => KeepWeapon(ref Data.starterPackWeapon, Rarity.UNCOMMON, WeaponId.M416, WeaponLevel);
 
-    /// <summary>Forgets the weapon, which the player now owns.</summary>
     public override void SetPurchased()
     {
         Data.starterPackWeapon = null;
@@ -49,10 +46,8 @@ public sealed class ToolsPack : TimedPack
     protected override int GetRecurInterval() => Config.toolsPackRecurInterval;
     protected override bool IsDue() => ItemController.Instance!.inventory.GetWeapons().Exists(static weapon => weapon.IsRankUpNext());
 
-    /// <summary>The contents of the chest in the last pack.</summary>
     public List<LootElement>? GetChestRewards() => Data.toolsPack_rewards_upgradeChest;
 
-    /// <summary>Notes the purchase, and draws the contents of the pack's chest.</summary>
     public override void SetPurchased()
     {
         Data.toolsPack_rewards_upgradeChest = ShopController.GetUpgradeChestRewards(1).loot;
@@ -72,11 +67,9 @@ public sealed class ChestPack : TimedPack
     protected override int GetRecurInterval() => Config.chestPackRecurInterval;
     protected override bool IsDue() => Account.IsRaidsUnlocked();
 
-    /// <summary>The contents of one of the chests in the last pack.</summary>
     public List<LootElement>? GetChestRewards(ChestQuality quality) =>
         quality == ChestQuality.SHOP_UPGRADE ? Data.chestPack_rewards_upgradeChest : Data.chestPack_rewards_weaponChest;
 
-    /// <summary>Notes the purchase, and draws the contents of both chests.</summary>
     public override void SetPurchased()
     {
         Data.chestPack_rewards_weaponChest = ShopController.GetWeaponChestRewards(Account.GetMaxClearedEnemyLevel(), 1).loot;
@@ -121,7 +114,7 @@ public sealed class AgentShardsPack : TimedPack
 
     public AgentId GetSelectedAgentId() => Data.agentShardsPack_selectedAgent;
 
-    /// <summary>Stores the player's choice. Must be called before the purchase.</summary>
+    /// <summary>Must be called before the purchase.</summary>
     public void SetSelectedAgentId(AgentId agent)
     {
         Data.agentShardsPack_selectedAgent = agent;

@@ -27,7 +27,6 @@ public sealed class TripleOfferConfig
     public LootIdentifierList mediumOffer = new();
     public LootIdentifierList largeOffer = new();
 
-    /// <summary>Draws the goods for one purchase of a size.</summary>
     public List<LootElement> Roll(TripleOfferSize size)
     {
         var offer = size switch { TripleOfferSize.Small => smallOffer, TripleOfferSize.Medium => mediumOffer, _ => largeOffer };

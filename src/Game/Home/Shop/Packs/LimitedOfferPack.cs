@@ -7,7 +7,6 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     const float TitleSides = 110, ButtonWidth = 820, ParcelSize = 940, FirstJump = 0.25f, JumpsApart = 0.065f, SparksAfter = 0.3f;
 
-    /// <summary>Cells share the width of the card, up to these sizes: in a single row, above other cells, and in one of several rows.</summary>
     const float LargestCell = 640, LargestOnTop = 470, LargestInRows = 380, CellGap = 34, Sides = 70;
     const int MostInRow = 4;
 
@@ -16,10 +15,9 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     public SparkBurst sparks = null!;
 
-    /// <summary>The rows with the pack's goods.</summary>
     public Rect goods = null!;
 
-    /// <summary>For piles: how many are left this month.</summary>
+    /// <summary>Only for piles: how many are left this month.</summary>
     public Label available = null!;
     public Button buyButton = null!;
     public PriceTag price = null!;
@@ -116,7 +114,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         }
     }
 
-    /// <summary>Chooses one of the goods. The choice can't be changed while the player pays.</summary>
+    /// <summary>The choice can't be changed while the player pays.</summary>
     public void OnCellClicked(PackCell choice)
     {
         if (Purchaser.IsBuying) return;
@@ -167,7 +165,6 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         OnPurchased();
     }
 
-    /// <summary>Called when the player has got the pack: goods other than money fly to the kit, and chests are opened.</summary>
     void OnPurchased()
     {
         foreach (var cell in cells)
@@ -182,7 +179,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         OpenNextChest();
     }
 
-    /// <summary>Opens the chests one after the other. The player owns their contents already.</summary>
+    /// <summary>The player already owns the contents of the chests.</summary>
     void OpenNextChest()
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestOpenPopup>() is not { } popup) return;

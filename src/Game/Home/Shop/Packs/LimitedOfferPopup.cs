@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a pack of the shop, with all its goods. If the popup was opened at home, it flies back to its button.</summary>
+/// <summary>Shows a pack of the shop. If the popup was opened at home, it flies back to its button when it closes.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class LimitedOfferPopup : UIPopup
 {
@@ -32,10 +32,8 @@ public sealed class LimitedOfferPopup : UIPopup
         TRIPLE_OFFER_PACK = 19,
     }
 
-    /// <summary>The dark background.</summary>
     public CanvasGroup background = null!;
 
-    /// <summary>Holds the pack's card.</summary>
     public Rect popupOwner = null!;
 
     LimitedOfferPopupBase? body;
@@ -47,10 +45,8 @@ public sealed class LimitedOfferPopup : UIPopup
         popup.popupOwner = root.Child().Stretch();
     });
 
-    /// <param name="type">the type of the pack</param>
-    /// <param name="onBuy">called when the player owns the pack</param>
     /// <param name="specialClose">whether the popup flies back to its button on the home page when it closes</param>
-    /// <param name="isAsked">whether the player opens the popup; otherwise it waits until no other popup is open</param>
+    /// <param name="isAsked">whether the player opens the popup; otherwise the popup waits until no other popup is open</param>
     public static void Open(OfferType type, Action? onBuy = null, bool specialClose = false, bool isAsked = true)
     {
         if (Packs.Of(type) is not { } pack)
@@ -79,7 +75,7 @@ public sealed class LimitedOfferPopup : UIPopup
         body.Setup(pack);
     }
 
-    /// <summary>Closes the popup. It may be closed already if the offer has ended while the player was paying.</summary>
+    /// <summary>The popup may be closed already, if the offer has ended while the player was paying.</summary>
     public void OnCloseButton()
     {
         if (IsInQueue) Hide(withAnimation: true);

@@ -9,7 +9,6 @@ public abstract class LimitedOfferPopupBase : Component
     public Label title = null!;
     public TimeLeft timer = null!;
 
-    /// <summary>Called when the player has bought something.</summary>
     public Action? OnBuy;
     public Action? OnBought;
     public Action? OnClose;
@@ -33,10 +32,8 @@ public abstract class LimitedOfferPopupBase : Component
         timer.Show(offer.GetSecondsRemaining());
     }
 
-    /// <summary>Shows the present contents.</summary>
     protected abstract void Refresh();
 
-    /// <summary>Called when the prices of the store are known.</summary>
     protected abstract void InitPrice();
 
     protected void AddTime(Rect root)

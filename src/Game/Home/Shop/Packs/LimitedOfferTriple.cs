@@ -43,7 +43,7 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
         foreach (var column in Columns) column.price.ShowStorePrice(ProductIds.GetTripleOffer(Offer.offerConfigId, column.Size));
     }
 
-    /// <summary>Buys a pack of the column's size. Then the popup shows what is left, or closes if the offer is over.</summary>
+    /// <summary>After the purchase the popup shows what is left, or closes if the offer is over.</summary>
     public void OnBuyButton(TripleOfferColumn column)
     {
         var rewards = Offer.GetRewards(column.Size)!;
@@ -83,7 +83,6 @@ public sealed class TripleOfferColumn : Component
     public Button buyButton = null!;
     public PriceTag price = null!;
 
-    /// <summary>Shown when the size is sold out.</summary>
     public Rect soldOut = null!;
 
     public TripleOfferSize Size;

@@ -3,27 +3,24 @@ using static Game.LimitedOfferPopup;
 namespace Game;
 
 /// <summary>
-/// The buttons on the home page for packs that are only sold for some time. Most players see one or two. Players who have not been in the shop
-/// yet see none.
+/// The buttons on the home page for packs that are only sold for some time. There are none before the player's first visit to the shop.
 /// </summary>
 public sealed class MiniOfferLayout : Component
 {
-    /// <summary>Up to <see cref="Few"/> buttons are larger and stand one below the other. More than <see cref="Some"/> are smaller.</summary>
+    /// <summary>Up to <see cref="Few"/> buttons are larger and stand one below the other. More than <see cref="Some"/> buttons are smaller.</summary>
     const int Few = 2, Some = 4;
     const float ScaleOfFew = 1.18f, ScaleOfMany = 0.9f;
 
-    /// <summary>The places of the buttons, in cells: two in each row. If the season's button stands above, some of them stand beside it.</summary>
+    /// <summary>The places of the buttons, in cells. If the season's button stands above, some buttons stand beside it.</summary>
     static readonly Vector2[] alone = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(0, 2), new(1, 2), new(0, 3)],
         belowTheSeason = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(1.32f, -1), new(1.32f, -2), new(2, 1)];
 
-    /// <summary>The packs with a button on the home page, in their order.</summary>
     static readonly OfferType[] atHome =
     [
         OfferType.STARTER_PACK, OfferType.TRIPLE_OFFER_PACK, OfferType.TOOLS_PACK, OfferType.MATERIALS_MEGA_BUNDLE, OfferType.LIMITBREAK_PACK,
         OfferType.RAID_TICKET_PACK, OfferType.CHEST_PACK,
     ];
 
-    /// <summary>The button of the season, above the buttons of the packs.</summary>
     public PassButton season = null!;
 
     Rect cellParent = null!;
@@ -37,7 +34,6 @@ public sealed class MiniOfferLayout : Component
 
     public IReadOnlyList<Pack> Shown { get; private set; } = [];
 
-    /// <summary>Shows a button for each pack that is available now.</summary>
     public void CheckState()
     {
         isOnline = ServerClock.IsSynchronised;
@@ -56,17 +52,17 @@ public sealed class MiniOfferLayout : Component
         }
     }
 
-    /// <summary>The button of a pack; null while the pack isn't offered.</summary>
+    /// <summary>Null while the pack isn't offered.</summary>
     public MiniOffer? GetMiniOffer(OfferType type) =>
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!)
         .FirstOrDefault(offer => offer.Type == type);
 
-    /// <summary>Checks only at the start of the menu whether the player knows the shop, so that no pack opens right after the first visit.</summary>
+    /// <summary>Checked only when the menu starts, so that no pack opens right after the player's first visit to the shop.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();
 
-    /// <summary>Updates the buttons when the server's time arrives, which may be later than the menu.</summary>
+    /// <summary>The server's time may arrive later than the menu.</summary>
     protected override void Frame()
     {
         if (isOnline != ServerClock.IsSynchronised) CheckState();

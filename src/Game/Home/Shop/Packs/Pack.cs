@@ -1,8 +1,6 @@
 namespace Game;
 
 /// <summary>A pack of goods in the shop, with everything that its card, its tile and its button at home must know.</summary>
-/// <param name="Type">the type of the pack</param>
-/// <param name="TitleKey">the key of the pack's name</param>
 public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 {
     public Func<IReadOnlyList<PackGood>> Goods { get; init; } = static () => [];
@@ -27,24 +25,25 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>Called after the pack was paid for with real money.</summary>
     public Action? Sold { get; init; }
 
-    /// <summary>
-    /// The source of the goods in analytics, and that of the cash in the reports of the publisher's kit. Null if they are not reported.
-    /// </summary>
+    /// <summary>The source of the goods in analytics; null if the goods are not reported.</summary>
     public string? Source { get; init; }
+
+    /// <summary>The source of the cash in the reports of the publisher's kit; null if the cash is not reported.</summary>
     public string? CashSource { get; init; }
 
     /// <summary>The contents of the pack's chests, after the purchase.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
-    /// <summary>For a pack that is not shown as a parcel: its icon, and a function that opens another screen in place of the card.</summary>
+    /// <summary>The icon of a pack that is not shown as a parcel.</summary>
     public Func<Icon>? Sign { get; init; }
+
+    /// <summary>Opens another screen in place of the pack's card.</summary>
     public Action? Card { get; init; }
 
     public bool IsAvailable => Offer == null || Offer().IsAvailable();
 
     public string Title => LocalizedUIText.GetString(TitleKey);
 
-    /// <param name="onBuy">called when the player owns the pack</param>
     public void Open(Action onBuy)
     {
         if (Card != null) Card();
@@ -82,7 +81,6 @@ public readonly record struct PackGood(LootElement Loot, ChestQuality? Chest = n
 
     public PackGood(LootType type, int amount) : this(new LootElement { type = type, amount = amount }) { }
 
-    /// <summary>Shows the goods, with their amount if it is more than one.</summary>
     public void Show(ShopGoods goods, float pictureSize)
     {
         if (Chest == null) goods.Show(Loot, pictureSize);

@@ -34,8 +34,7 @@ public sealed class PackCell : Component
 
     public PackGood Good { get; private set; }
 
-    /// <param name="good">the goods to show</param>
-    /// <param name="width">the width of the cell in canvas units; its other sizes follow from it</param>
+    /// <param name="width">in canvas units; the other sizes follow from the width</param>
     public PackCell Show(PackGood good, float width)
     {
         Good = good;
@@ -51,7 +50,6 @@ public sealed class PackCell : Component
         return this;
     }
 
-    /// <summary>Shows a weapon, the best thing in a pack, in a row of its own.</summary>
     public PackCell ShowWeapon(ItemWeapon weapon)
     {
         Good = new(new LootElement { type = LootType.WEAPON, weapon = weapon, amount = 1 });
@@ -83,8 +81,6 @@ public sealed class PackCell : Component
         visual.ScaleTo(isIt ? ChosenScale : 1, 0.2f).With(Ease.OutBack).RealTime();
     }
 
-    /// <param name="parcel">where the goods come from</param>
-    /// <param name="delay">seconds until the cell jumps</param>
     public void JumpOut(Rect parcel, float delay)
     {
         Tween.Kill([visual, visual.Object]);
@@ -95,7 +91,7 @@ public sealed class PackCell : Component
         visual.AnchorTo(default, MoveSeconds).After(delay).With(Ease.OutBack).RealTime();
     }
 
-    /// <summary>The way from the cell to the parcel. It is measured within the card, because the card's scale may be 0 now.</summary>
+    /// <summary>Measured within the card, because the card's scale may be 0 now.</summary>
     Vector2 GetWayTo(Rect parcel)
     {
         this.Rect.Rebuild();

@@ -5,8 +5,11 @@ namespace Game;
 /// <summary>Pictures of containers, such as a parcel, with their goods inside.</summary>
 public static class PackPictures
 {
-    /// <summary>The size of the goods in metres, and how far those at the sides lean outwards, in degrees a metre.</summary>
-    const float ThingSize = 0.86f, BestSize = 1.3f, Lean = 46;
+    /// <summary>In metres.</summary>
+    const float ThingSize = 0.86f, BestSize = 1.3f;
+
+    /// <summary>How far goods at the sides lean outwards, in degrees for each metre from the middle.</summary>
+    const float Lean = 46;
 
     /// <summary>The pictures that were made so far, by the container and the first four icons in it.</summary>
     static readonly ConcurrentDictionary<(string, Icon?, Icon?, Icon?, Icon?), Icon> pictures = new();
@@ -14,7 +17,7 @@ public static class PackPictures
     extension(Icon)
     {
         /// <param name="container">a model with points for things</param>
-        /// <param name="things">the most important first, which stands behind the others; repeated if there are more places</param>
+        /// <param name="things">the most important thing first, which stands behind the others; repeated if there are more places</param>
         public static Icon OfFilled(string container, IReadOnlyList<Icon> things) => pictures.GetOrAdd(
             (container, things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2), things.ElementAtOrDefault(3)),
             _ => Fill(container, things));
@@ -31,7 +34,6 @@ public static class PackPictures
         return new(parts, empty.Turned);
     }
 
-    /// <summary>Places a thing in the container: seen as in its own picture, upright, and of the given size.</summary>
     static IEnumerable<IconPart> Place(Icon thing, Vector3 at, float size, Quaternion back)
     {
         var seen = Matrix4x4.CreateFromQuaternion(thing.Turned);

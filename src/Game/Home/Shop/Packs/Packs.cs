@@ -135,18 +135,15 @@ public static class Packs
         Card = PassPopup.Open,
     };
 
-    /// <summary>
-    /// The packs that the shop shows as long as they can be bought, in their order. Resource and scrap packs come one size at a time.
-    /// </summary>
+    /// <summary>Resource and scrap packs are missing here, because they come one size at a time.</summary>
     public static IEnumerable<Pack> InShop =>
         all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 
     static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>The packs that cost real money.</summary>
     public static IEnumerable<Pack> ForMoney => all.Append(ElitePass).Where(static pack => pack.Products.Length > 0);
 
-    /// <summary>The pack of this type; null for an offer that is no pack.</summary>
+    /// <summary>Null for an offer that is no pack.</summary>
     public static Pack? Of(OfferType type) => Array.Find(all, pack => pack.Type == type);
 
     /// <summary>The size that is on sale now, or the last one when all were bought.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All packs that are on sale now, two in a row: the first of a row takes the larger part.</summary>
+/// <summary>All packs that are on sale now, two in a row.</summary>
 public sealed class ShopPackOffers : ShopOffer
 {
     const float WideWindow = 1600, RowHeight = 452, Gap = 40, LargerPart = 0.66f;
@@ -51,7 +51,6 @@ public sealed class ShopPackOffers : ShopOffer
     }
 }
 
-/// <summary>A pack in the shop: its open parcel, its goods, the time that is left, and the price.</summary>
 public sealed class PackTile : Component
 {
     const float PictureSize = 460, SmallPicture = 290, Margin = 36, ButtonHeight = 150, PictureShare = 0.4f, TitleHeight = 100,
@@ -68,14 +67,12 @@ public sealed class PackTile : Component
     public Rect words = null!;
     public Label title = null!;
 
-    /// <summary>The pack's goods, as pictures and numbers.</summary>
     public Rect goods = null!;
 
     public PriceTag price = null!;
     public TimeLeft timer = null!;
     public SparkBurst sparks = null!;
 
-    /// <summary>Shown in place of the price when the pack is sold out.</summary>
     public Label soldOut = null!;
 
     Pack pack = null!;
@@ -104,7 +101,6 @@ public sealed class PackTile : Component
         tile.timer.OnTimeUp += tile.Recheck;
     });
 
-    /// <param name="shown">the pack</param>
     /// <param name="recheck">updates the shop's list of packs</param>
     public void Setup(Pack shown, Action recheck)
     {
@@ -119,14 +115,14 @@ public sealed class PackTile : Component
         picture.Icon = shown.Picture;
         title.Text = shown.Title;
         timer.Object.Active = shown.Offer != null;
-        // The timer ends a little late, when the pack is surely gone.
+        // The timer ends a little late, so that the pack is surely gone by then.
         if (shown.Offer is { } offer) timer.Show(offer().GetSecondsRemaining() + 2);
         soldOut.Object.Active = !isThere;
         price.Object.Active = isThere && shown.Product != null;
         if (shown.Product is { } product) price.ShowStorePrice(product);
     }
 
-    /// <summary>Arranges the tile. A small tile has no room for the list of goods.</summary>
+    /// <summary>A small tile has no room for the list of goods.</summary>
     public void Arrange(bool isLarge)
     {
         ground.Look = !isThere ? empty : isLarge ? large : small;
@@ -146,7 +142,7 @@ public sealed class PackTile : Component
         else recheck();
     }
 
-    /// <summary>Updates the shop's packs. If the next size takes this tile, it appears with an animation.</summary>
+    /// <summary>If the next size of the pack takes this tile, the tile appears with an animation.</summary>
     void OnPackBought()
     {
         var before = pack;
@@ -163,7 +159,6 @@ public sealed class PackTile : Component
 
     void Recheck() => recheck();
 
-    /// <summary>A small picture of some goods, and their amount.</summary>
     sealed class GoodsWord : Component
     {
         const float PictureSize = 68;

@@ -22,7 +22,6 @@ public sealed class TripleOfferClaimPopup : DialogPopup
     }, width: 1240);
 
     /// <param name="rewards">the goods, which the player already owns</param>
-    /// <param name="size">the size of the pack</param>
     public static void Open(List<LootElement> rewards, TripleOfferSize size)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<TripleOfferClaimPopup>() is not { } popup) return;

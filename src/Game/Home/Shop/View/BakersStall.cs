@@ -41,7 +41,6 @@ public sealed class BakersStall : Component
         Object.Mark(EffectKind.Glow, 0.02f, Color.Hex("#FFE0B0") * 0.22f, new(0, 1.7f, -0.5f)).LightReach = 1.6f;
     }
 
-    /// <summary>The keeper greets the player.</summary>
     public void Greet() => keeper.Play("Welcome", layer: 0);
 
     static void AddFlowers(SceneObject root)
@@ -61,7 +60,6 @@ public sealed class BakersStall : Component
         Place(root, "LoadedScooter", new(3.5f, 0, -1.95f), 74, 0.92f);
     }
 
-    /// <summary>A figure that holds something with both hands.</summary>
     static void Carry(SceneObject root, string look, Vector3 at, float facing, string held, string paint, float size, float height)
     {
         OfficeRoof.Friend(root, look, "HandsFolded", at, facing);
@@ -79,7 +77,6 @@ public sealed class BakersStall : Component
         return thing;
     }
 
-    /// <summary>Writes on the board with chalk, one word in each line. The board leans back.</summary>
     static void Write(SceneObject root, string[] words, Vector3 middle, float turn)
     {
         for (var line = 0; line < words.Length; line++)

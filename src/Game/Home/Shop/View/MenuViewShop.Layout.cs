@@ -16,7 +16,6 @@ public sealed partial class MenuViewShop
     public ShopGemOffers gemOffers;
     public ShopVipOffer vipOffer;
 
-    /// <summary>The parts of the list, from the top.</summary>
     public List<ShopOffer> offers = [];
 
     public static readonly Template<MenuViewShop> Template = Recipe.Of<MenuViewShop>((shop, root) =>

@@ -6,7 +6,7 @@ public sealed partial class MenuViewShop : MenuView
 {
     const float ScrollSeconds = 0.35f, FlyingScale = 1.5f, AppearSeconds = 0.3f, FlySeconds = 0.6f;
 
-    /// <summary>Seconds between two parts of the list, which are built while the player is still on the home page.</summary>
+    /// <summary>The parts of the list are built this many seconds apart, while the player is still on the home page.</summary>
     const float PartsApart = 0.05f;
 
     bool isEntered;
@@ -29,7 +29,6 @@ public sealed partial class MenuViewShop : MenuView
         else shop.ScrollToGems();
     }
 
-    /// <summary>Whether the player may enter the shop now.</summary>
     public static bool IsOpen => MenuTileLayout.GetFirstState(MenuTile.MenuTileType.SHOP) == MenuTile.MenuTileState.AVAILABLE;
 
     public override void Setup()
@@ -39,7 +38,7 @@ public sealed partial class MenuViewShop : MenuView
         if (ShopController.IsShopUnlocked()) After(PartsApart, PrepareNext);
     }
 
-    /// <summary>Builds the next part, so that no frame has to build the whole shop.</summary>
+    /// <summary>Builds one part of the list, so that no frame has to build the whole shop.</summary>
     void PrepareNext()
     {
         if (ready == offers.Count) return;
@@ -54,7 +53,7 @@ public sealed partial class MenuViewShop : MenuView
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
         ShopPackOffers.SetSeen();
-        // If the player comes before all parts are ready, the rest are built now.
+        // The player has come before all parts are ready, so the rest is built now.
         while (ready < offers.Count) offers[ready++].Setup(this);
         Refresh();
         if (comes) scroll.VerticalPosition = 1;
@@ -67,7 +66,7 @@ public sealed partial class MenuViewShop : MenuView
         SceneReferences.RoofStage?.Clear();
     }
 
-    /// <summary>Updates the offers when all popups are closed, because a purchase may have changed them.</summary>
+    /// <summary>A purchase may have changed the offers.</summary>
     void OnPopupQueueUpdated(int count)
     {
         if (count == 0 && isEntered && Object.ActiveInTree) Refresh();
@@ -100,8 +99,6 @@ public sealed partial class MenuViewShop : MenuView
 
     public void ScrollToGems() => ScrollTo(gemOffers, gemOffers.NodCells);
 
-    /// <summary>Brings a part of the list up to the header.</summary>
-    /// <param name="offer">a part of the list</param>
     /// <param name="arrived">called when the part is in its place</param>
     void ScrollTo(ShopOffer offer, Action arrived)
     {

@@ -12,7 +12,7 @@ public sealed class PriceTag : Component
     PriceCurrency currency;
     int price;
 
-    /// <summary>Adds a price to a row that has a <see cref="ButtonFace"/>.</summary>
+    /// <summary>The row must have a <see cref="ButtonFace"/>.</summary>
     public static PriceTag AddTo(Rect row, float size)
     {
         var tag = row.Object.Add<PriceTag>();
@@ -22,7 +22,7 @@ public sealed class PriceTag : Component
         return tag;
     }
 
-    /// <summary>Shows a price in the game's own money; 0 is shown as free.</summary>
+    /// <summary>0 is shown as free.</summary>
     public void Show(PriceCurrency paidIn, int amount)
     {
         (currency, price) = (paidIn, amount);
@@ -33,7 +33,6 @@ public sealed class PriceTag : Component
         Refresh();
     }
 
-    /// <summary>Shows the price of the store for a product.</summary>
     public void ShowStorePrice(string product)
     {
         price = 0;

@@ -24,7 +24,6 @@ public sealed class ShopCashOffers : ShopOffer
         }
     });
 
-    /// <summary>The picture for an amount of cash.</summary>
     public static Icon PileOf(int cash)
     {
         var smaller = ShopController.GetCashPurchases().Count(amount => amount < cash);

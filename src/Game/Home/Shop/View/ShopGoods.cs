@@ -10,7 +10,6 @@ public sealed class ShopGoods : Component
 
     public GoodsGround ground = null!;
 
-    /// <summary>The background of goods with a rarity, in place of the usual one.</summary>
     public RarityGround rarity = null!;
     public Image picture = null!;
     public RaritySigns signs = null!;
@@ -43,7 +42,6 @@ public sealed class ShopGoods : Component
         root.SizeChanged += goods.FitPicture;
     });
 
-    /// <summary>Shows a pile, such as one of gems.</summary>
     public void ShowPile(Icon pile, float size, GoodsLook look, int count, bool isDoubled = false)
     {
         Show(pile, size, count, look, null);
@@ -51,7 +49,6 @@ public sealed class ShopGoods : Component
         amount.Color = isDoubled ? Theme.Power : Color.White;
     }
 
-    /// <summary>Shows goods of any kind.</summary>
     public void Show(LootElement loot, float size)
     {
         var look = GoodsLook.Of(loot.type) ?? GoodsLook.Scrap;
@@ -64,10 +61,7 @@ public sealed class ShopGoods : Component
             loot.type == LootType.AGENT_CARDS ? loot.rarity : null);
     }
 
-    /// <param name="icon">the picture</param>
-    /// <param name="size">the size of the picture, if there is room</param>
     /// <param name="count">0 for a single thing, which has signs instead</param>
-    /// <param name="look">the look of the ground</param>
     /// <param name="rare">the rarity whose ground replaces that look; null for none</param>
     void Show(Icon icon, float size, int count, GoodsLook look, Rarity? rare)
     {

@@ -16,20 +16,17 @@ public abstract class ShopOffer : Component
         if (owner != null) Setup(owner);
     }
 
-    /// <summary>Called when the prices of the store are known.</summary>
     protected virtual void InitPrice() { }
 
     protected override void Enabled() => Purchaser.OnPurchaserInitialized += InitPrice;
 
     protected override void Disabled() => Purchaser.OnPurchaserInitialized -= InitPrice;
 
-    /// <summary>Lets the cells nod one after the other, to draw the player's attention to them.</summary>
     protected static void Nod(List<ShopOfferCell> cells)
     {
         for (var i = 0; i < cells.Count; i++) cells[i].Nod(i * NodsApart);
     }
 
-    /// <summary>A panel that is as wide as the list, with its name on the upper edge.</summary>
     protected static Template<T> Section<T>(string title, float height, Action<T, Rect> build) where T : ShopOffer, new() =>
         Recipe.Of<T>((offer, root) =>
     {
@@ -41,7 +38,6 @@ public abstract class ShopOffer : Component
         build(offer, root);
     });
 
-    /// <summary>A row over the whole panel, whose cells share its width.</summary>
     protected static Rect CellRow(Rect panel)
     {
         var row = panel.Row(Theme.CellGap).Stretch(Sides, Sides, Top, Foot).Filled();

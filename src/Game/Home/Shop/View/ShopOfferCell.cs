@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something for sale with its price. The whole cell is the button. An offer that the player has taken stays visible, with a mark.</summary>
+/// <summary>Something for sale with its price. An offer that the player has taken stays visible, with a mark.</summary>
 public sealed class ShopOfferCell : Component
 {
     const float PriceHeight = 124, PriceGap = 16, PriceSize = 74, TickSize = 170, HaloWidth = 50;
@@ -11,10 +11,8 @@ public sealed class ShopOfferCell : Component
     public ShopGoods goods = null!;
     public PriceTag price = null!;
 
-    /// <summary>The glow around a free gift.</summary>
     public Image halo = null!;
 
-    /// <summary>Dims an offer that the player has taken.</summary>
     public Rect taken = null!;
     public Label yours = null!;
 
@@ -50,7 +48,6 @@ public sealed class ShopOfferCell : Component
     });
 
     /// <param name="isPresent">whether the offer is a free gift, which glows</param>
-    /// <param name="isTaken">whether the player has taken the offer</param>
     public void SetState(bool isPresent, bool isTaken)
     {
         halo.Object.Active = isPresent && !isTaken;
@@ -58,7 +55,6 @@ public sealed class ShopOfferCell : Component
         price.Object.Active = button.Interactable = !isTaken;
     }
 
-    /// <summary>Lets the cell appear, as if it were laid on a table.</summary>
     public void Arrive(float delay)
     {
         var group = Get<CanvasGroup>()!;

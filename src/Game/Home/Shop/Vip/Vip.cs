@@ -55,7 +55,6 @@ public static class Vip
 
     public static Config GetConfig() => new() { daily_ticket_count = DailyTickets };
 
-    /// <summary>Forgets the loaded record; it is read again when it is next needed.</summary>
     public static void Clear() => state.Value.data = null;
 
     public static void SaveData() => GameStorage.Save(GetData());
@@ -88,12 +87,14 @@ public static class Vip
         }
     }
 
-    /// <summary>Whether a pass was ever bought, also if it has ended.</summary>
+    /// <summary>Also true after the pass has ended.</summary>
     public static bool HasVipBeenPurchased() => GetData().endTimestamp > 0;
 
     public static VipPurchaseType GetBiggestVipPurchaseType() => GetData().biggestVipPurchase;
 
-    /// <summary>Starts a pass, or makes the running one longer: at once, or as soon as the time is known.</summary>
+    /// <summary>
+    /// Starts a pass, or makes the running pass longer. If the server's time is unknown, this happens as soon as the time is known.
+    /// </summary>
     public static void Activate(VipPurchaseType type)
     {
         (GetData().pending ??= []).Add(type);
@@ -117,7 +118,6 @@ public static class Vip
         SaveData();
     }
 
-    /// <summary>Gives the tickets of the day if they are due.</summary>
     public static void GrantDailies()
     {
         if (!TryGrantDailies()) return;
@@ -126,7 +126,7 @@ public static class Vip
         FreeRaidTicketsPopup.Open();
     }
 
-    /// <summary>Whether the gifts of this day are due. If so, the gifts then count as given, and the caller must give them.</summary>
+    /// <summary>If the result is true, the gifts of this day count as given, and the caller must give them.</summary>
     public static bool TryGrantDailies()
     {
         if (!IsActive()) return false;

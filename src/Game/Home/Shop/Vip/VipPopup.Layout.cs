@@ -11,7 +11,7 @@ public sealed partial class VipPopup
     public Rect activeBlock;
     public TimeLeft activeTimer;
 
-    /// <summary>Shown to other players: two passes to buy.</summary>
+    /// <summary>Shown to players without a pass: two passes to buy.</summary>
     public Rect buttonBlock;
     public VipPass passShort;
     public VipPass passLong;
@@ -66,7 +66,6 @@ public sealed partial class VipPopup
     }
 }
 
-/// <summary>A button that buys the VIP pass for some days.</summary>
 public sealed class VipPass : Component
 {
     public const float Height = 300;
@@ -92,8 +91,7 @@ public sealed class VipPass : Component
     }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="days">how many days the pass lasts</param>
-    /// <param name="usual">the same pass at its usual price, when this one is cheaper</param>
+    /// <param name="usual">the same pass at its usual price, if this pass is cheaper</param>
     public void Show(string product, int days, string? usual = null)
     {
         Product = product;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Explains what VIPs get, and sells two passes. While a pass is active, the popup only shows how long it lasts.</summary>
+/// <summary>Explains what VIPs get, and sells two passes. While a pass is active, the popup only shows how long the pass lasts.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class VipPopup : DialogPopup
 {
@@ -32,7 +32,7 @@ public sealed partial class VipPopup : DialogPopup
         if (focused && Object.ActiveInTree) Init();
     }
 
-    /// <summary>Shows the passes. The first week costs less; players who have bought a month or a year are offered a month and a year.</summary>
+    /// <summary>The first week costs less. After the purchase of a month or a year, the popup offers a month and a year.</summary>
     void Init()
     {
         var isActive = Vip.IsActive();
@@ -53,7 +53,6 @@ public sealed partial class VipPopup : DialogPopup
         passLong.Show(ProductIds.VipMonthPass, MonthDays);
     }
 
-    /// <param name="index">the index of the pass, from the left</param>
     public void OnBuy(int index) => Purchaser.BuyProduct(Passes[index].Product, bought =>
     {
         if (bought && this.Exists() && IsInQueue) Hide(withAnimation: true);

@@ -24,7 +24,6 @@ public sealed class BeltFace : Graphic
         painter.Box(default, size, Color.Clear, Color.Clear, size.Y / 2, Tone(Color.White), EdgeWidth);
     }
 
-    /// <param name="painter">paints the belt</param>
     /// <param name="span">where the stripes begin and end, counted from the belt's middle</param>
     /// <param name="side">1 for stripes that run to the right, -1 to the left</param>
     void Stripe(CanvasPainter painter, Vector2 span, int side)

@@ -9,7 +9,7 @@ public sealed class WorkshopAddedCell : Component
 
     public LootElementUICell cell = null!;
 
-    /// <summary>Used by the list: whether the element is still on the belt.</summary>
+    /// <summary>Used by the list: true if the element is still on the belt.</summary>
     public bool updated;
 
     LayoutElement layoutElement = null!;
@@ -37,7 +37,6 @@ public sealed class WorkshopAddedCell : Component
 
     void OnButtonClick(LootElementUICell tapped) => OnClick?.Invoke(this);
 
-    /// <summary>Lets the cell appear, while its neighbours make room.</summary>
     public void AnimAppear()
     {
         visual.Object.GrowIn(AppearSeconds);
@@ -45,7 +44,6 @@ public sealed class WorkshopAddedCell : Component
         layoutElement.PreferredWidthTo(Size, MakeRoomSeconds).RealTime();
     }
 
-    /// <summary>Played when the amount has changed.</summary>
     public void AnimUpdate()
     {
         Tween.Kill(visual.Object);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The things on the machine's belt, side by side. Cells that stay keep their place; new ones come last.</summary>
+/// <summary>The things on the machine's belt. Cells that stay keep their place; new cells come last.</summary>
 public sealed class WorkshopAddedCellList : Component
 {
     public Rect cellParent = null!;

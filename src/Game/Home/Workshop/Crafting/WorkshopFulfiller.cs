@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The things that the player has put into the machine for one recipe, and the number of crafts. This class only counts: nothing is taken from the
-/// player before <see cref="Craft"/>.
+/// The things that the player has put into the machine for one recipe. This class only counts: nothing is taken from the player before
+/// <see cref="Craft"/>.
 /// </summary>
 public sealed partial class WorkshopFulfiller
 {
@@ -11,7 +11,6 @@ public sealed partial class WorkshopFulfiller
     WorkshopRecipe? recipe;
     int craftCount = 1;
 
-    /// <summary>Begins an empty batch.</summary>
     public void Setup(WorkshopRecipe recipe)
     {
         this.recipe = recipe;
@@ -59,8 +58,7 @@ public sealed partial class WorkshopFulfiller
         return Math.Clamp(room, 0, element.amount);
     }
 
-    /// <param name="element">things that the player owns</param>
-    /// <param name="amount">the number of things to add; -1 for all</param>
+    /// <param name="amount">-1 adds all</param>
     public void Add(LootElement element, int amount = -1)
     {
         added.AddElement(element with { customIdentifier = "", boosted = false, amount = amount < 0 ? element.amount : amount });
@@ -100,12 +98,11 @@ public sealed partial class WorkshopFulfiller
 
     public int GetXpReward() => (recipe?.xpReward ?? 0) * craftCount;
 
-    /// <summary>The products of the whole batch.</summary>
     public List<WorkshopRecipeReward> GetCraftRewards() => recipe?.rewards.ConvertAll(reward => reward.Times(craftCount)) ?? [];
 
     /// <summary>
-    /// Makes the whole batch, which must be complete and affordable: takes the added things and the price, and gives the products. All of it is
-    /// saved with the same frame. The next batch begins empty.
+    /// Makes the whole batch, which must be complete and affordable. The price, the added things and the products are saved together. The next batch
+    /// begins empty.
     /// </summary>
     /// <param name="received">called with the products before the workshop gets its experience, for screens that show both in turn</param>
     public void Craft(Action<List<LootElement>>? received = null)

@@ -19,7 +19,6 @@ public sealed partial class WorkshopViewCrafting
     /// <summary>The experience that the workshop would get, on the card with its level.</summary>
     public Label labelCraftingXp;
 
-    /// <summary>The product, in the machine's window.</summary>
     public WorkshopRewardCell rewardCell;
 
     /// <summary>Opens the chances of the rarities, if the recipe makes random gear.</summary>
@@ -27,18 +26,15 @@ public sealed partial class WorkshopViewCrafting
 
     public BeltFace belt;
 
-    /// <summary>The things on the belt.</summary>
     public WorkshopAddedCellList usedLootElementsList;
     public Rect blockNothingSelected;
 
-    /// <summary>The list and the buttons.</summary>
     public Rect lowerPart;
 
     public ScrollView ownedList;
     public LootElementUIList ownedLootElementsList;
     public Label labelNoItems;
 
-    /// <summary>How many things were put in.</summary>
     public Label labelSelected;
     public SceneObject[] arrow;
 
@@ -91,7 +87,7 @@ public sealed partial class WorkshopViewCrafting
         blockNothingSelected = place.Row();
         blockNothingSelected.Text("belt_is_empty", TextLook.Small with { Color = Theme.Ink, Outline = 0 });
 
-        // Things for which there is no room lie further back on the belt.
+        // If the belt is full, it scrolls.
         var view = place.Cover();
         view.Object.Add<Mask>().Corner = Theme.CellCorner;
         var cells = view.Row(AddedGap);
@@ -156,7 +152,6 @@ public sealed partial class WorkshopViewCrafting
 
     // ---- The machine at work
 
-    /// <summary>Lets the number of added things swell for a moment, to show that they are enough.</summary>
     void SayEnough()
     {
         Tween.Kill(labelSelected.Object);
@@ -164,7 +159,6 @@ public sealed partial class WorkshopViewCrafting
         labelSelected.Rect.PunchScale(EnoughSwell, EnoughSeconds, swingsPerSecond: 4).RealTime();
     }
 
-    /// <summary>Lets a tapped thing fly to its place on the belt.</summary>
     void FlyToBelt(LootElement element, Vector3 from)
     {
         var flying = LootElementUICell.Template.Create(Object);
@@ -179,7 +173,6 @@ public sealed partial class WorkshopViewCrafting
             .With(Ease.InOutSine).RealTime().Then(flying.Object.Destroy);
     }
 
-    /// <summary>Moves everything on the belt into the machine, which shakes.</summary>
     Tween RunIn()
     {
         var course = Tween.Sequence(owner: this).RealTime();
@@ -193,7 +186,6 @@ public sealed partial class WorkshopViewCrafting
         return course.Insert(0, belt.RunBy(seconds * BeltSpeed, seconds)).Call(OnCraftAnimationFinished);
     }
 
-    /// <summary>Puts everything back on the belt.</summary>
     Tween Rest()
     {
         foreach (var cell in usedLootElementsList.cellParent.Object.Children) cell.LocalScale = new(1);

@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// The screen of one recipe. The player's suitable things are listed below, the chosen ones lie on the machine's belt, and the product stands in its
-/// window. The player can cancel while the machine shakes. When the machine has finished, everything is exchanged at once.
+/// The screen of one recipe. The player puts things onto the machine's belt, and the product stands in the machine's window. Nothing is exchanged
+/// before the machine has finished, so the player can still cancel.
 /// </summary>
 public sealed partial class WorkshopViewCrafting : Component
 {
     const string Idle = "Idle", CraftAnimation = "CraftAnimation";
     const string Highlight = GameUtils.ColorPalette.HighlightColor, Enough = GameUtils.ColorPalette.PositiveColor;
 
-    /// <summary>If a recipe takes more things than this, the player chooses an amount instead of adding them one by one.</summary>
+    /// <summary>If a recipe takes more things than this, the player chooses an amount instead of adding one thing at a time.</summary>
     const int MostOneByOne = 10;
 
     public WorkshopPanel owner = null!;
@@ -20,7 +20,6 @@ public sealed partial class WorkshopViewCrafting : Component
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>Called once, before the screen is first shown.</summary>
     public void InitialSetup()
     {
         ownedLootElementsList.OnCellClick += OnOwnedCellClick;
@@ -28,7 +27,7 @@ public sealed partial class WorkshopViewCrafting : Component
         AddExperience(owner.levelCard);
     }
 
-    /// <summary>Begins a recipe. If there is nothing to choose, the things for the first craft are added at once.</summary>
+    /// <summary>If there is nothing to choose, the things for the first craft are added at once.</summary>
     public void Setup(WorkshopRecipe recipe)
     {
         this.recipe = recipe;
@@ -111,7 +110,6 @@ public sealed partial class WorkshopViewCrafting : Component
         if (fulfiller.GetTotalAddedElements() > before) FlyToBelt(element, place);
     }
 
-    /// <summary>Returns a thing that is tapped on the belt.</summary>
     public void OnAddedCellClick(WorkshopAddedCell cell)
     {
         fulfiller.Remove(cell.GetLootElement());
@@ -132,7 +130,7 @@ public sealed partial class WorkshopViewCrafting : Component
         else if (fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
         else
         {
-            // The player may close the card without a choice: then a complete batch must stay complete.
+            // The player may close the card without a choice. Then a complete batch must stay complete.
             fulfiller.RecountCrafts();
             owner.viewSelect.Setup(element, 0, room, Add);
             owner.viewSelect.Show();
@@ -180,7 +178,7 @@ public sealed partial class WorkshopViewCrafting : Component
     /// <summary>Gear that is made from other gear always has room: it takes the place of the old gear.</summary>
     static bool IsGear(LootElement added) => added.type == LootType.GEAR;
 
-    /// <summary>Cancels the running craft. Nothing is taken from the player.</summary>
+    /// <summary>Nothing is taken from the player.</summary>
     public void OnCancelButton()
     {
         ShowCrafting(false);

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows the product, which grows out of the machine's window. The bonuses of gear appear one after the other, and the buttons come last.
-/// </summary>
+/// <summary>Shows the product, which grows out of the machine's window.</summary>
 public sealed class WorkshopViewFinishedCraft : Component
 {
     const float Size = LootCell.Height * CellScale;
@@ -20,7 +18,6 @@ public sealed class WorkshopViewFinishedCraft : Component
     public WorkshopPanel owner = null!;
     public CanvasGroup background = null!;
 
-    /// <summary>The views for goods and for gear. Each holds one large cell.</summary>
     public Rect viewRegular = null!, viewGear = null!;
     public LootElementUICell lootCellRegular = null!, lootCellGear = null!;
 
@@ -119,7 +116,7 @@ public sealed class WorkshopViewFinishedCraft : Component
     /// <summary>Called when everything has been shown.</summary>
     public void OnCraftAnimFinished()
     {
-        // The main button first, so that the arrow keys begin there.
+        // The main button comes first, so that the arrow keys begin there.
         continueButton.Object.GrowIn(AppearSeconds);
         gotoGearButton.Object.GrowIn(AppearSeconds, ButtonsApart);
     }
@@ -134,7 +131,6 @@ public sealed class WorkshopViewFinishedCraft : Component
         OnClose?.Invoke();
     }
 
-    /// <summary>Opens the bag's tab with the gear.</summary>
     public void OnGoToGearButton()
     {
         var director = owner.director;

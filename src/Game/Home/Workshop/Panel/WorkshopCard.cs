@@ -5,10 +5,8 @@ public abstract class WorkshopCard : Component
 {
     const float DimSeconds = 0.25f, SpringSeconds = 0.5f, CardDelay = 0.1f, Padding = 64;
 
-    /// <summary>Darkens the screen behind the card.</summary>
     public CanvasGroup background = null!;
 
-    /// <summary>The card.</summary>
     public Rect popup = null!;
 
     public void Show()

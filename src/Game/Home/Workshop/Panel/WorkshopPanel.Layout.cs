@@ -9,10 +9,8 @@ public sealed partial class WorkshopPanel
 
     const float LevelUpSwell = 0.12f, LevelUpSeconds = 0.5f;
 
-    /// <summary>The name of the workshop, or of the open recipe.</summary>
     public Label labelScreen;
 
-    /// <summary>Shows the workshop's level, and the experience that an open recipe would give.</summary>
     public Rect levelCard;
     public Label labelTitle;
     public Label labelProgressAmount;

@@ -1,18 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// The workshop, which turns spare things into better ones. It shows the list of recipes or one recipe, sometimes with a small card in front,
-/// and the workshop's level above.
+/// The workshop, which turns spare things into better ones. It shows the list of recipes or one recipe, sometimes with a small card in front.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class WorkshopPanel : DoorPanel
 {
     const float GainSeconds = 0.45f, SlideSeconds = 0.35f, SlidesFrom = -220;
 
-    /// <summary>The machine's place and size on the screen, behind the list and behind a recipe.</summary>
+    /// <summary>The machine's place and size on the screen: from afar behind the list, from nearby behind a recipe.</summary>
     static readonly (float Feet, float Height) fromAfar = (0.388f, 0.225f), fromNearby = (0.552f, 0.335f);
 
-    /// <summary>The numbers that the level card has shown last.</summary>
     int shownLevel, shownXp, shownGoal;
 
     /// <summary>Whether the level card must be updated when the view of the product closes.</summary>
@@ -89,7 +87,6 @@ public sealed partial class WorkshopPanel : DoorPanel
         SceneReferences.PortraitView?.Show(fromAfar.Feet, fromAfar.Height);
     }
 
-    /// <summary>Slides in the lower part of a view, while the camera moves to or from the machine.</summary>
     internal static void SlideIn(Rect lowerPart)
     {
         Tween.Kill(lowerPart);
@@ -108,13 +105,11 @@ public sealed partial class WorkshopPanel : DoorPanel
         SceneReferences.PortraitView?.Show(fromNearby.Feet, fromNearby.Height);
     }
 
-    /// <summary>Opens a recipe if it exists.</summary>
     public void TryOpenRecipe(RecipeId id)
     {
         if (Workshop.GetRecipeForId(id) is { } recipe) OpenCraftForRecipe(recipe);
     }
 
-    /// <summary>Opens a recipe directly from another screen.</summary>
     public static void OpenAt(RecipeId id)
     {
         var director = SceneReferences.UIDirector!;
@@ -122,7 +117,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         director.GetPanel<WorkshopPanel>()!.TryOpenRecipe(id);
     }
 
-    /// <param name="claimed">the products of the craft, at least one</param>
+    /// <param name="claimed">at least one product</param>
     public void OnItemsReceived(IReadOnlyList<LootElement> claimed) => viewFinishedCraft.Open(claimed);
 
     public void OnInfoButton() => viewCraftInfo.Show();

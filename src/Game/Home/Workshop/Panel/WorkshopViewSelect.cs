@@ -24,10 +24,7 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="element">the goods of which the player chooses an amount</param>
-    /// <param name="minimum">the least amount</param>
-    /// <param name="maximum">the largest amount, which is proposed</param>
-    /// <param name="chosen">called with the chosen amount</param>
+    /// <param name="maximum">the largest amount, which the card proposes</param>
     public void Setup(LootElement element, int minimum, int maximum, Action<int> chosen)
     {
         cell.Setup(element, interactable: false);

@@ -38,14 +38,12 @@ public enum RecipeId
     GEAR_DISSASSEMBLE = 27,
 }
 
-/// <summary>The tabs of the recipe list.</summary>
 public enum RecipeCategory
 {
     GEAR = 0,
     RESOURCES = 1,
 }
 
-/// <summary>The sections of a tab.</summary>
 public enum RecipeSubCategory
 {
     CREATE = 0,

@@ -12,7 +12,6 @@ public sealed class WorkshopRecipe
     /// <summary>The level of the workshop from which on the recipe can be used.</summary>
     public int unlockLevel = 1;
 
-    /// <summary>The experience that the workshop gets for a craft.</summary>
     public int xpReward;
 
     public int cashPrice;
@@ -39,13 +38,12 @@ public sealed class WorkshopRecipe
 
 public struct WorkshopRecipeRequirement
 {
-    /// <summary>The things that meet the requirement.</summary>
     public LootIdentifier identifier;
 
     /// <summary>How many things one craft takes.</summary>
     public int amount;
 
-    /// <summary>Whether the player has enough things for the requirement. Things in a loadout are not counted.</summary>
+    /// <summary>Things in a loadout are not counted.</summary>
     public readonly bool IsOwnedMoreOrSame() => identifier.GetOwnedLoot().Sum(static owned => (long)owned.amount) >= amount;
 
     /// <summary>Whether only one exact thing meets the requirement.</summary>

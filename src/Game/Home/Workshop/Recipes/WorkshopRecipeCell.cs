@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>A recipe in the list: its product, its name and a description. The whole cell is one button.</summary>
 public sealed class WorkshopRecipeCell : Component
 {
     const float Height = 204, Inset = 16, RewardWidth = 164, WordsBegin = 208, ButtonWidth = 294, ButtonHeight = 130;
@@ -9,10 +8,8 @@ public sealed class WorkshopRecipeCell : Component
     public Label description = null!;
     public WorkshopRewardCell rewardCell = null!;
 
-    /// <summary>The signs at the end of the row, of which one is shown.</summary>
     public Rect craftButton = null!, disassembleButton = null!;
 
-    /// <summary>Covers a recipe for which the workshop's level is too low, and takes the taps.</summary>
     public Rect blockLocked = null!;
     public Label lockInfo = null!;
 
@@ -78,7 +75,7 @@ public sealed class WorkshopRecipeCell : Component
         rewardCell.Setup(shown.rewards[0]);
         var (isOpen, takesApart) = (shown.IsUnlocked(), shown.id == RecipeId.GEAR_DISSASSEMBLE);
         (craftButton.Object.Active, disassembleButton.Object.Active) = (isOpen && !takesApart, isOpen && takesApart);
-        // Every recipe can be opened, but only one that can be made now has a bright button.
+        // Every recipe can be opened, but only a recipe that can be made now has a bright button.
         var canMake = shown.HaveResourcesForCraft();
         craftButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Pay : ButtonLook.Off;
         disassembleButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Gems : ButtonLook.Off;

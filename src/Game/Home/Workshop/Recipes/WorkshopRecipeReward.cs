@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>A product of a recipe.</summary>
 public sealed class WorkshopRecipeReward
 {
     static readonly GearCategory[] slots = [GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET];
@@ -10,18 +9,17 @@ public sealed class WorkshopRecipeReward
     /// <summary>The number of products. An exact thing has an amount of its own.</summary>
     public int amount = 1;
 
-    /// <summary>If UNSET, the rarity of gear depends on the workshop's level or on the gear that was put in, and parts are common.</summary>
+    /// <summary>If UNSET, the rarity of gear depends on the workshop's level or on the gear that was put in. Parts are then common.</summary>
     public Rarity rarity = Rarity.UNSET;
 
     /// <summary>Written by older versions; parts now are of any category.</summary>
     public WeaponCategory weaponCategory = WeaponCategory.UNSET;
 
-    /// <summary>The slot of the gear. If UNSET, the slot is random, or that of gear that was put in.</summary>
+    /// <summary>If UNSET, the slot is random, or the slot of the gear that was put in.</summary>
     public GearCategory gearCategory;
 
     public LootElement lootElement;
 
-    /// <summary>The same reward for several crafts.</summary>
     public WorkshopRecipeReward Times(int crafts)
     {
         var copy = (WorkshopRecipeReward)MemberwiseClone();
@@ -30,7 +28,7 @@ public sealed class WorkshopRecipeReward
         return copy;
     }
 
-    /// <summary>Makes the products. They are not in the inventory yet.</summary>
+    /// <summary>The products are not in the inventory yet.</summary>
     /// <param name="added">the things that were put in</param>
     public List<LootElement> GetClaimList(IReadOnlyList<LootElement> added)
     {

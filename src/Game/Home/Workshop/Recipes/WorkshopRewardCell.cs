@@ -67,7 +67,7 @@ public sealed class WorkshopRewardCell : Component
         }
     }
 
-    /// <summary>Shows a random product. If not even its kind is known, only the die is shown.</summary>
+    /// <summary>Shows a random product. If not even the kind of the product is known, only the die is shown.</summary>
     void ShowUnknown(Rarity rarity, Icon? kind)
     {
         var hasRarity = rarity != Rarity.UNSET;

@@ -43,8 +43,6 @@ public sealed class WorkshopViewRecipes : Component
 
     public void Hide() => Object.Active = false;
 
-    /// <param name="tab">the recipes to show</param>
-    /// <param name="animate">whether the recipes appear one after the other, from the top</param>
     public void Setup(RecipeCategory tab, bool animate)
     {
         cellParent.Object.DestroyChildrenImmediate();
@@ -75,7 +73,7 @@ public sealed class WorkshopViewRecipes : Component
         row.Object.Wake();
     }
 
-    /// <summary>Sorts the recipes of a tab: in each section unlocked ones come first, and cheap ones before expensive ones.</summary>
+    /// <summary>In each section unlocked recipes come first, and cheap recipes before expensive ones.</summary>
     static IEnumerable<WorkshopRecipe> GetSorted(RecipeCategory tab) => Workshop.GetAllRecipesCopy().Where(recipe => recipe.category == tab)
         .OrderBy(static recipe => recipe.subCategory).ThenByDescending(static recipe => recipe.IsUnlocked())
         .ThenBy(static recipe => recipe.unlockLevel).ThenBy(static recipe => recipe.rewards[0].type)

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class InventoryScrapPanel
 {
-    /// <summary>Where the machine stands in the picture, and how tall it is there.</summary>
+    /// <summary>Both are shares of the picture's height.</summary>
     const float Feet = 0.472f, MachineHeight = 0.3f;
 
     // Heights from the canvas's top.
@@ -17,7 +17,6 @@ public sealed partial class InventoryScrapPanel
     public Label flavorLabel;
     public Rect salvagedResources;
 
-    /// <summary>Holds a tab for each class of weapon.</summary>
     public Rect tabsParent;
 
     /// <summary>Each box chooses all weapons of one rarity that have no upgrades.</summary>

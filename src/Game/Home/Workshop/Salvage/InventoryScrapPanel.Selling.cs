@@ -1,11 +1,10 @@
 namespace Game;
 
-// Removes the chosen weapons and gives the player their materials, both in one frame.
+// Removes the chosen weapons and gives the player their materials in one frame, so that both are saved together.
 public sealed partial class InventoryScrapPanel
 {
     const float ReasonSeconds = 0.25f;
 
-    /// <summary>The values of a salvage for analytics.</summary>
     struct AnalyticsContext
     {
         public int levelIndex;
@@ -65,7 +64,6 @@ public sealed partial class InventoryScrapPanel
         inventory.RaiseInventoryChanged();
     }
 
-    /// <summary>Shows the shredding: paper flies, cash flies to its counter, and all other goods to the kit.</summary>
     float ShowShredding(CurrencyData rewards)
     {
         shredder?.Gulp();

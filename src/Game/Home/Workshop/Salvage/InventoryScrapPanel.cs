@@ -1,13 +1,12 @@
 namespace Game;
 
-/// <summary>The shredder: unused weapons go in, and materials to improve the others come out.</summary>
+/// <summary>The shredder: unused weapons go in, and materials to improve other weapons come out.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class InventoryScrapPanel : DoorPanel
 {
     const string Source = "salvage";
     const float CellsApart = 0.02f, TabFrom = 0.6f, TabSeconds = 0.2f;
 
-    /// <summary>The cells, in the order in which they are shown.</summary>
     readonly List<ScrapItemCell> itemCells = [];
 
     /// <summary>The category that is shown; UNSET for all weapons.</summary>
@@ -26,7 +25,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     IEnumerable<ScrapItemCell> Selected => itemCells.Where(static cell => cell.IsSelected);
 
-    /// <summary>Opens the shredder with a chosen weapon. The way back then leads to the weapon's card.</summary>
+    /// <summary>Opens the shredder with a chosen weapon. The way back leads to the weapon's card.</summary>
     public static void OpenFor(ItemWeapon weapon)
     {
         var director = SceneReferences.UIDirector!;
@@ -52,7 +51,6 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         scroll.VerticalPosition = 1;
     }
 
-    /// <summary>Goes back, and opens the weapon's card again if the player came from there.</summary>
     public override void OnExitButton()
     {
         var weapon = openAfterClose;
@@ -64,7 +62,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     // ---- The weapons
 
-    /// <summary>Lists the weapons. At the top are the best weapons that can be shredded, so that the player doesn't shred them unseen.</summary>
+    /// <summary>The best weapons that can be shredded come first, so that the player doesn't shred them unseen.</summary>
     void RefreshCells()
     {
         var weapons = Items.inventory.GetWeapons().OrderBy(Items.equipment.IsItemWeaponEquipped).ThenBy(static weapon => weapon.locked)
@@ -85,7 +83,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         SelectCategory(category == selectedCategory ? WeaponCategory.UNSET : category);
     }
 
-    /// <summary>Shows one category. Hidden weapons are no longer chosen.</summary>
+    /// <summary>Weapons of other categories are hidden and no longer chosen.</summary>
     void SelectCategory(WeaponCategory category)
     {
         selectedCategory = category;
@@ -127,7 +125,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         AudioManager.Play(Sounds.starSelect);
     }
 
-    /// <summary>Chooses only weapons without upgrades, as the player has invested in upgraded weapons.</summary>
+    /// <summary>Chooses only weapons without upgrades, because the player has invested in upgraded weapons.</summary>
     void SelectActiveCellsOfRarity(Rarity rarity, bool selected, bool animate)
     {
         foreach (var cell in itemCells)
@@ -166,7 +164,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         UpdateScrapButton();
     }
 
-    /// <summary>Names the carried weapon that the scrap can improve; the strongest, if there are several.</summary>
+    /// <summary>Names the carried weapon that the scrap can improve. If there are several, names the strongest one.</summary>
     static string DescribeUse(CurrencyData rewards)
     {
         if (rewards.IsEmpty()) return "";
@@ -176,7 +174,6 @@ public sealed partial class InventoryScrapPanel : DoorPanel
             : LocalizedUIText.GetString("scrap_is_good_for", better.GetWeaponData()!.GetWeaponTitle((int)better.rarity));
     }
 
-    /// <summary>Updates the button: grey while there are no rewards, blue while it costs gems.</summary>
     void UpdateScrapButton()
     {
         var (count, price) = (Selected.Count(), rewardList.GetPrice());

@@ -1,18 +1,14 @@
 namespace Game;
 
-/// <summary>
-/// The office's paper shredder, which shreds weapons. The weapon that was chosen last sticks in its mouth, and its eyes follow the pointer.
-/// </summary>
+/// <summary>The office's paper shredder, which shreds weapons. The last chosen weapon sticks in its mouth, and its eyes follow the pointer.</summary>
 public sealed class PaperShredder : Component
 {
     const float Size = 0.92f, Detail = 1.5f, FoodSize = 1.35f, DropHeight = 0.9f, DropSeconds = 0.25f, SwallowDepth = 1.1f, SwallowSeconds = 0.3f;
     const float GulpSwell = 0.1f, GulpSeconds = 0.55f, EyeReach = 0.055f, EyeRate = 12;
 
-    /// <summary>The slot in the machine's top, and the place of the eyes as shares of the canvas.</summary>
     static readonly Vector3 mouth = new(0.1f, 2.3f, 0.1f);
     static readonly Vector2 eyesOnCanvas = new(0.5f, 0.74f);
 
-    /// <summary>The machine on the roof, with a heap of scrap and two agents beside it.</summary>
     public static readonly Template<PaperShredder> Template = new("Shredder", () =>
     {
         var root = new SceneObject("Shredder");
@@ -33,7 +29,6 @@ public sealed class PaperShredder : Component
     Particles[] scraps = [];
     Vector3 pupilsAt;
 
-    /// <summary>The weapon in the machine's mouth.</summary>
     public ItemWeapon? Food { get; private set; }
 
     public void Feed(ItemWeapon? weapon)
@@ -50,7 +45,6 @@ public sealed class PaperShredder : Component
         food.MoveLocalTo(mouth, DropSeconds).With(Ease.InQuad).RealTime();
     }
 
-    /// <summary>The machine swallows the weapon; strips of paper and springs fly.</summary>
     public void Gulp()
     {
         Food = null;

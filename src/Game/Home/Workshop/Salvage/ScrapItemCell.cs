@@ -9,7 +9,6 @@ public sealed class ScrapItemCell : InventoryCell
 
     UIItemWeapon uiItemWeapon = null!;
 
-    /// <summary>The frame and the tick of a chosen weapon.</summary>
     Rect selectedFrame = null!;
     Rect selectedTick = null!;
 

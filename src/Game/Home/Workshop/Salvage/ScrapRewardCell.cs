@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Goods that come out of the shredder, and their amount. Tools and weapon parts cost gems; a tap removes them from the rewards, or adds them again.
-/// </summary>
+/// <summary>Goods that come out of the shredder. Tools and weapon parts cost gems: a tap removes them from the rewards, or adds them again.</summary>
 public sealed class ScrapRewardCell : Component
 {
     public const float Width = 228, Height = Width * LootCell.Height / LootCell.Width;
@@ -45,10 +43,9 @@ public sealed class ScrapRewardCell : Component
     /// <summary>The price in gems; 0 for goods that are free.</summary>
     public int Price { get; private set; }
 
-    /// <summary>Whether the player gets the goods.</summary>
     public bool ShouldAdd => Price == 0 || IsPurchased;
 
-    /// <param name="element">the goods that are shown; those that cost gems are chosen at first</param>
+    /// <param name="element">the goods that are shown; goods that cost gems are chosen at first</param>
     public void Setup(LootElement element)
     {
         reward.Setup(element);
@@ -65,7 +62,6 @@ public sealed class ScrapRewardCell : Component
         UpdateVisuals();
     }
 
-    /// <summary>Chooses or drops goods that cost gems; free ones are explained.</summary>
     public void OnClick()
     {
         if (Price == 0)
@@ -78,7 +74,6 @@ public sealed class ScrapRewardCell : Component
         OnChosen?.Invoke();
     }
 
-    /// <summary>Lets a new reward appear.</summary>
     public void PlayAppear(float delay) => Object.GrowIn(AppearSeconds, delay);
 
     public void PlayValueChange() => reward.amount.Object.SettleFrom(Swell, SwellSeconds).With(Ease.InBack);

@@ -12,7 +12,7 @@ public sealed class ScrapRewardList : Component
 
     readonly List<ScrapRewardCell> cells = [];
 
-    /// <summary>The rewards that were shown last: only new ones are animated.</summary>
+    /// <summary>The rewards that were shown last. Only new rewards are animated.</summary>
     readonly List<LootElement> shown = [];
 
     public static readonly Template<ScrapRewardList> Template = Recipe.Of<ScrapRewardList>((list, root) =>
@@ -25,12 +25,10 @@ public sealed class ScrapRewardList : Component
         root.SizeChanged += list.Fit;
     });
 
-    /// <summary>Raised when the player has chosen or dropped goods that cost gems.</summary>
     public event Action? OnChosen;
 
     public IReadOnlyList<ScrapRewardCell> Cells => cells;
 
-    /// <param name="rewards">the rewards for all chosen weapons</param>
     public void Setup(CurrencyData rewards)
     {
         var elements = ListElements(rewards).Where(static element => element.amount > 0).ToList();
@@ -53,7 +51,6 @@ public sealed class ScrapRewardList : Component
         Fit();
     }
 
-    /// <summary>The goods that the player would get.</summary>
     public CurrencyData GetRewards()
     {
         var rewards = new CurrencyData();
@@ -64,7 +61,7 @@ public sealed class ScrapRewardList : Component
     /// <summary>The price of the chosen goods, in gems.</summary>
     public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
 
-    /// <summary>Lets the rewards fly to their place; the player owns them already. Cash is animated elsewhere.</summary>
+    /// <summary>The player already owns the rewards. Cash is animated elsewhere.</summary>
     /// <returns>seconds until the last reward arrives</returns>
     public float FlyTo(Rect target)
     {
@@ -97,7 +94,7 @@ public sealed class ScrapRewardList : Component
         scroll.Content.Width = MathF.Max(this.Rect.Width, least);
     }
 
-    /// <summary>Lists the rewards, the most valuable first.</summary>
+    /// <summary>The most valuable rewards come first.</summary>
     static IEnumerable<LootElement> ListElements(CurrencyData rewards)
     {
         foreach (var part in rewards.weaponParts.weaponParts ?? [])

@@ -6,7 +6,7 @@ public sealed class ScrapTutorialPopup : DialogPopup
 {
     public const string Shown = "SCRAP_TUTORIAL_POPUP_SHOWN";
 
-    /// <summary>The popup comes after the first of these levels and before the second. They are levels of the first world, from 0.</summary>
+    /// <summary>The popup comes between these two levels of the first world, counted from 0.</summary>
     const int AfterLevel = 7, BeforeLevel = 9;
 
     const float PictureSize = 280;

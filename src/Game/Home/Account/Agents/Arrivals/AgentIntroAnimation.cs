@@ -1,12 +1,9 @@
 namespace Game;
 
-/// <summary>
-/// An agent's entrance on the podium: the lights go down, the agent drops in, and all celebrate. Name and role appear above the agent, its greeting
-/// below. Afterwards the podium is as before.
-/// </summary>
+/// <summary>An agent's entrance on the podium: the lights go down, the agent drops in, and all celebrate.</summary>
 public sealed class AgentIntroAnimation : Component
 {
-    /// <summary>The place of the agent's feet and its height on the screen during the entrance, as shares of the canvas.</summary>
+    /// <summary>Both are shares of the canvas's height.</summary>
     const float Feet = 0.655f, Height = 0.4f;
 
     const float DarkSeconds = 0.5f, FallsAt = 0.75f, FallSeconds = 0.2f, FallsFrom = 4, LightSeconds = 0.25f, Squash = 0.25f, SquashSeconds = 0.5f;
@@ -37,10 +34,6 @@ public sealed class AgentIntroAnimation : Component
 
     Rect[] Words => [titleLabel.Rect, subtitleLabel.Rect.Parent!, sentenceLabel.Rect.Parent!];
 
-    /// <param name="newcomer">the agent, in the outfit to show</param>
-    /// <param name="title">the text in place of the agent's name</param>
-    /// <param name="subtitle">the text in place of the agent's role</param>
-    /// <param name="animated">whether the entrance is played; otherwise everything is shown at once</param>
     public void Play(Agent newcomer, string? title, string? subtitle, bool animated)
     {
         End();
@@ -58,13 +51,11 @@ public sealed class AgentIntroAnimation : Component
         else Land();
     }
 
-    /// <summary>Gives the agent its own weapon.</summary>
     public void ShowWeapon()
     {
         if (agent?.GetData()?.weapon is { } own) Podium?.preview.LoadNewWeapon(ItemController.GenerateTemporaryItemWeapon(own));
     }
 
-    /// <summary>Restores the podium.</summary>
     public void End()
     {
         if (agent == null) return;

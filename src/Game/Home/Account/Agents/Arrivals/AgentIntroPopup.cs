@@ -10,11 +10,9 @@ public abstract class AgentIntroPopup : UIPopup
     /// <summary>Covers the screen. A tap brings the card at once.</summary>
     public Button screenTouch = null!;
 
-    /// <summary>The card with the OK button.</summary>
     public Rect popup = null!;
     public Button buttonOk = null!;
 
-    /// <summary>The agent that is introduced.</summary>
     private protected Agent agent = null!;
     private protected string? title, subtitle;
 
@@ -68,7 +66,6 @@ public abstract class AgentIntroPopup : UIPopup
         OnHideFinished();
     }
 
-    /// <summary>The card rises from below.</summary>
     void AnimatePopupIn(float delay)
     {
         screenTouch.Interactable = true;

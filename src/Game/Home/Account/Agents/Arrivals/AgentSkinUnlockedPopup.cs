@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Shows an agent in an outfit that the player has just unlocked.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class AgentSkinUnlockedPopup : AgentIntroPopup
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Welcomes a newly hired agent, and shows the weapon that it brings along. Each agent is welcomed only once.</summary>
+/// <summary>Welcomes a newly hired agent. Each agent is welcomed only once.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class AgentUnlockedPopup : AgentIntroPopup
 {
@@ -8,7 +8,6 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
 
     const float CellScale = 1.05f;
 
-    /// <summary>The agents that were welcomed.</summary>
     [StoredAs(KEY_SHOWN_POPUPS)]
     public sealed class ShownPopups
     {
@@ -20,7 +19,6 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
     public RaritySigns stars = null!;
     public Label weaponTitle = null!;
 
-    /// <summary>The agent cards that come with the agent, if any.</summary>
     public UICurrencyElement agentCardCell = null!;
 
     public static readonly Template<AgentUnlockedPopup> Template = Stage<AgentUnlockedPopup>("welcome_in", static (popup, card) =>
@@ -36,7 +34,6 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         popup.agentCardCell = things.Part(UICurrencyElement.Template);
     });
 
-    /// <summary>Welcomes an agent that has not been welcomed before.</summary>
     public static void Welcome(AgentId id)
     {
         if (!ShouldShowFor(id) || SceneReferences.UIDirector is not { } director || director.GetPopup<AgentUnlockedPopup>() is not { } popup) return;
@@ -44,7 +41,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         director.AppendPopup<AgentUnlockedPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>Welcomes the first new agent that has not been welcomed yet, except the one that every player begins with.</summary>
+    /// <summary>Welcomes a new agent. Every player begins with the Vanguard, so this agent gets no welcome.</summary>
     public static void WelcomeNew()
     {
         var newcomer = ItemController.Instance!.inventory.data.agents?.Find(static agent =>

@@ -13,7 +13,6 @@ public sealed partial class BuyAgentNowPopup
     public Label labelUltimateFlavor;
     public Label labelUltimateDescription;
 
-    /// <summary>The shards that the player has, and those that gems pay for.</summary>
     public Label labelOwned;
     public Label labelReward;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells an agent for gems in place of the missing shards. An agent that is bought here is already trained.</summary>
+/// <summary>Sells an agent for gems when the player lacks shards. The agent is already trained.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class BuyAgentNowPopup : DialogPopup
 {
@@ -21,7 +21,6 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         director.PrependPopup<BuyAgentNowPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>The price in gems for all missing shards; 0 when the player has enough.</summary>
     public static int GetPrice(AgentId id) =>
         ShopController.GetConfig().agentShardsSinglePrice * Math.Max(AgentUtils.GetShardsToUnlock(id) - CurrencyWallet.GetAgentShards(id), 0);
 

@@ -5,11 +5,10 @@ public sealed partial class AgentPanelSkinsCover
     const float ListMargin = 8, CellsMargin = 18, CellGap = 20, PriceGap = 20;
     const int Columns = 4, CellsInView = 2 * Columns;
 
-    /// <summary>The name of the outfit that the agent tries on.</summary>
     public Label title;
     public Rect skinsParent;
 
-    // Only one of these buttons is shown at a time, or the label for the selected outfit.
+    // Only one of these is shown at a time.
     public Label buttonSelected;
     public Button buttonSelect;
     public Button buttonUnlock_Gems;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The outfits of the agent on the podium: the player lets the agent try outfits on, buys them, and chooses one to wear.</summary>
+/// <summary>The outfits of the agent on the podium. The player buys outfits here, and chooses one to wear.</summary>
 public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 {
     const string Source = "unlock_skin";
@@ -43,7 +43,6 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         if (isSecondTap) OnSelectButton();
     }
 
-    /// <summary>Selects the outfit that the agent is trying on.</summary>
     public void OnSelectButton()
     {
         if (!Inventory.IsSkinUnlocked(tried!.id) || IsWorn(tried)) return;
@@ -71,7 +70,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     public void OnUnlockRealMoneyButton()
     {
         if (!MayBuy(SkinUnlockType.REAL_MONEY)) return;
-        // By the time the store has answered, another agent may stand here, or another outfit be tried on.
+        // When the store answers, the player may be looking at another agent or outfit.
         var (buyer, skin) = (agent, tried!);
         Purchaser.BuyProduct(skin.purchaseId, bought =>
         {
@@ -81,7 +80,6 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         });
     }
 
-    /// <summary>Opens the VIP pass, which includes this outfit.</summary>
     public void OnVipButton()
     {
         if (ServerClock.IsSynchronised) VipPopup.Open();
@@ -92,7 +90,6 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 
     bool IsWorn(SkinData skin) => agent.GetSkinData() == skin;
 
-    /// <summary>Unlocks the outfit and puts it on.</summary>
     void UnlockSkin()
     {
         Inventory.UnlockSkin(tried!.id, raise: true);
@@ -111,7 +108,6 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 
     static void TryOn(Agent dressed) => SceneReferences.Podium!.Invite(dressed);
 
-    /// <summary>Whether the outfit can be bought here, or is owned already. Other outfits are not shown yet.</summary>
     bool IsOffered(SkinData skin) => Inventory.IsSkinUnlocked(skin.id)
         || skin is { available: true, unlockType: SkinUnlockType.GEMS or SkinUnlockType.CASH or SkinUnlockType.REAL_MONEY or SkinUnlockType.VIP };
 
@@ -139,7 +135,6 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         Offer(buttonVip, MayBuy(SkinUnlockType.VIP));
     }
 
-    /// <summary>Shows or hides a button. A button that appears grows in.</summary>
     static void Offer(Component button, bool isThere)
     {
         if (button.Object.Active == isThere) return;

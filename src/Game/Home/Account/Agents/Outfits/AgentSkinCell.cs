@@ -18,15 +18,12 @@ public sealed class AgentSkinCell : Component
     /// <summary>Marks the outfit that is worn.</summary>
     public Rect selectedOverlays = null!;
 
-    /// <summary>The price of an outfit that is not owned.</summary>
     public Rect lockedOverlay = null!;
     public Image priceIcon = null!;
     public Label labelPrice = null!;
 
-    /// <summary>The text "coming soon", in a cell without an outfit.</summary>
     public Rect commingSoon = null!;
 
-    /// <summary>The cover that the cell is a part of.</summary>
     AgentPanelSkinsCover owner = null!;
 
     public SkinData? Skin { get; private set; }
@@ -52,8 +49,6 @@ public sealed class AgentSkinCell : Component
         cell.commingSoon.Text("coming_soon", TextLook.QuietText with { Size = 44 });
     });
 
-    /// <param name="cover">the cover that the cell is a part of</param>
-    /// <param name="agent">the agent that wears the outfit</param>
     /// <param name="skin">null for a place without an outfit</param>
     public void Setup(AgentPanelSkinsCover cover, Agent agent, SkinData? skin)
     {
@@ -75,9 +70,6 @@ public sealed class AgentSkinCell : Component
         };
     }
 
-    /// <param name="tried">the outfit that the agent tries on</param>
-    /// <param name="isWorn">whether this outfit is the agent's chosen one</param>
-    /// <param name="isOwned">whether the player owns this outfit</param>
     public void UpdateState(SkinData? tried, bool isWorn, bool isOwned)
     {
         activeOverlay.Object.Active = Skin == tried;

@@ -9,7 +9,6 @@ public sealed partial class AgentEnhancementSelectPopup : DialogPopup
         LOCKED = 0,
         UNLOCKED = 1,
 
-        /// <summary>The agent has learnt the enhancement.</summary>
         SELECTED = 2,
     }
 
@@ -17,7 +16,6 @@ public sealed partial class AgentEnhancementSelectPopup : DialogPopup
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <param name="onSelect">called when the player picks the enhancement</param>
     public static void Open(AgentEnhancement enhancement, Agent agent, State state, Action onSelect)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<AgentEnhancementSelectPopup>() is not { } popup) return;

@@ -5,7 +5,6 @@ public sealed partial class AgentPanelUpgradeCover
     const float StatSides = 44, StatTop = 602, StatWidth = 437, StatHeight = 257, StatIcon = 116, StatMargin = 12;
     const float PriceSize = 62, PriceIcon = 78;
 
-    /// <summary>The agent's values, and what one level adds.</summary>
     public CanvasGroup upgradePart;
     public RollingNumber labelHealth;
     public RollingNumber labelDamage;
@@ -15,13 +14,11 @@ public sealed partial class AgentPanelUpgradeCover
     public EnhancementList enhancements;
     public Button upgradeButton;
 
-    /// <summary>The price of the next level.</summary>
     public Rect viewUpgrade;
     public Label labelCashPrice;
     public Image iconTags;
     public Label labelTagPrice;
 
-    /// <summary>Shown in place of the button at the highest level.</summary>
     public Label viewMaxed;
 
     public static readonly Template<AgentPanelUpgradeCover> Template = Recipe.Of<AgentPanelUpgradeCover>((cover, root) =>

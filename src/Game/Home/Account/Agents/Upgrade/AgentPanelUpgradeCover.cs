@@ -8,9 +8,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 
     Agent agent = null!;
 
-    /// <summary>
-    /// Whether a shown value has changed. One purchase changes several values, so the cover is filled again once, at the end of the frame.
-    /// </summary>
+    /// <summary>A purchase changes several values, so the cover refreshes once, at the end of the frame.</summary>
     bool isStale;
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
@@ -38,7 +36,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         owner.OnUpgradeCoverClose(agent);
     }
 
-    /// <summary>Buys one level for cash and cards. Price and level change in one frame, so that both are saved together.</summary>
+    /// <summary>Price and level change in one frame, so that both are saved together.</summary>
     public void OnUpgradeButton()
     {
         // A second tap may come in the frame in which the last level was reached.
@@ -104,7 +102,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         }
     }
 
-    /// <summary>Cash may also change while the cover is open, as when a purchase arrives.</summary>
+    /// <summary>Cash can change while the cover is open: a purchase may arrive.</summary>
     protected override void Enabled() => CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
 
     protected override void Disabled() => CurrencyWallet.OnCurrenciesChanged -= CurrencyWallet_OnCurrenciesChanged;

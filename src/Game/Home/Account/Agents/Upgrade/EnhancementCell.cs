@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An enhancement that an agent can learn in a tier. A tap opens a popup that explains it and lets the player choose it.</summary>
+/// <summary>An enhancement that an agent can learn.</summary>
 public sealed class EnhancementCell : Component
 {
     public enum State
@@ -22,7 +22,6 @@ public sealed class EnhancementCell : Component
     public CanvasGroup canvasGroup = null!;
     public EnhancementGround background = null!;
 
-    /// <summary>A pulsing light behind enhancements that can be chosen.</summary>
     public Image vunderAvailable = null!;
     public Image icon = null!;
     public Image lockImage = null!;
@@ -51,11 +50,6 @@ public sealed class EnhancementCell : Component
     public bool IsUnlocked => state != State.LOCKED;
     public bool IsSelected => state == State.SELECTED;
 
-    /// <param name="block">the tier that the cell belongs to</param>
-    /// <param name="shown">the enhancement that the cell shows</param>
-    /// <param name="unlocked">whether the agent has reached the tier</param>
-    /// <param name="selected">whether this enhancement is picked</param>
-    /// <param name="tierHasNoChoice">whether nothing in the tier is picked</param>
     public void Setup(EnhancementTierBlock block, AgentEnhancement shown, bool unlocked, bool selected, bool tierHasNoChoice)
     {
         (owner, enhancement) = (block, shown);
@@ -88,7 +82,6 @@ public sealed class EnhancementCell : Component
         AgentEnhancementSelectPopup.Open(enhancement, owner.Agent, step, OnSelect);
     }
 
-    /// <summary>Called when the player has picked the enhancement.</summary>
     public void OnSelect()
     {
         owner.OnSelect(enhancement.index);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lines that join the chosen enhancements of neighbouring columns. A new line is animated.</summary>
+/// <summary>Lines that join the chosen enhancements of neighbouring columns.</summary>
 public sealed class EnhancementLines : Graphic
 {
     const float Width = 14, OutlineWidth = 6, GrowSeconds = 0.45f;
@@ -14,7 +14,6 @@ public sealed class EnhancementLines : Graphic
     public EnhancementLines() => TakesPointer = false;
 
     /// <param name="picked">the picked cell of each column, null where nothing is picked</param>
-    /// <param name="animated">whether new lines grow</param>
     public void Connect(IReadOnlyList<Rect?> picked, bool animated)
     {
         List<Way> connected = [];

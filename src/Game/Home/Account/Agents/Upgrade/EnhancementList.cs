@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The tiers of an agent's enhancements from left to right, a column each, with lines between the picked ones.</summary>
+/// <summary>The tiers of an agent's enhancements, one column for each.</summary>
 public sealed class EnhancementList : Component
 {
-    /// <summary>The number of tiers that are drawn. Tiers that don't exist yet are marked.</summary>
+    /// <summary>Tiers that don't exist yet are shown as coming soon.</summary>
     const int Tiers = 8;
 
     const int MostPlaceholders = 3, SeedFactor = 123;
@@ -11,7 +11,6 @@ public sealed class EnhancementList : Component
     public ScrollView scroll = null!;
     public EnhancementLines lines = null!;
 
-    /// <summary>The cover that the list is a part of.</summary>
     public AgentPanelUpgradeCover owner = null!;
 
     List<EnhancementTierBlock> blocks = [];
@@ -57,7 +56,6 @@ public sealed class EnhancementList : Component
 
     bool HasSomethingToPick => blocks.Exists(static block => block.IsUnselectedAndAvailable);
 
-    /// <summary>Called when the player has picked an enhancement.</summary>
     public void OnSelect(int tierIndex, int cellIndex)
     {
         Agent.SelectEnhancement(tierIndex, cellIndex);
@@ -69,9 +67,7 @@ public sealed class EnhancementList : Component
         owner.OnEhnancementsChanged();
     }
 
-    /// <summary>
-    /// Scrolls to the tier in which the player can choose an enhancement, or else to the next locked tier. The tier after it is shown too.
-    /// </summary>
+    /// <summary>Scrolls to the tier in which the player can choose an enhancement, or else to the next locked tier.</summary>
     public void ScrollToPosition()
     {
         scroll.Content.Rebuild();
@@ -83,7 +79,7 @@ public sealed class EnhancementList : Component
         scroll.Show(blocks[next].Rect);
     }
 
-    /// <summary>Creates a stand-in for a tier that does not exist yet. The same agent always gets the same number of cells.</summary>
+    /// <summary>Creates a stand-in for a tier that does not exist yet. Its number of cells is random, but always the same for an agent.</summary>
     EnhancementTier CreatePlaceholderTier(int tierIndex)
     {
         var random = new MersenneTwister((tierIndex + 1 + (int)Agent.agentId) * SeedFactor + SeedFactor);

@@ -15,7 +15,6 @@ public sealed class EnhancementTierBlock : Component
     public Label labelPick = null!;
     public Label labelTier = null!;
 
-    /// <summary>In the colour that agents have at the tier's level.</summary>
     public Image imageRarity = null!;
     public Rect enhancementCellParent = null!;
     public Rect borderLeft = null!;
@@ -52,14 +51,8 @@ public sealed class EnhancementTierBlock : Component
     public Agent Agent => owner.Agent;
     public AgentId AgentId => Agent.agentId;
 
-    /// <summary>Whether the tier is open and nothing in it is picked yet.</summary>
     public bool IsUnselectedAndAvailable => GetCells() is [_, ..] cells && cells.All(static cell => cell.IsUnlocked && !cell.IsSelected);
 
-    /// <param name="list">the list that the tier belongs to</param>
-    /// <param name="tier">the enhancements to pick from</param>
-    /// <param name="selection">the enhancement that the player has picked</param>
-    /// <param name="tierIndex">the tier's place in the list</param>
-    /// <param name="unlocked">whether the agent has reached the tier</param>
     public void Setup(EnhancementList list, EnhancementTier tier, EnhancementSelection selection, int tierIndex, bool unlocked)
     {
         (owner, this.tierIndex) = (list, tierIndex);
@@ -79,7 +72,6 @@ public sealed class EnhancementTierBlock : Component
         SetCommingSoon(false);
     }
 
-    /// <summary>Marks a tier whose enhancements don't exist yet.</summary>
     public void SetCommingSoon(bool on)
     {
         commingSoon.Object.Active = on;

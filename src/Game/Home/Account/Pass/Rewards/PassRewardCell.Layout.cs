@@ -11,16 +11,15 @@ public abstract partial class PassRewardCell
 
     public Button button = null!;
 
-    /// <summary>The Enter key takes this reward. The panel gives the key to one cell.</summary>
+    /// <summary>The panel enables the Enter key for one cell only.</summary>
     public GoKey goKey = null!;
 
-    /// <summary>The content of the cell; hidden while the cell is out of sight.</summary>
+    /// <summary>Hidden while the cell is out of sight.</summary>
     public Rect visual = null!;
     public GoodsGround ground = null!;
     public Image icon = null!;
     public Label label = null!;
 
-    /// <summary>The frame round a reward that can be taken, and the word "Take".</summary>
     public FrameFace rim = null!;
     public Rect takeBlock = null!;
 
@@ -74,7 +73,6 @@ public abstract partial class PassRewardCell
         Hop();
     }
 
-    /// <summary>Lets the word "Take" hop until the reward is taken.</summary>
     void Hop()
     {
         Tween.Kill(takeBlock);

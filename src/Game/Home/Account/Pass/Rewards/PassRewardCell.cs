@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A level's reward in one of the two lists. The whole cell is a button: it gives a reward that can be taken, and explains any other. Each kind of
-/// reward has a class of its own.
-/// </summary>
+/// <summary>A level's reward in one of the two lists. A tap takes the reward, or explains it while it can't be taken.</summary>
 public abstract partial class PassRewardCell : Component
 {
     const float LockFalls = 260, LockSeconds = 0.45f;
@@ -19,7 +16,6 @@ public abstract partial class PassRewardCell : Component
 
     public bool IsClaimed => IsPaid ? PassController.IsPaidRewardClaimed(Index) : PassController.IsFreeRewardClaimed(Index);
 
-    /// <summary>Whether the player has not reached the level yet, or lacks the elite pass.</summary>
     public bool IsLocked => !(IsPaid ? PassController.IsPaidRewardAvailable(Index) : PassController.IsFreeRewardAvailable(Index));
 
     public bool IsClaimable => !IsClaimed && !IsLocked;
@@ -60,8 +56,6 @@ public abstract partial class PassRewardCell : Component
         Arrange();
     }
 
-    /// <param name="view">the visible part of the list</param>
-    /// <param name="whole">whether the whole cell must be visible</param>
     public bool IsInSight(Rect view, bool whole = false)
     {
         var margin = (whole ? -0.5f : 1) * this.Rect.Height;
@@ -69,7 +63,6 @@ public abstract partial class PassRewardCell : Component
         return middle > view.ToScreen(view.Min).Y - margin && middle < view.ToScreen(view.Max).Y + margin;
     }
 
-    /// <summary>Lets the cell's lock fall, after the player has bought the elite pass.</summary>
     public void DropLock(float delay)
     {
         var fallen = visual.Icon(Icon.Of("Lock"), LockSize);
