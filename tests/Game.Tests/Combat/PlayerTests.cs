@@ -41,6 +41,20 @@ public sealed class PlayerTests
         }
     }
 
+    /// <summary>Below the agent the picture shows less ground than above it.</summary>
+    [Fact]
+    public void AnAgentThatStandsSeesItsAttackerBelowToo()
+    {
+        using var game = new PlayerGame();
+        game.Player.Teleport(game.Player.Object.Position + new Vector3(0, 0, 12), continuous: false);
+        var enemy = game.Face(new Vector3(0, 0, -10.5f))[0];
+        enemy.attackTarget = game.Player;
+        game.Run(2);
+        Assert.False(game.Player.CanShootAtCurrentTarget());
+        foreach (Actor fighter in (Actor[])[enemy, game.Player])
+            Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.02f, 0.85f);
+    }
+
     [Theory]
     [InlineData(3, 8, 1)]               // behind a wall a way counts more than three times
     [InlineData(3, 9.6f, 0)]

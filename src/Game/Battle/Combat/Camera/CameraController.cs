@@ -46,6 +46,12 @@ public sealed partial class CameraController : Component
     /// <summary>In an upright window the agent stays at most this many metres below the picture's middle.</summary>
     const float MostBelowMiddle = 2.6f;
 
+    /// <summary>
+    /// While the agent stands, the camera also looks towards an enemy that attacks from behind cover or from far away. It goes at most so many metres
+    /// down and up, so that the agent stays in the picture: below its middle the picture shows less ground than above.
+    /// </summary>
+    const float MostDown = 6, MostUp = 3;
+
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
@@ -235,6 +241,11 @@ public sealed partial class CameraController : Component
         if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
         if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget())
             goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
+        else if (targetLockEnabled && !hasOther && !player.inputActive && player.attackTarget is { alive: true } hunter && hunter.attackTarget == player)
+        {
+            var way = (hunter.Object.Position - place) / 2;
+            goal = place + way with { Z = Math.Clamp(way.Z, -MostDown, MostUp) };
+        }
         var box = stage.GetCameraData();
         var (middle, side) = (place.X + (hasOther ? 0 : followOffset.X), Math.Max(GetCameraDistance() * cam.Reach.X - Beside, 0));
         var x = Math.Clamp(Math.Clamp(goal.X, box.minX, box.maxX), middle - side, middle + side);
