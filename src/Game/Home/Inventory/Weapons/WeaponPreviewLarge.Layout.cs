@@ -102,5 +102,7 @@ public sealed partial class WeaponPreviewLarge
         fillLevelProgress = bar.Bar(0, 0, Theme.UpgradeTop, Theme.UpgradeFoot);
         fillLevelProgress.Rect.Stretch();
         labelLevelProgress = bar.Label(TextLook.Number with { Size = 58 });
+        labelLevelProgress.Get<ContentFit>()!.IsEnabled = false;
+        labelLevelProgress.Rect.Stretch(16, 16);
     }
 }

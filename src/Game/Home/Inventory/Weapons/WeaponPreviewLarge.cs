@@ -101,7 +101,7 @@ public sealed partial class WeaponPreviewLarge : Component
     {
         var (level, end) = (weapon.GetRegularLevel(), weapon.GetNearestMaxUpgrade() - 1);
         var isFull = weapon.IsMaxUpgraded() || level >= end;
-        labelLevelProgress.Text = isFull ? LocalizedUIText.GetString("max_upgrade") : $"{level}/{end}";
+        labelLevelProgress.Text = isFull ? LocalizedUIText.GetString("max_upgrade") : LocalizedUIText.GetString("step_n_of", level, end);
         (fillLevelProgress.Top, fillLevelProgress.Foot) = isFull ? (Theme.DoneTop, Theme.DoneFoot) : (Theme.UpgradeTop, Theme.UpgradeFoot);
         var share = isFull ? 1 : (float)level / end;
         Tween.Kill(fillLevelProgress);
