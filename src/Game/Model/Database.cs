@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Finds the game's content by its ids. Every scene has this component, ahead of the components that need content.</summary>
+/// <summary>Finds the game's content by its ids. In every scene this component comes before all components that need content.</summary>
 public sealed partial class Database : Component
 {
     static readonly PerProcess<State> state = new();
@@ -14,7 +14,6 @@ public sealed partial class Database : Component
     /// <summary>Weapons, gear and agents, in the order of their numbers.</summary>
     public static ReferenceItems ReferenceItems => ReferenceItems.Loaded;
 
-    /// <summary>All other content.</summary>
     public static Reference Reference => Reference.Loaded;
 
     public static WeaponData? GetWeaponForId(WeaponId id) => ReferenceItems.weaponMap.GetValueOrDefault(id);

@@ -8,12 +8,11 @@ public static partial class GameUtils
     const float ClearlyBetter = 1.5f;
     const float ClearlyWorse = 0.8f;
 
-    /// <summary>The combat power of the active loadout.</summary>
     public static int GetCombatPower() => SceneReferences.ItemController is { } controller
         ? CalculatePlayerCombatPowerForInventory(controller.inventory.data, controller.equipment.GetActiveLoadout())
         : 0;
 
-    /// <summary>Adds up the weapons, of which the strongest counts most, and multiplies the sum by the factors of agent and gear.</summary>
+    /// <summary>The strongest weapon counts most. The factors of agent and gear multiply the sum of the weapons.</summary>
     public static int CalculatePlayerCombatPowerForInventory(Inventory.Data inventory, Loadout loadout)
     {
         var powers = (loadout.weapons ?? []).Select(uuid => inventory.weapons?.Find(weapon => weapon.uuid == uuid))
@@ -26,7 +25,7 @@ public static partial class GameUtils
         return (int)MathF.Round(agent * weapons * (gear / 100 + 1));
     }
 
-    /// <summary>The colour of a value that is compared with another one. <paramref name="ratio"/> is the value divided by the other.</summary>
+    /// <summary>The colour for a comparison. <paramref name="ratio"/> is the shown value divided by the other value.</summary>
     public static string GetComparisonColor(float ratio) => ratio switch
     {
         >= ClearlyBetter => ColorPalette.CompareBetterColor,

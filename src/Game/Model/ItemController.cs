@@ -22,7 +22,7 @@ public sealed partial class ItemController : Singleton<ItemController>
 
     protected override void Created() => Load();
 
-    /// <summary>Reads the balance and the records, which other code may have changed.</summary>
+    /// <summary>Other code may have changed the balance and the records, so both are read again.</summary>
     public void Load()
     {
         config.Clear();
@@ -68,7 +68,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         }
     }
 
-    /// <summary>Rolls the bonuses of a piece of gear. The piece's rarity decides how many come, and how rare ones. No bonus comes twice.</summary>
+    /// <summary>The piece's rarity decides how many bonuses come, and how rare they are. No bonus comes twice.</summary>
     public void GenerateBonusesForGear(ItemGear gear)
     {
         var config = GetConfig();
@@ -99,7 +99,7 @@ public sealed partial class ItemController : Singleton<ItemController>
     public static AgentData? GetAgentForWeapon(WeaponData weapon) =>
         Database.ReferenceItems.agents.Find(agent => agent.weapon?.id == weapon.id);
 
-    /// <summary>The price in gems of enlarging the inventory to this many slots. The more slots the player has, the dearer is a new slot.</summary>
+    /// <summary>The price in gems. The more slots the player has, the dearer is a new slot.</summary>
     public int GetInventoryExpandPrice(int total, ItemKind kind)
     {
         if (kind is not (ItemKind.WEAPONS or ItemKind.GEAR))
@@ -118,7 +118,6 @@ public sealed partial class ItemController : Singleton<ItemController>
         return price;
     }
 
-    /// <summary>How many types of weapon parts a rarity has.</summary>
     public static int GetPartsTypeMaxValue(Rarity rarity) => rarity switch
     {
         Rarity.COMMON => 1,
@@ -127,7 +126,7 @@ public sealed partial class ItemController : Singleton<ItemController>
     };
 }
 
-/// <summary>Loads the balance and the player's items anew at the start of every scene that uses items.</summary>
+/// <summary>Loads the balance and the player's items at the start of every scene that uses items.</summary>
 public sealed class ItemsOfScene : Component
 {
     protected override void Created() => ItemController.Instance?.Load();

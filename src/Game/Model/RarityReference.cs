@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The colour of each rarity.</summary>
 [ContentOf("catalogues/rarities.json")]
 public sealed class RarityReference
 {
@@ -11,7 +10,6 @@ public sealed class RarityReference
         public Rarity rarity;
         public Color color;
 
-        /// <summary>Played when the player gets something of this rarity.</summary>
         public SoundEffect? sound;
     }
 
@@ -23,7 +21,6 @@ public sealed class RarityReference
 
     public SoundEffect? GetSound(Rarity rarity) => rarityColors.Find(entry => entry.rarity == rarity).sound;
 
-    /// <summary>The colour in the form that colour tags in texts need.</summary>
     public string GetColorHex(Rarity rarity)
     {
         var color = GetColor(rarity);

@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>
-/// Sums up everything that changes an actor's numbers. Entries that are added start at 0, and entries that multiply start at 1, so that
-/// an untouched entry changes nothing.
-/// </summary>
+/// <summary>Sums up everything that changes an actor's numbers. Entries that are added start at 0, and entries that multiply start at 1.</summary>
 public sealed partial class StatModifierSet
 {
     /// <summary>Every entry with its neutral value, in the order in which the set lists the entries.</summary>

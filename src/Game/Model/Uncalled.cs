@@ -14,17 +14,14 @@ public static partial class Account
 
 public sealed partial class AgentData
 {
-    /// <summary>The description of the agent's ability, in capitals.</summary>
     public static string GetAbilityText(AgentId id, float value) => DescribeAbility(id, value).ToUpperInvariant();
 }
 
 public static partial class AgentUtils
 {
-    /// <summary>The agents that the game offers, in the database's order.</summary>
     public static List<AgentId> GetAllowedAgents() =>
         [.. Database.GetAgentMap().Where(entry => entry.Value.allowedInGame).Select(entry => entry.Key)];
 
-    /// <summary>The outfit that the store sells as this product.</summary>
     public static SkinId GetSkinIdForProductId(string product)
     {
         foreach (var agent in Database.ReferenceItems.agents)
@@ -134,10 +131,8 @@ public static partial class GameUtils
     static IEnumerable<T> AllOf<T>(T asked, T unset) where T : struct, Enum =>
         asked.Equals(unset) ? Enum.GetValues<T>().Where(value => !value.Equals(unset)) : [asked];
 
-    /// <summary>Always 0, because nothing in the inventory can be sold.</summary>
     public static long GetNetWorth() => 0;
 
-    /// <summary>An amount of something, sold as a product of the store.</summary>
     public struct BasicPurchase
     {
         public string? id;
@@ -146,7 +141,6 @@ public static partial class GameUtils
         public override readonly string ToString() => $"[id:{id}, amount:{amount}]";
     }
 
-    /// <summary>An amount of something, sold for gems.</summary>
     public struct GemPurchase
     {
         public int gemPrice;
@@ -175,7 +169,6 @@ public static partial class GameUtils
 
 public static partial class GearUtils
 {
-    /// <summary>The kind of damage that gear of this slot resists best.</summary>
     public static ResistType GetResistType(GearCategory category)
     {
         switch (category)
@@ -296,7 +289,6 @@ public sealed partial class ItemWeapon
 {
     public float GetDamagePerSecond() => GetBaseDamage() / GetShotInterval();
 
-    /// <summary>The weapon with a full clip, ready for a fight.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = this, ammo = GetClipSize() };
 
     public int GetLimitBreakCountAt(int level) => GetUpgradeValues(level).limitbreak;
@@ -327,7 +319,6 @@ public sealed partial class WeaponData
 
     public float GetFireRatePerMinute() => burst ? 60 / BurstTime * burstBullets : 60 / shotCooldown;
 
-    /// <summary>The seconds from the first shot of a clip to the last.</summary>
     public float GetClipTime(bool withAim = false)
     {
         var time = burst ? ammo / burstBullets * BurstTime + burstCooldown * (ammo % burstBullets) : shotCooldown * ammo;
@@ -346,7 +337,6 @@ public struct AgentUpgradePrice
     public int tags;
 }
 
-/// <summary>The orders in which inventories can be sorted.</summary>
 public enum InventorySortType
 {
     BY_COMBAT_POWER = 0,

@@ -2,7 +2,6 @@ namespace Game;
 
 public static partial class Account
 {
-    /// <summary>The numbers of the balance for levels and experience.</summary>
     public sealed class Config
     {
         /// <summary>Experience for each level, from the first on.</summary>
@@ -11,7 +10,7 @@ public static partial class Account
         public int xp_reward_per_level;
         public SpecOpDifficultyXpMultiplier[] xp_specop_multipliers = [];
 
-        /// <summary>The reward for reaching each level, from level 2 on.</summary>
+        /// <summary>The rewards from level 2 on.</summary>
         public LevelUpReward[] levelup_rewards = [];
 
         public int unlock_lvl_shop_dailies;

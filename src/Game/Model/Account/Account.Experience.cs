@@ -7,21 +7,18 @@ public static partial class Account
 
     public static long GetCurrentGoalXP() => GetGoalXpForLevel(GetLevel());
 
-    /// <summary>The experience needed to get from this level to the next.</summary>
     public static long GetGoalXpForLevel(int level) =>
         GetConfig().xp_requirements is { Length: > 0 } table ? table[Math.Clamp(level - 1, 0, table.Length - 1)] : int.MaxValue;
 
     public static int GetMaxLevel() => GetConfig().xp_requirements.Length + 1;
 
-    /// <summary>Whether screens show the level as the highest. The two levels below the real highest level count too.</summary>
+    /// <summary>Whether screens show this level as the highest. Also true for the two levels below the highest one.</summary>
     public static bool IsMaxLevel(int level) => level >= GetConfig().xp_requirements.Length - 1;
 
-    /// <summary>What the player gets for reaching a level.</summary>
     public static LevelUpReward GetRewardForLevel(int level) => GetConfig().levelup_rewards.ElementAtOrDefault(level - 2);
 
     public static int GetXpForLootLevel(int lootLevel) => Math.Max(Math.Max(lootLevel, 1) * GetConfig().xp_reward_per_level, 1);
 
-    /// <summary>The experience for winning a level.</summary>
     public static int GetXpForLevel(int enemyLevel, PlayType playType, OperationDifficulty difficulty, int stageCount)
     {
         var factor = playType switch
@@ -43,7 +40,7 @@ public static partial class Account
         GainXP(xp);
     }
 
-    /// <summary>Adds experience, which can raise the player's level several times. The caller saves.</summary>
+    /// <summary>The caller must save.</summary>
     public static void GainXP(long amount)
     {
         var career = Career;

@@ -11,7 +11,6 @@ public static partial class Account
         public List<EnemyKill>? enemyKills = [];
         public List<GameplayType>? playType = [];
 
-        /// <summary>How many weapons of each rarity the player has received.</summary>
         public List<GameUtils.RarityNumber>? weaponsSeenOfRarity;
 
         public int raidsEntered;

@@ -1,6 +1,5 @@
 namespace Game;
 
-// The levels at which the player unlocks parts of the game.
 public static partial class Account
 {
     public static int GetOperationUnlockLevel() => GetConfig().unlock_lvl_operations;

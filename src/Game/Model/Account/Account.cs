@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's career.</summary>
+/// <summary>The player's career: level, experience, and what they unlock.</summary>
 public static partial class Account
 {
     public const string KEY = "KEY_ACCOUNT_DATA_STORE";
@@ -42,7 +42,6 @@ public static partial class Account
     /// <summary>Whether the career is loaded. Asking this never creates a new career, as <see cref="GetLevel"/> can.</summary>
     public static bool IsInitialised => state.Value.data != null;
 
-    /// <summary>Loads the career, or creates a new one.</summary>
     public static void Init()
     {
         if (IsInitialised) return;
@@ -52,10 +51,8 @@ public static partial class Account
         GainXP(0);      // levels may need less experience than when the career was saved
     }
 
-    /// <summary>Forgets the loaded records. The next use reads them again.</summary>
     public static void Clear() => (state.Value.data, state.Value.stats) = (null, null);
 
-    /// <summary>The player's level, within the levels that the balance knows.</summary>
     public static int GetLevel() => Math.Clamp(Career.level, 1, GetMaxLevel());
 
     public static void SaveData() => GameStorage.Save(Career);

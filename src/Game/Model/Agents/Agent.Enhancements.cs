@@ -4,12 +4,12 @@ public sealed partial class Agent
 {
     const int LevelsATier = 5;
 
-    /// <summary>The level, as screens show it, at which a tier opens: 5 for the first tier, and 5 more for each further tier.</summary>
+    /// <summary>The level at which the tier opens, as screens show it: 5 for the first tier, and 5 more for each further tier.</summary>
     public static int GetLevelOfTier(int tier) => LevelsATier * (tier + 1);
 
     public bool IsEnhancementTierUnlocked(int tier) => GetDisplayLevel() >= GetLevelOfTier(tier);
 
-    /// <summary>Chooses an enhancement of an open tier, in place of the one chosen before. The caller saves.</summary>
+    /// <summary>The choice replaces the earlier choice in this tier. The caller must save.</summary>
     public void SelectEnhancement(int tier, int index)
     {
         if (!IsEnhancementTierUnlocked(tier) || tier < 0 || tier >= Data.enhancementTiers.Count) return;
@@ -49,7 +49,7 @@ public sealed partial class Agent
 
 public sealed partial class AgentData
 {
-    /// <summary>The enhancement at an index. An index outside the tier is changed to the nearest valid index.</summary>
+    /// <summary>An index outside the tier is changed to the nearest valid index.</summary>
     public EnhancementData GetEnhancementData(int tier, ref int index)
     {
         if (tier < 0 || tier >= enhancementTiers.Count || enhancementTiers[tier].enhancements is not { Count: > 0 } enhancements)

@@ -11,10 +11,9 @@ public sealed partial class Agent
     /// <summary>The chosen outfit; UNSET for the agent's first outfit.</summary>
     public SkinId selectedSkin;
 
-    /// <summary>The player has not looked at this agent yet.</summary>
+    /// <summary>True until the player has looked at the agent.</summary>
     public bool isNew = true;
 
-    /// <summary>The player's choice in each tier, from the first tier on.</summary>
     public List<EnhancementSelection>? enhancementChoices;
 
     AgentData? data;
@@ -29,7 +28,7 @@ public sealed partial class Agent
 
     public bool CanUpgrade() => !IsMaxLevel();
 
-    /// <summary>Raises the level by one. The calling code saves.</summary>
+    /// <summary>The caller must save.</summary>
     public void LevelUp(bool notify)
     {
         if (IsMaxLevel()) return;
@@ -44,7 +43,7 @@ public sealed partial class Agent
 
     public void ResetLevel() => level = 0;
 
-    /// <summary>The agent's full health, in a fight with the player's improvements.</summary>
+    /// <summary>In a fight this includes the player's improvements.</summary>
     public int GetHealth()
     {
         var health = GetHealthAtLevel(level);
@@ -60,7 +59,9 @@ public sealed partial class Agent
 
     public float GetCombatPowerMultiplier() => GetCombatPowerMultiplierAtLevel(level);
 
-    /// <summary>The factor for the combat power of the agent's loadout. Here a level adds <see cref="AgentData.baseCombatPower"/> health.</summary>
+    /// <summary>
+    /// The factor for the combat power of the agent's loadout. In this calculation each level adds <see cref="AgentData.baseCombatPower"/> health.
+    /// </summary>
     public float GetCombatPowerMultiplierAtLevel(int level)
     {
         var damage = Data.damageBonusBase + Data.damageBonusPerLevel * level;
@@ -70,10 +71,10 @@ public sealed partial class Agent
             + ((AgentUtils.DamageBonusToCombatPowerPercent(damage) + AgentUtils.HealthToCombatPowerPercent(health)) / 100 + 1);
     }
 
-    /// <summary>Turns negative damage into 0, since negative damage would heal. No agent reduces damage so far.</summary>
+    /// <summary>Negative damage would heal, so it becomes 0. No agent reduces damage so far.</summary>
     public float ApplyDamageReduction(float damage) => Math.Max(damage, 0);
 
-    /// <summary>The outfit that the agent wears. An outfit that no longer exists is replaced by the default outfit.</summary>
+    /// <summary>An outfit that no longer exists is replaced by the default outfit.</summary>
     public SkinData? GetSkinData()
     {
         if (Data.skins is not [var first, ..] skins) return null;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ability that an agent has from the beginning; <see cref="AgentData.abilityValue"/> says how strong it is.</summary>
+/// <summary>The ability that an agent has from the beginning.</summary>
 public enum AgentAbility
 {
     None,
@@ -8,10 +8,8 @@ public enum AgentAbility
     /// <summary>Some shots of pistols, submachine guns and rifles go straight through.</summary>
     PiercingShots,
 
-    /// <summary>One of every few shots is critical.</summary>
     CriticalEveryFewShots,
 
-    /// <summary>Explosions reach further.</summary>
     WideBlasts,
 
     /// <summary>The slower an enemy is, the more damage the agent deals.</summary>

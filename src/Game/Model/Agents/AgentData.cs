@@ -1,18 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// An agent as designers write it: a file of <c>content/agents</c>, named as the <see cref="AgentId"/>. The database holds copies, since the
-/// remote configuration may change an agent's numbers.
+/// An agent as designers write it: a file of <c>content/agents</c>, named as the <see cref="AgentId"/>. The database holds copies, because the remote
+/// configuration may change an agent's numbers.
 /// </summary>
 [ContentOf("agents")]
 public sealed partial class AgentData
 {
     [FileName] public AgentId id;
 
-    /// <summary>Whether the game offers this agent to players.</summary>
     public bool allowedInGame = true;
 
-    /// <summary>How many shards it takes to hire the agent; 0 if shards can't hire this agent.</summary>
+    /// <summary>0 if shards can't hire this agent.</summary>
     public int shardsToHire;
 
     public Rarity rarity;
@@ -22,7 +21,7 @@ public sealed partial class AgentData
     /// <summary>What the agent says when first introduced to the player.</summary>
     [TextKey] public string greetingKey = "";
 
-    /// <summary>The agent's outfits; a newly hired agent wears the first one.</summary>
+    /// <summary>A newly hired agent wears the first outfit.</summary>
     public SkinData[] skins = [];
 
     public int weaponSlots = 2;
@@ -65,10 +64,9 @@ public sealed partial class AgentData
 
     public Agent CreateAgent() => new() { agentId = id };
 
-    /// <summary>A copy whose numbers can be changed. The copy and the original share outfits, weapon and tiers.</summary>
+    /// <summary>The copy and the original share outfits, weapon and tiers.</summary>
     public AgentData Clone() => (AgentData)MemberwiseClone();
 
-    /// <summary>The outfit that comes with the agent.</summary>
     public SkinData? GetDefaultSkin() => Array.Find(skins, skin => skin.unlockType == SkinUnlockType.DEFAULT);
 
     public void UnlockInInventory()
@@ -82,7 +80,6 @@ public sealed partial class AgentData
         controller.inventory.Save();
     }
 
-    /// <summary>Describes the agent's ability in a sentence.</summary>
     /// <param name="format">how the ability's number is written; {0} is the number</param>
     public static string DescribeAbility(AgentId id, float value, string format = "{0}")
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The playable characters. Every player owns the first one. Unused numbers occur in old records.</summary>
+/// <summary>Every player owns the first agent. Unused numbers occur in old records.</summary>
 public enum AgentId
 {
     UNSET = -1,

@@ -13,7 +13,7 @@ public static partial class AgentUtils
     static IEnumerable<Agent> Owned(AgentId id) =>
         (Inventory?.data.agents ?? []).Where(agent => id == AgentId.UNSET || agent.agentId == id);
 
-    /// <summary>Whether the agent is new, or the agent's next level can be paid. UNSET asks for all agents.</summary>
+    /// <summary>UNSET asks for all agents.</summary>
     public static bool ShouldShowNotificationUpgrade(AgentId id = AgentId.UNSET) =>
         Owned(id).Any(agent => agent.isNew || IsPending(UpgradeKey(agent.agentId)) && CanUpgrade(agent.agentId));
 
@@ -43,7 +43,6 @@ public static partial class AgentUtils
         if (newcomers) Inventory?.Save();
     }
 
-    /// <summary>Clears the notices for agents that the player can hire with shards.</summary>
     public static void ClearUnlockNotifications()
     {
         foreach (var id in Utils.GetEnumList<AgentId>())

@@ -43,7 +43,7 @@ public static partial class AgentUtils
     public static bool CanUnlockWithShards(AgentId id) =>
         GetUnlockSource(id) == AgentUnlockSource.SHARDS && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
 
-    /// <summary>The price of an agent in gems. No agent is sold for gems at present.</summary>
+    /// <summary>No agent is sold for gems at present.</summary>
     public static int GetUnlockPriceGems(AgentId id) => id switch
     {
         AgentId.COWBOY => 500,
@@ -65,10 +65,7 @@ public static partial class AgentUtils
         };
     }
 
-    /// <summary>
-    /// The bracket of a level, which decides the level's price. A level on a border belongs to the lower bracket; levels beyond all
-    /// brackets belong to the last.
-    /// </summary>
+    /// <summary>The bracket decides the price of the level. Levels beyond all brackets belong to the last bracket.</summary>
     public static int GetUpgradeBracket(int displayLevel)
     {
         var brackets = ItemController.GetConfig().agent_upgrade_brackets;
@@ -94,7 +91,7 @@ public static partial class AgentUtils
     }
 
     /// <summary>
-    /// Agents to choose from: first some that the player lacks, then any. The result depends only on the seed and the player's agents.
+    /// Agents to choose from: first some agents that the player lacks, then any agents. The result depends only on the seed and the player's agents.
     /// </summary>
     public static List<AgentId> PickAgentIds(int count, int maxNew, int seed)
     {

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The enhancements that agents can learn.</summary>
 public enum EnhancementId
 {
     INVALID = -1,

@@ -57,7 +57,7 @@ public static class EnhancementUtils
     public static string GetUltimateDescription(AgentId id) =>
         Database.GetAgentForId(id) is { ultimateKey.Length: > 0 } agent ? Text(agent.ultimateKey) : "UNKNOWN";
 
-    /// <summary>Adds the enhancement's effects in a fight to the set.</summary>
+    /// <summary>Adds to the set what the enhancement does in a fight.</summary>
     public static void ParseEnhancementToImprovement(AgentEnhancement enhancement, StatModifierSet set)
     {
         var value = enhancement.value1;

@@ -5,7 +5,6 @@ public enum EnhancementTierLabel
     INVALID = -1,
     REGULAR = 0,
 
-    /// <summary>The tier that unlocks the agent's ultimate.</summary>
     ULTIMATE = 1,
 
     /// <summary>The tier's enhancements help every agent, not only the agent that learnt them.</summary>
@@ -23,7 +22,6 @@ public partial struct EnhancementData
 {
     public EnhancementId id;
 
-    /// <summary>The strength of the enhancement.</summary>
     public float value1;
 
     public float value2;
@@ -31,7 +29,6 @@ public partial struct EnhancementData
     public static EnhancementData CreateInvalid() => new() { id = EnhancementId.INVALID };
 }
 
-/// <summary>The player's choice in a tier.</summary>
 public struct EnhancementSelection
 {
     /// <summary>The chosen enhancement; -1 for none.</summary>
@@ -49,7 +46,6 @@ public struct AgentEnhancement
     public float value1;
     public float value2;
 
-    /// <summary>The tier that the enhancement belongs to.</summary>
     public int tier;
     public int index;
 
@@ -57,7 +53,6 @@ public struct AgentEnhancement
         new() { label = label, id = data.id, value1 = data.value1, value2 = data.value2, tier = tier, index = index };
 }
 
-/// <summary>The names of all enhancements.</summary>
 [ContentOf("catalogues/enhancements.json")]
 public sealed class EnhancementReference
 {

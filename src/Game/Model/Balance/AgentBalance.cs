@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The price of a level for agents of one rarity.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.agent_card_upgrade_data))]
 public struct AgentCardTierConfig
 {

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The possible values of a weapon bonus.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_attribute_config))]
 public struct BonusConfig
 {
@@ -19,7 +18,7 @@ public struct BonusConfig
     public readonly GameUtils.RandomizedValue GetLimitBreakValues(int limitBreak) => ItemControllerConfig.At(lbValues, limitBreak);
 }
 
-/// <summary>Bonuses that weapons of a category can roll; -1 is every category.</summary>
+/// <summary>Bonuses that weapons of a category can roll. -1 stands for every category.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_category_attribute_list))]
 public struct BonusSelectionConfig
 {

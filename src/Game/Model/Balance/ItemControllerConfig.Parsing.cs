@@ -6,9 +6,7 @@ public sealed partial class ItemControllerConfig
 {
     const int SmallestInventoryLimit = 10, LargestInventoryLimit = 1000;
 
-    /// <summary>
-    /// Reads the tables. The game's own table replaces an unreadable one, with a warning: a forgotten comma never makes upgrades free.
-    /// </summary>
+    /// <summary>The game's own table replaces an unreadable table, with a warning. So a forgotten comma never makes upgrades free.</summary>
     public static ItemControllerConfig Parse(CorvaneGameConfig remote)
     {
         var config = new ItemControllerConfig
@@ -49,12 +47,9 @@ public sealed partial class ItemControllerConfig
         return config;
     }
 
-    /// <summary>Reads the rows of a table, without the empty ones.</summary>
     static T[] Table<T>(string text) => [.. Utils.JsonWrap<T>.FromJson(text, "").Where(row => row != null)];
 
-    /// <summary>
-    /// Reads the number of upgrades in each rank. A rank without upgrades would never end; the game's own table then replaces this one.
-    /// </summary>
+    /// <summary>A rank without upgrades would never end, so the game's own table replaces a table with such a rank.</summary>
     static int[] ReadIncrements(string text)
     {
         var table = Table<int>(text);

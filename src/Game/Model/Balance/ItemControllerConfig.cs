@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The balance of everything that can be owned, read from the tables of the remote configuration. Look-ups past the end of a table
-/// get its last row, and look-ups in an empty table a usable number: a short table never stops the game.
+/// The balance of everything that can be owned, read from the tables of the remote configuration. A short table never stops the game: an index past
+/// its end gets the last row.
 /// </summary>
 public sealed partial class ItemControllerConfig
 {
@@ -61,7 +61,6 @@ public sealed partial class ItemControllerConfig
 
     readonly Dictionary<BonusType, BonusConfig> bonusMap = [];
 
-    /// <summary>The row at an index, or the nearest row.</summary>
     internal static T? At<T>(IReadOnlyList<T>? table, int index) =>
         table is { Count: > 0 } ? table[Math.Clamp(index, 0, table.Count - 1)] : default;
 
@@ -98,7 +97,6 @@ public sealed partial class ItemControllerConfig
         return level;
     }
 
-    /// <summary>The price of a regular upgrade at this level, after this many limit breaks.</summary>
     public GameUtils.UpgradePrice GetUpgradePrice(int level, int limitBreaks)
     {
         var price = weapon_upgrade_requirements.GetPrice(level);
@@ -125,8 +123,8 @@ public sealed partial class ItemControllerConfig
     public int GetAgentMaxLevel(Agent agent) => AgentMaxLevel;
 
     /// <summary>
-    /// The rewards for salvaging a weapon: scrap for its rarity, a chest token, and a refund of its upgrades. After two or more limit breaks the
-    /// refund is a little lower than the price: the price of a rank-up depends on the limit breaks, its refund only on the rank.
+    /// The rewards for salvaging a weapon: scrap for its rarity, a chest token, and a refund of its upgrades. The refund of a rank-up does not depend
+    /// on limit breaks, so the refund can be lower than the price.
     /// </summary>
     public CurrencyData GetSalvageRewards(ItemWeapon weapon)
     {

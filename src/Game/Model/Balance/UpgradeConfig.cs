@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The growth of an upgrade's price. The price rises once every few levels (the step), and each rise may be larger than the last.</summary>
+/// <summary>The price of an upgrade. The price rises once every few levels, and each rise may be larger than the rise before.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_upgrade_requirements))]
 [BalanceTable(nameof(CorvaneGameConfig.weapon_rankup_requirements))]
 public struct UpgradeConfig
@@ -29,8 +29,8 @@ public struct UpgradeConfig
         return new()
         {
             cashPrice = (int)MathF.Floor(baseCash + MathF.Pow(cash, cashExponentPower) * (cashPerLevel + cashExponentValue * cash)),
-            // Swapped on purpose: the scrap price grows with the steps of the wrenches, and the wrench price with those of the scrap.
-            // All prices were set that way.
+            // Swapped on purpose: the scrap price grows with the steps of the wrenches, and the wrench price with the steps of the scrap. All prices
+            // were set that way.
             scrapPrice = (int)MathF.Round(
                 baseScraps + MathF.Pow(wrenches, scrapExponentPower) * (scrapsPerLevel + scrapExponentValue * scrap)),
             wrenchPrice = (int)MathF.Round(

@@ -1,13 +1,12 @@
 namespace Game;
 
-/// <summary>The weapons of the active loadout.</summary>
 public sealed partial class Equipment
 {
     public int GetWeaponSlotCount() => Database.GetAgentForId(GetActiveLoadout().agentId)?.weaponSlots ?? 0;
 
     /// <summary>
-    /// The weapons by slot, null for an empty slot. There is always a weapon: a loadout without weapons gets the inventory's first weapon, and an
-    /// empty inventory gets a new weapon.
+    /// By slot; null for an empty slot. There is always a weapon: a loadout without weapons gets the inventory's first weapon, and an empty inventory
+    /// gets a new weapon.
     /// </summary>
     public List<ItemWeapon?> GetWeapons()
     {
@@ -66,7 +65,7 @@ public sealed partial class Equipment
         OnSlotUsed?.Invoke(GearCategory.UNSET, false);
     }
 
-    /// <summary>Takes a weapon off, unless it is the last one.</summary>
+    /// <summary>The last weapon can't be taken off.</summary>
     public void UnequipWeapon(ItemWeapon? weapon)
     {
         var slot = weapon != null && CanUnequip() ? GetActiveLoadout().weapons!.IndexOf(weapon.uuid) : -1;

@@ -11,13 +11,13 @@ public sealed partial class Equipment
 
     public event Action? OnEquipmentChanged;
 
-    /// <summary>Raised when gear is put on (true), or gear or a weapon is taken off (false). UNSET stands for a weapon's slot.</summary>
+    /// <summary>
+    /// Raised with true when gear is put on, and with false when gear or a weapon is taken off. For a weapon the category is UNSET.
+    /// </summary>
     public event Action<GearCategory, bool>? OnSlotUsed;
 
-    /// <summary>Raised when a found weapon is put into a free slot automatically.</summary>
     public event Action<ItemWeapon>? OnAutoEquippedWeapon;
 
-    /// <summary>The stored record.</summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {

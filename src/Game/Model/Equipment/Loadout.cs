@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>An agent with the weapons and the gear for a fight. Items are named by their uuid; an empty text or null is an empty slot.</summary>
 public partial struct Loadout
 {
-    /// <summary>The weapons' uuids, by slot.</summary>
     public List<string?>? weapons;
 
     public string? gearHead;
@@ -16,7 +15,7 @@ public partial struct Loadout
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
     /// <summary>
-    /// Puts a weapon into a slot, or in the place of a weapon of the same kind: no loadout holds two of a kind. Returns the replaced weapon.
+    /// No loadout holds two weapons of a kind, so a weapon of the same kind is replaced, whatever its slot. Returns the replaced weapon.
     /// </summary>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {
@@ -44,7 +43,7 @@ public partial struct Loadout
         return true;
     }
 
-    /// <summary>Whether the loadout has no weapon of this kind yet.</summary>
+    /// <summary>Equips nothing: only says whether the loadout has no weapon of this kind yet.</summary>
     public readonly bool TryAutoEquipWeapon(ItemWeapon weapon, ItemController controller) => FindSameKind(weapon, controller) < 0;
 
     readonly int FindSameKind(ItemWeapon weapon, ItemController controller) =>
@@ -53,7 +52,7 @@ public partial struct Loadout
     internal static ItemWeapon? Find(string? uuid, ItemController controller) =>
         string.IsNullOrEmpty(uuid) ? null : controller.inventory.GetItemWeaponForUUID(uuid);
 
-    /// <summary>Whether the loadout contains the weapon. A weapon that is only shown has no uuid, and is never equipped.</summary>
+    /// <summary>A weapon that is only shown has no uuid, and is never equipped.</summary>
     public readonly bool IsItemWeaponEquipped(ItemWeapon weapon) =>
         !string.IsNullOrEmpty(weapon.uuid) && weapons?.Contains(weapon.uuid) == true;
 
@@ -97,7 +96,7 @@ public partial struct Loadout
     public void SetAgent(AgentId id) => agentId = id;
     public readonly bool HasAgent(AgentId id) => agentId == id;
 
-    /// <summary>The loadout with its items in place of their uuids. Items that the inventory lacks are left out.</summary>
+    /// <summary>Items that the inventory lacks are left out.</summary>
     public readonly LoadoutWithData GetLoadoutWithData(ItemController controller) => new()
     {
         weapons = [.. (weapons ?? []).Select(uuid => Find(uuid, controller)).OfType<ItemWeapon>()],

@@ -5,10 +5,9 @@ public static class Gear
 {
     const float LowestRoll = 0.05f;
 
-    /// <summary>The share by which a roll can lower or raise a value of the table.</summary>
+    /// <summary>A roll can lower or raise a value of the table by this share.</summary>
     const float Variation = 0.1f;
 
-    /// <summary>A bonus of a piece of gear.</summary>
     public sealed class Bonus
     {
         public GearBonusId id;
@@ -37,7 +36,6 @@ public static class Gear
     {
         public GearBonusId id;
 
-        /// <summary>A value for each rarity of the bonus.</summary>
         [Count(5)] public float[]? values;
 
         public Rarity minimumRarity;

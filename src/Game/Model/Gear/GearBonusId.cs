@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The bonuses that gear can have besides its plain stats.</summary>
 public enum GearBonusId
 {
     UNSET = 0,

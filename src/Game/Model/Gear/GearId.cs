@@ -17,7 +17,6 @@ public enum GearId
     DRONE = 17, SCIFI_DRONE = 18, RED_DRONE = 19, QUADE_DRONE = 20,
 }
 
-/// <summary>The slot that a piece of gear fills.</summary>
 public enum GearCategory
 {
     UNSET = 0,
@@ -27,7 +26,7 @@ public enum GearCategory
     GADGET = 4,
 }
 
-/// <summary>The stats that gear can have. The number 5 is not used.</summary>
+/// <summary>The number 5 is not used.</summary>
 public enum GearStatType
 {
     HEALTH = 0,

@@ -5,7 +5,7 @@ namespace Game;
 
 public static partial class GearUtils
 {
-    /// <summary>Adds the bonus's effects in a fight to the set.</summary>
+    /// <summary>Adds to the set what the bonus does in a fight.</summary>
     public static void ParseGearBonusToImprovement(Gear.Bonus bonus, StatModifierSet set)
     {
         var value = bonus.GetValue();
@@ -36,7 +36,7 @@ public static partial class GearUtils
             case SHOTGUN_PIERCE_CHANCE: set.Add(SHOTGUN_PIERCE_CHANCE_ADD, share); break;
             case EXPLOSIVES_INSTA_KILL_NON_BOSS_CHANCE: set.Add(INSTA_KILL_EXPLOSIVE_CHANCE, share); break;
 
-            // The share of damage that is resisted for a while after a hit. This share starts at 0, so bonuses are added.
+            // The share of damage that is resisted for a while after a hit starts at 0, so bonuses are added.
             case REDUCE_DAMAGE_TAKEN_AFTER_TAKING_DAMAGE_DUR: set.Add(DAMAGE_RESISTANCE_AFTER_TAKING_DAMAGE_MUL, share); break;
 
             case REDUCE_DAMAGE_TAKEN: set.Add(DAMAGE_RESISTANCE_ALL_FLAT, value); break;

@@ -9,7 +9,7 @@ public static partial class GearUtils
 
     const int HealthStep = 25;
 
-    /// <summary>A stat of a piece of gear: its type, and where its value lies in the range for the piece's rarity.</summary>
+    /// <summary>A stat of a piece of gear. The roll says where the value lies in the range for the piece's rarity.</summary>
     public struct GearStat
     {
         public GearStatType type;
@@ -35,7 +35,6 @@ public static partial class GearUtils
         };
     }
 
-    /// <summary>The ranges of stats on a piece of one rarity.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.gear_stats_config))]
     public struct GearStatsConfig
     {
@@ -52,7 +51,7 @@ public static partial class GearUtils
         public GearBonusSingleLayoutConfig[]? bonus_configs;
     }
 
-    /// <summary>A set of bonuses: the rarity of each.</summary>
+    /// <summary>A set of bonuses, given by their rarities.</summary>
     public struct GearBonusSingleLayoutConfig
     {
         public int weight;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One piece of gear: up to three plain stats, and the bonuses it was made with.</summary>
+/// <summary>One piece of gear, with up to three plain stats and its bonuses.</summary>
 public sealed partial class ItemGear : Item
 {
     const int MostStats = 3;
@@ -12,7 +12,7 @@ public sealed partial class ItemGear : Item
 
     GearData? data;
 
-    /// <summary>Rolls the stats, each of a different type.</summary>
+    /// <summary>Each stat has a different type.</summary>
     public void Setup(Rarity rarity)
     {
         this.rarity = rarity;

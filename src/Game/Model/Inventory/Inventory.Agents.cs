@@ -1,13 +1,12 @@
 namespace Game;
 
-/// <summary>The player's agents and their outfits.</summary>
 public sealed partial class Inventory
 {
     public bool HasAgent(AgentId id) => GetAgentForId(id) != null;
 
     public Agent? GetAgentForId(AgentId id) => Agents.Find(agent => agent.agentId == id);
 
-    /// <summary>Adds an agent to the inventory, with the agent's default outfit and own weapon.</summary>
+    /// <summary>The agent comes with its default outfit and its own weapon.</summary>
     public void UnlockAgent(AgentId id, bool raise, bool isNew)
     {
         if (id == AgentId.UNSET || HasAgent(id)) return;
@@ -72,7 +71,7 @@ public sealed partial class Inventory
         if (raise) OnSkinChanged?.Invoke(agentId, skin);
     }
 
-    /// <summary>Gives every agent the default outfit: older versions had no outfits.</summary>
+    /// <summary>Older versions had no outfits, so every agent gets the default one.</summary>
     public void UpdateVersion116()
     {
         foreach (var agent in Agents)

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The player's weapons, gear, agents and outfits. Items can be added even when all slots are taken: callers that must not do so
-/// check <see cref="IsFull"/> first.
+/// The player's weapons, gear, agents and outfits. Items can be added even when all slots are taken: where this must not happen, the caller checks
+/// <see cref="IsFull"/> first.
 /// </summary>
 public sealed partial class Inventory
 {
@@ -14,11 +14,10 @@ public sealed partial class Inventory
     public Data data = new();
     ItemController ic = null!;
 
-    /// <summary>The stored record.</summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
-        /// <summary>Weapons, gear and outfits stand in the order in which the player got them.</summary>
+        /// <summary>In the order in which the player got them, like gear and outfits.</summary>
         public List<ItemWeapon>? weapons = [];
         public List<ItemGear>? gear = [];
 
@@ -33,7 +32,7 @@ public sealed partial class Inventory
     public event Action? OnInventoryChanged;
     public event Action<AgentId>? OnAgentUnlocked;
 
-    /// <summary>Raised with the uuid of a weapon or a piece of gear, as is <see cref="OnItemLost"/>.</summary>
+    /// <summary>The text is the uuid of a weapon or a piece of gear.</summary>
     public event Action<string>? OnItemReceived;
     public event Action<string>? OnItemLost;
     public event Action<SkinId>? OnSkinUnlocked;
@@ -44,7 +43,6 @@ public sealed partial class Inventory
     List<Agent> Agents => data.agents ??= [];
     List<SkinId> Skins => data.unlockedSkins ??= [];
 
-    /// <summary>Loads the record and fills in what is missing.</summary>
     public void Setup(ItemController controller)
     {
         ic = controller;
@@ -122,7 +120,9 @@ public sealed partial class Inventory
         if (sendGears) AnalyticsEvents.SendEvent_gears();
     }
 
-    /// <summary>Removes all weapons, or only those in no loadout, and loads the record again: without saving, the weapons come back.</summary>
+    /// <summary>
+    /// Removes all weapons, or only the weapons in no loadout. Then the record is loaded again, so the weapons come back if they are not saved.
+    /// </summary>
     public void ClearWeapons(bool unequippedOnly, bool raise, bool save)
     {
         Weapons.RemoveAll(weapon => !unequippedOnly || !ic.equipment.IsItemWeaponEquipped(weapon));

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The kinds of chests. The numbers are stored with the chests that the player owns.</summary>
+/// <summary>The numbers are stored with the player's chests.</summary>
 public enum ChestQuality
 {
     UNSET = 0,

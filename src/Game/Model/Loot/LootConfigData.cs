@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>Sorted by level. The first should be for level 0: levels below the first table get the last table.</summary>
+    /// <summary>Sorted by level. The first table should be for level 0, because levels below the first table get the last one.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -44,7 +44,6 @@ public abstract partial class LootConfigData
         };
     }
 
-    /// <summary>The loot for one level.</summary>
     public sealed partial class LootLevelData
     {
         public int level;
@@ -71,7 +70,6 @@ public abstract partial class LootConfigData
         public RarityWeights partWeights;
         public MinMaxValue partCounts;
 
-        /// <summary>The rarity and number of weapons that are always given; the same for agents below.</summary>
         public NumberCount guaranteedWeapon;
         public NumberCount guaranteedAgent;
 
@@ -188,7 +186,6 @@ public abstract partial class LootConfigData
     }
 }
 
-/// <summary>The boosts that the rewards of a chest can get.</summary>
 [ContentOf("catalogues/chest-boosts.json")]
 public sealed class LootBoostData
 {

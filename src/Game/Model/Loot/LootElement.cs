@@ -6,12 +6,10 @@ public struct LootElement
     /// <summary>Identifies the element within a list of loot.</summary>
     public string? customIdentifier;
 
-    /// <summary>Whether a boost has increased the amount.</summary>
     public bool boosted;
 
     public LootType type;
 
-    /// <summary>Where the loot came from, for analytics.</summary>
     public string? source;
 
     public AgentId agentId;
@@ -27,11 +25,11 @@ public struct LootElement
 
     public static bool IsStackable(LootElement element) => element.type != LootType.WEAPON;
 
-    /// <summary>Gives the loot to the player. Items raise no events here: code that grants a whole list raises them once at the end.</summary>
+    /// <summary>Items raise no events here. Code that gives a whole list raises the events once at the end.</summary>
     public static void Claim(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Give, nameof(Claim), sendGears);
 
-    /// <summary>Takes the loot from the player. The calling code has checked that the player has it.</summary>
+    /// <summary>The caller must have checked that the player has the loot.</summary>
     public static void Remove(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Take, nameof(Remove), sendGears);
 
@@ -42,7 +40,6 @@ public struct LootElement
         if (sendGears && element.type == LootType.GEAR) AnalyticsEvents.SendEvent_gears();
     }
 
-    /// <summary>Whether both are the same loot, and also the same amount if amounts are compared.</summary>
     public readonly bool Equals(LootElement other, bool compareAmounts)
     {
         if (type != other.type || compareAmounts && amount != other.amount) return false;
@@ -51,7 +48,6 @@ public struct LootElement
         return false;
     }
 
-    /// <summary>The name of the reward, without its amount.</summary>
     public readonly string GetTitle() => LootKind.Of(type)!.Title(this);
 
     public override readonly string ToString() => type switch

@@ -53,7 +53,7 @@ public partial struct LootIdentifier
     readonly bool Fits(ItemGear gear) =>
         (gearCategory == GearCategory.UNSET || gearCategory == gear.GetGearData()?.category) && Fits(gear.rarity);
 
-    /// <summary>The player's loot of this kind, one element for each stack or item. Items in a loadout are left out.</summary>
+    /// <summary>One element for each stack or item. Items in a loadout are left out.</summary>
     public readonly List<LootElement> GetOwnedLoot()
     {
         var self = this;
@@ -99,7 +99,7 @@ public partial struct LootIdentifier
         };
     }
 
-    /// <summary>Draws loot of this kind. Weapons and gear come one at a time, whatever the amount.</summary>
+    /// <summary>Weapons and gear come one at a time, whatever the amount.</summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {
         var list = new LootList();
@@ -138,12 +138,11 @@ public partial struct LootIdentifier
         rarity == Rarity.UNSET ? (Rarity)RandomSource.Range((int)Rarity.COMMON, (int)Rarity.EPIC + 1) : rarity;
 }
 
-/// <summary>Several kinds of loot with their amounts.</summary>
 public sealed class LootIdentifierList
 {
     public List<GameUtils.LootIdentifierAmount> lootIdentifiers = [];
 
-    /// <summary>Draws loot for every entry. Two entries for the same kind of weapon parts give different parts, if possible.</summary>
+    /// <summary>Two entries for the same kind of weapon parts give different parts, if possible.</summary>
     public LootList GenerateLootList()
     {
         var all = new LootList();
@@ -172,7 +171,6 @@ public static partial class GameUtils
         public int weight;
     }
 
-    /// <summary>The player's loot of these kinds, one kind after the other.</summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(IEnumerable<LootIdentifier> identifiers) =>
         [.. identifiers.SelectMany(static identifier => identifier.GetOwnedLoot())];
 }

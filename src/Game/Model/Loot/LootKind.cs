@@ -10,10 +10,9 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
 {
     // A member is null if this kind of loot lacks the operation.
 
-    /// <summary>Whether two elements of this kind are the same loot.</summary>
     public Func<LootElement, LootElement, bool>? IsSame { get; init; }
 
-    /// <summary>How much of the loot the player has; always 0 for agents and weapons.</summary>
+    /// <summary>Always 0 for agents and weapons.</summary>
     public Func<LootElement, int>? Held { get; init; }
 
     public Action<LootElement>? Give { get; init; }
@@ -119,7 +118,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         },
     }.ToFrozenDictionary();
 
-    /// <summary>The row for a type of loot; null for an unknown number.</summary>
+    /// <summary>Null for an unknown number.</summary>
     public static LootKind? Of(LootType type) => rows.GetValueOrDefault(type);
 
     static Inventory Inventory => ItemController.Instance!.inventory;

@@ -2,12 +2,10 @@ using System.Globalization;
 
 namespace Game;
 
-// Operations on a filled list: searching, splitting, joining, sorting and numbering.
 public sealed partial class LootList
 {
     public List<LootElement> FindAllOfType(LootType type) => loot.FindAll(element => element.type == type);
 
-    /// <summary>Divides all cash into this many equal piles.</summary>
     public void SplitCash(int count)
     {
         var cash = FindAllOfType(LootType.CASH).Sum(element => element.amount);
@@ -15,7 +13,7 @@ public sealed partial class LootList
         for (var pile = 0; cash > 0 && pile < count; pile++) AddCash(Math.Max(1, cash / count));
     }
 
-    /// <summary>Adds up equal elements. The sum takes the place of the first element.</summary>
+    /// <summary>The sum takes the place of the first element.</summary>
     public void MergeEqualElements()
     {
         for (var first = 0; first < loot.Count; first++)
@@ -27,7 +25,7 @@ public sealed partial class LootList
             }
     }
 
-    /// <summary>Sorts the list. Elements with equal keys keep their order.</summary>
+    /// <summary>Elements with equal keys keep their order.</summary>
     public void Sort(Func<LootElement, int> key, bool ascending) =>
         loot = [.. ascending ? loot.OrderBy(key) : loot.OrderByDescending(key)];
 
@@ -35,7 +33,6 @@ public sealed partial class LootList
 
     public bool AreIdentifiersAssigned() => !loot.Exists(element => string.IsNullOrEmpty(element.customIdentifier));
 
-    /// <summary>Numbers all elements from 1.</summary>
     public void ResetIdentifiers()
     {
         for (var i = 0; i < loot.Count; i++) Name(i, i + 1);

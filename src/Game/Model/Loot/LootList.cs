@@ -11,30 +11,30 @@ public sealed partial class LootList
     public List<WeaponId> skipWeaponIds = [];
     public List<AgentId> skipAgentIds = [];
 
-    /// <summary>The generator that draws the loot, so that the same seed gives the same loot; null for unseeded random numbers.</summary>
+    /// <summary>Null for unseeded random numbers.</summary>
     public MersenneTwister? customRandom;
 
-    /// <summary>Where the loot comes from, for analytics. Every element that the list makes gets this text.</summary>
+    /// <summary>For analytics. Every element that the list makes gets this text.</summary>
     public string source = "lootlist";
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>If 0 or more: weapons are rolled for enemies of this level instead of the table's level.</summary>
+    /// <summary>If 0 or more, weapons are rolled for enemies of this level instead of the table's level.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;
     public bool allowCash = true;
 
-    /// <summary>Allows all loot but weapons and gear.</summary>
+    /// <summary>Allows all loot except weapons and gear.</summary>
     public bool allowCurrency = true;
 
-    /// <summary>Whether the table for level 0, with the worst loot, may be used. Otherwise level 1 is the lowest.</summary>
+    /// <summary>Whether the table for level 0, with the worst loot, may be used.</summary>
     public bool allowZeroLevel;
 
     /// <summary>Whether weapons that the world promises are given first.</summary>
     public bool useWeaponOrder;
 
-    /// <summary>Empties the list for its next use. Its source and its settings for currencies stay.</summary>
+    /// <summary>The source and the settings for currencies stay.</summary>
     public void Clear()
     {
         loot.Clear();
@@ -112,7 +112,6 @@ public sealed partial class LootList
         if (gear != null && gear.id != GearId.UNSET) Add(new() { type = LootType.GEAR, gear = gear, amount = 1 });
     }
 
-    /// <summary>Adds the loot that an element describes, by the rules of this list.</summary>
     public void AddElement(LootElement element)
     {
         switch (element.type)
@@ -134,7 +133,7 @@ public sealed partial class LootList
         }
     }
 
-    /// <summary>Takes over the elements of another list as they are.</summary>
+    /// <summary>Ignores the rules of this list.</summary>
     public void Append(LootList other) => loot.AddRange(other.loot);
 
     void Add(LootElement element) => loot.Add(element with { source = source });

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The kinds of things that can be won or paid. 2 is not used.</summary>
+/// <summary>The number 2 is not used.</summary>
 public enum LootType
 {
     CASH = 0,

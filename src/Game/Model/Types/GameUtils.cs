@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Small rules and texts that the whole game shares. Its records are in the files beside this one.</summary>
+/// <summary>Small rules and texts that the whole game shares.</summary>
 public static partial class GameUtils
 {
     /// <summary>With this many free slots or fewer, the inventory's count has a warning colour.</summary>

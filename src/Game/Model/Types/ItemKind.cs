@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The two kinds of items, each with inventory slots of its own.</summary>
+/// <summary>Each kind has inventory slots of its own.</summary>
 public enum ItemKind
 {
     UNSET = -1,

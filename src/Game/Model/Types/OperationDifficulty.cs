@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How hard an operation is. The numbers are stored with operations.</summary>
+/// <summary>The numbers are stored with operations.</summary>
 public enum OperationDifficulty
 {
     UNSET = -1,

@@ -27,7 +27,7 @@ public static partial class GameUtils
         public int lvl;
         public int offset;
 
-        /// <summary>The levels to add, interpolated between the points; 0 outside them.</summary>
+        /// <summary>Interpolated between the points; 0 outside them.</summary>
         public static int At(LevelOffset[] points, int level)
         {
             for (var i = points.Length - 1; i >= 0; i--)
@@ -47,7 +47,7 @@ public static partial class GameUtils
         public int value;
     }
 
-    /// <summary>The price of a weapon's upgrade; the scrap is of the weapon's category.</summary>
+    /// <summary>The scrap is of the weapon's category.</summary>
     public struct UpgradePrice
     {
         public WeaponCategory category;

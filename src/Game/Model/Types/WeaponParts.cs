@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>One kind of weapon part. Common parts have one type, uncommon ones two, rarer ones three.</summary>
+    /// <summary>One kind of weapon part. Common parts have one type, uncommon parts two, rarer parts three.</summary>
     public struct WeaponPartIdentifier : IEquatable<WeaponPartIdentifier>
     {
         public WeaponCategory category;
@@ -27,7 +27,6 @@ public static partial class GameUtils
             $"[WeaponPartIdentifier] (category:{category},rarity:{rarity},type:{type})";
     }
 
-    /// <summary>A stack of weapon parts of one kind.</summary>
     public partial struct WeaponPart
     {
         public WeaponPartIdentifier identifier;
@@ -51,11 +50,11 @@ public static partial class GameUtils
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>The categories of scrap and parts that are given where no category is asked for: all but machine guns.</summary>
+    /// <summary>Used for scrap and parts where no category is asked for: all categories except machine guns.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
-    /// <summary>A random part. UNSET stands for any category, and a type below 1 for any type.</summary>
+    /// <summary>UNSET stands for any category, and a type below 1 for any type.</summary>
     public static WeaponPartIdentifier GetRandomWeaponPartIdentifier(WeaponCategory category, Rarity rarity, int type)
     {
         if (category == WeaponCategory.UNSET) category = MaterialCategories.RandomElement();

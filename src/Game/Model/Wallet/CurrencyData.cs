@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An amount of every currency and material at once: a balance, a price or a reward. It does not save itself and raises no events.
-/// A copy shares its lists with the record it was copied from, so change only the record that owns the lists.
+/// An amount of every currency and material at once: a balance, a price or a reward. A copy shares its lists with the original, so change only the
+/// record that owns the lists.
 /// </summary>
 [StoredAs("CURRENCIES_STORAGE", WaitsForStageEnd = true)]
 public partial struct CurrencyData
@@ -22,7 +22,6 @@ public partial struct CurrencyData
     public int explosiveParts;
     public int lmgParts;
 
-    /// <summary>Agent cards, by rarity.</summary>
     public List<AgentTag>? agentTags;
     public List<AgentShard>? agentShards;
     public int gearFragments;
@@ -40,7 +39,6 @@ public partial struct CurrencyData
         public int amount;
     }
 
-    /// <summary>Adds all that the other record holds.</summary>
     public void Add(CurrencyData other)
     {
         AddCounters(other, 1);
@@ -56,7 +54,7 @@ public partial struct CurrencyData
         foreach (var shard in other.agentShards ?? []) AddAgentShards(shard.agentId, shard.amount);
     }
 
-    /// <summary>Takes away all that the other record holds. Counters may go below zero, cards, shards and parts may not.</summary>
+    /// <summary>Counters may go below zero. Cards, shards and parts may not.</summary>
     public void Remove(CurrencyData other)
     {
         AddCounters(other, -1);
@@ -71,7 +69,7 @@ public partial struct CurrencyData
         foreach (var shard in other.agentShards ?? []) AddAgentShards(shard.agentId, -shard.amount);
     }
 
-    /// <summary>Adds scrap; nothing for a weapon without a category.</summary>
+    /// <summary>Adds scrap. UNSET adds nothing.</summary>
     public void Add(WeaponCategory category, int amount)
     {
         switch (category)
@@ -86,7 +84,7 @@ public partial struct CurrencyData
         }
     }
 
-    /// <summary>The scrap for weapons of a category.</summary>
+    /// <summary>The scrap for weapons of this category.</summary>
     public readonly int Get(WeaponCategory category) => category switch
     {
         WeaponCategory.PISTOL => pistolParts,
@@ -122,7 +120,7 @@ public partial struct CurrencyData
     public void Add(GameUtils.WeaponPartIdentifier part, int amount) => weaponParts.Add(part, amount);
     public readonly int Get(GameUtils.WeaponPartIdentifier part) => weaponParts.Get(part);
 
-    /// <summary>Changes the cards of a rarity, never below 0.</summary>
+    /// <summary>The number of cards never falls below 0.</summary>
     public void AddAgentTags(Rarity rarity, int amount)
     {
         agentTags ??= [];
@@ -136,7 +134,7 @@ public partial struct CurrencyData
         if (!found) agentTags.Add(new() { rarity = rarity, amount = Math.Max(amount, 0) });
     }
 
-    /// <summary>Changes the shards of an agent, never below 0.</summary>
+    /// <summary>The number of shards never falls below 0.</summary>
     public void AddAgentShards(AgentId agentId, int amount)
     {
         agentShards ??= [];
@@ -155,7 +153,6 @@ public partial struct CurrencyData
     public readonly int GetTotalAgentShards() => Capped(agentShards?.Sum(shard => (long)shard.amount) ?? 0);
     public readonly int GetTotalWeaponParts() => weaponParts.Total();
 
-    /// <summary>Whether the record holds nothing of value.</summary>
     public readonly bool IsEmpty() =>
         GetTotalScrap() < 1 && cash < 1 && gems < 1 && wrenches < 1 && raidTickets < 1 && weaponChestTokens < 1
         && GetTotalAgentShards() < 1 && GetTotalAgentTags() < 1 && gearFragments < 1 && GetTotalWeaponParts() < 1;
@@ -164,7 +161,7 @@ public partial struct CurrencyData
     public readonly bool IsBelowUnpickedMinimum() =>
         GetTotalScrap() < 1 && cash <= Corvane.gameConfig.general_min_unpicked_cash && gems < 1 && wrenches < 1;
 
-    /// <summary>Limits a total to the largest int: a rich player can own more.</summary>
+    /// <summary>A rich player can own more than the largest int.</summary>
     static int Capped(long total) => (int)Math.Min(total, int.MaxValue);
 
     void AddCounters(CurrencyData other, int sign)
@@ -184,7 +181,7 @@ public partial struct CurrencyData
         lmgParts += sign * other.lmgParts;
     }
 
-    /// <summary>Stacks of weapon parts, one for each kind, in the order in which the kinds first came.</summary>
+    /// <summary>One stack for each kind of weapon part.</summary>
     public partial struct WeaponParts
     {
         public List<GameUtils.WeaponPart>? weaponParts;
@@ -192,7 +189,7 @@ public partial struct CurrencyData
         public readonly int Get(GameUtils.WeaponPartIdentifier part) =>
             weaponParts?.Find(stack => stack.Matches(part)).amount ?? 0;
 
-        /// <summary>Adds to a stack, or takes from it with a negative amount.</summary>
+        /// <summary>A negative amount takes parts away.</summary>
         public void Add(GameUtils.WeaponPartIdentifier part, int amount)
         {
             weaponParts ??= [];
@@ -206,7 +203,7 @@ public partial struct CurrencyData
             foreach (var stack in others ?? []) Add(stack.identifier, stack.amount);
         }
 
-        /// <summary>Takes parts from the existing stacks, down to 0 at most. Empty stacks stay in the list.</summary>
+        /// <summary>No stack falls below 0. Empty stacks stay in the list.</summary>
         public readonly void Remove(List<GameUtils.WeaponPart>? others)
         {
             foreach (var other in others ?? [])

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The player's currencies and materials. Changes stay in memory until <see cref="Save"/> stores them. Events only say that an amount has
-/// changed; listeners read the new amount here.
+/// The player's currencies and materials. Changes stay in memory until <see cref="Save"/>. Events only say that an amount has changed; listeners read
+/// the new amount here.
 /// </summary>
 public static partial class CurrencyWallet
 {
@@ -57,7 +57,7 @@ public static partial class CurrencyWallet
         remove => state.Value.agentShardsChanged -= value;
     }
 
-    /// <summary>Reads the stored balances at every load of a scene. A new player begins with a few gems.</summary>
+    /// <summary>Called at every load of a scene. A new player begins with a few gems.</summary>
     public static void Load()
     {
         Balances = GameStorage.LoadOrNew<CurrencyData>();
@@ -68,7 +68,7 @@ public static partial class CurrencyWallet
         Save(raiseEvent: true);
     }
 
-    /// <summary>Saves the balances. During a stage nothing is stored and no event is raised.</summary>
+    /// <summary>During a stage nothing is stored and no event is raised.</summary>
     public static void Save(bool raiseEvent)
     {
         GameStorage.Save(Balances);
@@ -157,7 +157,7 @@ public static partial class CurrencyWallet
         RaiseAgentShardsChanged();
     }
 
-    /// <summary>Raises all events, so that screens which were built before the store was ready show the right amounts.</summary>
+    /// <summary>Some screens were built before the store was ready. These events make them show the right amounts.</summary>
     static void RaiseAll()
     {
         RaiseWeaponPartsChanged();

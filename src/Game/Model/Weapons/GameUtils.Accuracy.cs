@@ -7,11 +7,9 @@ public static partial class GameUtils
     const float AccuracyScale = 6666.6665f;
     const float AccuracyExponent = 1.25f;
 
-    /// <summary>The accuracy rating of a spread angle above 0.</summary>
     public static int EvaluatePowerCurve(float spreadAngle) =>
         (int)MathF.Round(LowestAccuracy + AccuracyScale / MathF.Pow(spreadAngle, AccuracyExponent));
 
-    /// <summary>The spread angle of an accuracy rating.</summary>
     public static float InvertPowerCurve(int rating) =>
         MathF.Pow(AccuracyScale / (rating - LowestAccuracy), 1 / AccuracyExponent);
 }

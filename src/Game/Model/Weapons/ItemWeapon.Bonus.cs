@@ -18,7 +18,6 @@ public sealed partial class ItemWeapon
         public bool forcedValueSet;
         public float forcedValue;
 
-        /// <summary>The limit breaks of the weapon.</summary>
         public int limitbreakCount;
 
         public void Setup() => rankRoll = float.Lerp(LowestRoll, HighestRoll, RandomSource.Value);
@@ -32,7 +31,6 @@ public sealed partial class ItemWeapon
             return value;
         }
 
-        /// <summary>The value without the additions of limit breaks.</summary>
         public readonly float GetBaseValue() => forcedValueSet ? forcedValue : Row.GetRankValues(weaponRarity).Evaluate(rankRoll);
 
         public readonly float GetMinValue()
@@ -66,7 +64,7 @@ public sealed partial class ItemWeapon
         return false;
     }
 
-    /// <summary>The value of the weapon's last bonus of this type; 0 if there is none.</summary>
+    /// <summary>If several bonuses have this type, the last one counts; 0 if there is none.</summary>
     public float GetBonusValue(BonusType type)
     {
         for (int index = (bonuses?.Length ?? 0) - 1; index >= 0; index--)

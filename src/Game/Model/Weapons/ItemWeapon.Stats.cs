@@ -60,7 +60,7 @@ public sealed partial class ItemWeapon
 
     public float GetPushForce() => Data.pushForce * (Share(BonusType.INCREASE_KNOCKBACK) + 1);
 
-    /// <summary>The angle follows from the accuracy rating, which bonuses raise. A weapon without spread stays without spread.</summary>
+    /// <summary>Bonuses raise the accuracy rating, and the angle follows from this rating. A weapon without spread stays without spread.</summary>
     public float GetSpreadAngle()
     {
         if (Data.spreadAngle <= 0) return 0;
@@ -121,7 +121,7 @@ public sealed partial class ItemWeapon
 
     public float GetShotDamage() => GetBaseDamage() * GetBulletCount();
 
-    /// <summary>A hit with this weapon. Whether the hit is critical is rolled here.</summary>
+    /// <summary>Also rolls whether the hit is critical.</summary>
     public HitInfo GetDamage()
     {
         var hit = Data.GetDamage();
@@ -132,7 +132,6 @@ public sealed partial class ItemWeapon
         return hit;
     }
 
-    /// <summary>The damage of a bullet after this many more upgrades.</summary>
     public float PreviewDamage(int steps) => Preview(steps).GetBaseDamage();
 
     public float PreviewShotDamage(int steps) => Preview(steps).GetShotDamage();

@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>The copy's upgrades, the next upgrade, and whether the player can pay for it.</summary>
 public sealed partial class ItemWeapon
 {
     Optional<UpgradeValues> lastUpgradeValues;
 
     static ItemControllerConfig Config => ItemController.GetConfig();
 
-    /// <summary>The upgrades, rank-ups and limit breaks that make up an upgrade level.</summary>
     public struct UpgradeValues
     {
-        /// <summary>Regular upgrades of the weapon's whole life, and those since the last limit break.</summary>
+        /// <summary>Regular upgrades of the weapon's whole life.</summary>
         public int regularTotal;
+
+        /// <summary>Regular upgrades since the last limit break.</summary>
         public int regularNow;
 
         public int rankTotal;
@@ -118,7 +118,6 @@ public sealed partial class ItemWeapon
         return percent;
     }
 
-    /// <summary>Whether the player can pay for the next step.</summary>
     public bool HasUpgradeRequirements()
     {
         if (IsMaxUpgraded()) return false;
@@ -129,10 +128,10 @@ public sealed partial class ItemWeapon
         };
     }
 
-    /// <summary>The price of the next upgrade or rank-up. (A limit break costs weapon parts instead.)</summary>
+    /// <summary>A limit break costs weapon parts instead.</summary>
     public GameUtils.UpgradePrice GetStepPrice() => IsRankUpNext() ? Config.GetRankUpPrice(this) : Config.GetUpgradePrice(this);
 
-    // A requirement that is missing in the tables can't be met; a requirement without parts always is.
+    // If the tables lack the requirement, it can't be met. A requirement without parts is always met.
     bool HasParts(LimitBreakRequirement? requirement) => requirement != null && Array.TrueForAll(requirement.parts ?? [],
         part => CurrencyWallet.Get(part.ToWeaponPart(GetCategory()).identifier) >= part.amount);
 

@@ -6,10 +6,10 @@ namespace Game;
 /// </summary>
 public sealed partial class ItemWeapon : Item
 {
-    /// <summary>The fighter that holds the weapon, whose improvements then change the weapon's numbers. Null in menus.</summary>
+    /// <summary>The fighter that holds the weapon. Its improvements change the weapon's numbers. Null in menus.</summary>
     [NonSerialized] public Actor? owner;
 
-    /// <summary>The player has locked the weapon: it can't be salvaged.</summary>
+    /// <summary>A locked weapon can't be salvaged.</summary>
     public bool locked;
 
     public int itemLevel = 1;
@@ -31,7 +31,7 @@ public sealed partial class ItemWeapon : Item
         return this;
     }
 
-    /// <summary>An equal weapon for comparing and trying out; it belongs to no inventory.</summary>
+    /// <summary>The copy belongs to no inventory.</summary>
     public ItemWeapon Clone()
     {
         var clone = new ItemWeapon
@@ -70,7 +70,6 @@ public sealed partial class ItemWeapon : Item
         $"[ItemWeapon] {weaponID}, upgrade level {_upgradeLevel}, {rarity}, bonuses [{string.Join(", ", bonuses ?? [])}], "
         + $"combat power {GetCombatPower()}, uuid {uuid}";
 
-    /// <summary>The facts that are reported about an upgraded or salvaged weapon.</summary>
     public struct AnalyticsContext
     {
         public int id;

@@ -8,8 +8,8 @@ public enum UpgradeType
 }
 
 /// <summary>
-/// Lists the steps that led a weapon to its upgrade level, a stretch of regular upgrades at a time. After its n-th limit break a weapon
-/// starts over at rank 0 and can rank up n times; then the next limit break is due. Reading the path allocates nothing.
+/// Lists the steps that led a weapon to its upgrade level. After its n-th limit break a weapon starts over at rank 0 and can rank up n times; then
+/// the next limit break is due.
 /// </summary>
 public struct UpgradePath
 {

@@ -13,7 +13,7 @@ public sealed partial class WeaponData
 
     public bool droppable;
 
-    /// <summary>Titles by rarity; the last one holds for all rarer copies.</summary>
+    /// <summary>By rarity. The last title holds for all rarer copies.</summary>
     [TextKey] public List<string> titleKeys = [];
 
     public WeaponCategory category;
@@ -98,7 +98,7 @@ public sealed partial class WeaponData
     /// <summary>The weapon's model, which changes with the copy's rarity.</summary>
     [Look] public string look = "";
 
-    /// <summary>The template of the bullet, by the copy's rarity; the last one is used for all rarer copies.</summary>
+    /// <summary>The template of the bullet, by the copy's rarity. The last template holds for all rarer copies.</summary>
     [TemplateName] public List<string> projectilePrefabs = [];
 
     [TemplateName] public string? shootFX = "MuzzleFire";
@@ -109,7 +109,7 @@ public sealed partial class WeaponData
     public SoundEffect? shotSound;
     public SoundEffect? shotSoundSecondary;
 
-    /// <summary>Sounds that play with the shot, by the copy's rarity; the last one is used for all rarer copies.</summary>
+    /// <summary>Sounds that play with the shot, by the copy's rarity. The last group holds for all rarer copies.</summary>
     public List<SoundGroup> shotSoundGroups = [];
 
     public SoundEffect? reloadSound;
@@ -125,7 +125,6 @@ public sealed partial class WeaponData
         public float range;
     }
 
-    /// <summary>Title of a copy of this rarity.</summary>
     public string GetWeaponTitle(int rarity)
     {
         if (titleKeys.Count > 0) return LocalizedUIText.GetString(titleKeys[Math.Clamp(rarity, 0, titleKeys.Count - 1)]);
@@ -139,7 +138,7 @@ public sealed partial class WeaponData
     /// <summary>The weapon as an enemy or a preview carries it: a plain copy that belongs to no inventory.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = ItemController.GenerateTemporaryItemWeapon(this), ammo = ammo };
 
-    /// <summary>Whether the player can find the weapon. An agent's own weapon can be found once the player has the agent.</summary>
+    /// <summary>An agent's own weapon can be found once the player has the agent.</summary>
     public bool IsDroppable() => ItemController.GetAgentForWeapon(this) is { } agent
         ? SceneReferences.ItemController?.inventory.HasAgent(agent.id) ?? false
         : droppable;

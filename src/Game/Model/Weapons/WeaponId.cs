@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Every weapon of the player and of enemies. Stored with the weapons that the player owns: numbers never change.</summary>
+/// <summary>Every weapon of the player and of enemies. The player's saves hold the numbers, so the numbers never change.</summary>
 public enum WeaponId
 {
     Invalid = 0,
