@@ -1,18 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// Plays the music of the world, and muffles music and fight behind panels, at dramatic moments and as the agent is hurt. A dip lowers the cutoff of
-/// a filter and raises it again; a new dip of the same kind replaces the last one.
+/// Plays the music of the world, and muffles music and fight at dramatic moments. A dip lowers the cutoff of a filter and raises it again.
 /// </summary>
 public sealed partial class Audio : Component
 {
     const float MuffledCutoff = 400, MuffleSeconds = 0.3f, UnmuffleSeconds = 1;
     const float HurtCutoff = 10000, ExplosionCutoff = 7500, ExplosionSeconds = 0.15f;
-    /// <summary>Seconds in which the fight's layer of the music fades in and out. The layer plays for some bars at least.</summary>
+    /// <summary>Seconds in which the fight's layer of the music fades in and out.</summary>
     const float BackSeconds = 0.25f, CalmSeconds = 3;
     const int FightBars = 4;
 
-    /// <summary>Seconds that the fight's layer needs to start. If the next bar begins sooner, the layer joins with the bar after it.</summary>
+    /// <summary>If the next bar begins within this many seconds, the fight's layer joins one bar later.</summary>
     const float Readiness = 0.05f;
 
     /// <summary>If false, the sound sources on the scene's camera are switched off.</summary>
@@ -21,10 +20,9 @@ public sealed partial class Audio : Component
     /// <summary>Whether the agent's health dulls the sound.</summary>
     public bool damageControlledMuffle;
 
-    /// <summary>Plays the world's music.</summary>
     public AudioSource? sourceIdle;
 
-    /// <summary>Last share of health and the cutoff that followed from it, for developers.</summary>
+    /// <summary>For developers: the agent's last share of health, and the cutoff that followed from it.</summary>
     public float healthValue, healthMuffleValue;
 
     bool gameplayMuffled;
@@ -35,7 +33,7 @@ public sealed partial class Audio : Component
 
     static Mixer Master => GameMixer.Master;
 
-    /// <summary>Muffles music and fight, until <see cref="UnmuffleGameplay"/>.</summary>
+    /// <summary>Lasts until <see cref="UnmuffleGameplay"/>.</summary>
     public void MuffleGameplay()
     {
         gameplayMuffled = true;
@@ -48,7 +46,7 @@ public sealed partial class Audio : Component
         TurnBoth(Mixer.OpenCutoff, UnmuffleSeconds, Mixer.OpenCutoff, MuffleSeconds);
     }
 
-    /// <summary>Muffles music and fight together for a moment, unless they are muffled already.</summary>
+    /// <summary>Does nothing while music and fight are muffled already.</summary>
     public void MuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds)
     {
         muffleDipSequence.Kill();
@@ -84,14 +82,12 @@ public sealed partial class Audio : Component
         uiDipSequence = GameMixer.Dip(GameMixer.UiOverrideCutoff, dip, restore, dipSeconds, restoreSeconds, hold).OwnedBy(this);
     }
 
-    /// <summary>Fades out all sound of the battle when the loading screen comes.</summary>
     public void MuteForLoading() => TurnAll(Mixer.SilentLevel, 0.5f);
 
     public void UnmuteAfterLoading() => TurnAll(0, 1.5f);
 
     public void UpdateMuffle(float cutoff) => Master.Set(GameMixer.HealthMuffleFreq, cutoff);
 
-    /// <summary>Plays a world's music, unless this music is playing already.</summary>
     public void ApplyWorldMusic(Score? score)
     {
         if (sourceIdle == null || score == null || music == score && sourceIdle.IsPlaying) return;
@@ -113,9 +109,7 @@ public sealed partial class Audio : Component
     /// <summary>Whether an enemy fights the agent.</summary>
     public bool IsFight { get; private set; }
 
-    /// <summary>
-    /// Sets whether an enemy fights the agent. In a fight the second layer of the music joins with the next bar; afterwards it fades out.
-    /// </summary>
+    /// <summary>In a fight the second layer of the music joins with the next bar. Afterwards it fades out.</summary>
     public void SetFight(bool isFight) => IsFight = isFight;
 
     protected override void Started()
@@ -134,7 +128,7 @@ public sealed partial class Audio : Component
         if (sourceFight != null) PlayFightLayer(sourceFight);
     }
 
-    /// <summary>Leaves the next scene unmuffled.</summary>
+    /// <summary>The next scene must begin unmuffled.</summary>
     protected override void Destroyed()
     {
         UnmuffleGameplay();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The number of enemies in a stage: <see cref="min"/>, and on each further spot one more with this <see cref="chance"/>.</summary>
+/// <summary>The number of enemies in a stage: at least <see cref="min"/>, and on each further spot one more with this <see cref="chance"/>.</summary>
 public struct EnemyCount
 {
     public int min;

@@ -1,16 +1,15 @@
 namespace Game;
 
-/// <summary>The scene in which levels are played.</summary>
 public static class GameScene
 {
-    /// <summary>Begins the player's next level, or continues an interrupted one.</summary>
+    /// <summary>Also continues an interrupted level.</summary>
     public static void Play()
     {
         if (GameController.GetData() is not { inProgress: true, playerWasAlive: true }) NewGamePreparation.PrepareNewGame(PlayType.STORY);
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>Plays a level by its number in the campaign.</summary>
+    /// <summary>The level's number counts through the whole campaign.</summary>
     public static void Play(int level)
     {
         TutorialFlow.ForceMainComplete();
@@ -32,10 +31,7 @@ public static class GameScene
         Play(Math.Max(1, 1 + levels.FindIndex(level => level.stages?.Contains(stage) ?? false)));
     }
 
-    /// <summary>
-    /// Builds each object before the objects that need it: the <see cref="Runner"/> first, then the holders of
-    /// records, then the level and its fighters.
-    /// </summary>
+    /// <summary>The order matters: each object is built before the objects that need it.</summary>
     public static void Build(Scene scene)
     {
         Add<Runner>(scene);

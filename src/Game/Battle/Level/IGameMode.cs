@@ -1,12 +1,10 @@
 namespace Game;
 
 /// <summary>
-/// Everything about a level that depends on what is being played: the story, a call, a raid, or a floor of the tower.
-/// A stage index counts the stages of the level from 0.
+/// Everything about a level that depends on the game mode: the story, a call, a raid, or a floor of the tower. A stage index counts from 0.
 /// </summary>
 public interface IGameMode
 {
-    /// <summary>The miniboss of the current stage, if it has one.</summary>
     MinibossConfig? GetMinibossConfig();
 
     bool ShouldStageHaveMiniboss();
@@ -26,10 +24,9 @@ public interface IGameMode
 
     int GetEnemyLevel(int stageIndex);
 
-    /// <summary>The stage that is played next.</summary>
     int GenerateNewStageId(int stageIndex);
 
-    /// <summary>The seed for a stage's enemies and boxes. Usually it is a new one each time.</summary>
+    /// <summary>By default a new seed each time.</summary>
     uint GetSeed(int stageIndex) => (uint)RandomSource.Range(1, int.MaxValue);
 
     bool IsEnemyTypeAllowed(EnemyType type);
@@ -42,20 +39,18 @@ public interface IGameMode
     /// <summary>How many levels an elite is above the stage's other enemies.</summary>
     int GetEliteLevelAdd(int stageIndex) => 0;
 
-    /// <summary>The level of a miniboss, from the enemy level of its stage.</summary>
     int GetMinibossLevel(int enemyLevel) => enemyLevel;
 
-    /// <summary>Called when a stage is won.</summary>
     void StageWon(int stageId)
     {
     }
 
     // ---- What the player is told
 
-    /// <summary>The name of the level, shown above the battle beside the name of the place.</summary>
+    /// <summary>Shown above the battle beside the name of the place.</summary>
     string GetTitle() => "";
 
-    /// <summary>The name of the won level, for the end screen. By then the player's progress is at the next level.</summary>
+    /// <summary>For the end screen. By then the player's progress is at the next level.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
     /// <summary>A title that is stamped over the first stage, and the colour of its outline.</summary>
@@ -72,11 +67,11 @@ public interface IGameMode
     /// <summary>Whether the player finds money and boxes during the run; otherwise the run pays at its end.</summary>
     bool PaysOnTheWay => false;
 
-    /// <summary>The enemy level for which the chest of a victory is made; null when a victory brings no chest.</summary>
+    /// <summary>The enemy level for which the chest of a victory is made. Null if a victory brings no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
     /// <summary>
-    /// Whether the aim of the run is a box: the exit stays shut until the box is open, and the player gets all loot that was left lying.
+    /// Whether the aim of the run is a box. Then the exit stays shut until the box is open, and the player gets all loot that was left lying.
     /// </summary>
     bool IsForLoot => false;
 
@@ -85,7 +80,6 @@ public interface IGameMode
 
     // ---- What is reported
 
-    /// <summary>Names the level in reports.</summary>
     string GetAnalyticsContext();
 
     /// <summary>The level's number in the whole campaign, from 1; 0 outside the campaign.</summary>

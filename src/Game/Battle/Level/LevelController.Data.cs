@@ -4,19 +4,18 @@ public sealed partial class LevelController
 {
     public const string DATA_KEY = "DATA_LEVEL_CONTROLLER";
 
-    /// <summary>The player's progress in a level. It is saved after every step, so that a game that was killed continues in the same stage.</summary>
+    /// <summary>The player's progress in a level. It is saved after every step, so a killed game continues in the same stage.</summary>
     [StoredAs(DATA_KEY)]
     public struct Data
     {
-        /// <summary>Counts the stages of the level from 0.</summary>
+        /// <summary>Counts from 0.</summary>
         public int stageIndex;
 
-        /// <summary>The number of the current stage; 0 until a stage is chosen.</summary>
+        /// <summary>0 until a stage is chosen.</summary>
         public int currentStageId;
 
         public uint stageSeed;
 
-        /// <summary>Whether the start of the level was reported.</summary>
         public bool analyticsSent;
 
         public TrackingData tracking;
@@ -36,7 +35,7 @@ public sealed partial class LevelController
 
         public bool win;
 
-        /// <summary>Whether the level was won, left, or lost without a revival. Then no further stage is loaded.</summary>
+        /// <summary>Whether the level was won, left, or lost without a revival.</summary>
         public bool finished;
 
         public bool dropsEnabled;
@@ -44,7 +43,6 @@ public sealed partial class LevelController
         public int weaponsDropped;
         public bool firstTime;
 
-        /// <summary>Whether the current stage has a miniboss.</summary>
         public bool bossStage;
 
         /// <summary>When the player entered the scene, in seconds of the device's clock.</summary>
@@ -61,17 +59,16 @@ public sealed partial class LevelController
         /// <summary>The category of the first weapon that the player has fired.</summary>
         public WeaponCategory firstShotWeapon;
 
-        /// <summary>The area of the played level; null when the configuration lacks that area.</summary>
+        /// <summary>Null when the configuration lacks the area.</summary>
         public readonly EpisodeController.AreaConfig? GetAreaConfig() => worldCompleted
             ? EpisodeController.GetConfig().episodes.ElementAtOrDefault(episodeIndex)?.areas.ElementAtOrDefault(areaIndex)
             : WorldController.GetWorldConfig(worldType)?.areas.ElementAtOrDefault(areaIndex);
 
-        /// <summary>The enemy level of the story level that is played. Experience and the chest depend on it.</summary>
+        /// <summary>Experience and the chest depend on this level.</summary>
         public readonly int GetStoryEnemyLevel() =>
             GetAreaConfig()?.GetEnemyLevelForLevel(levelIndex) ?? CampaignProgress.GetCurrentLevelEnemyLevel();
     }
 
-    /// <summary>Deletes the progress in the level.</summary>
     public static void ClearData() => GameStorage.Save(default(Data));
 
     public static Data LoadDataCopy()

@@ -2,15 +2,11 @@ using System.Globalization;
 
 namespace Game;
 
-// Chooses the next stage and loads it.
 public sealed partial class LevelController
 {
     const int MostChoices = 20;
 
-    /// <summary>
-    /// The number of frames in which a new stage is built beside the game. It is always the same, so that a run can be repeated frame by
-    /// frame.
-    /// </summary>
+    /// <summary>Always the same number, so that a run can be repeated frame by frame.</summary>
     const int BuildFrames = 6;
 
     Stage? lastStage;
@@ -19,7 +15,7 @@ public sealed partial class LevelController
 
     public static bool DoesStageExist(int id) => StageLibrary.Ids.Contains(id);
 
-    /// <summary>Begins the stage that the record names, or a new one. Called again for every further stage.</summary>
+    /// <summary>Begins the recorded stage or a new stage. Called again for every further stage.</summary>
     public void StartLevel()
     {
         lastStage = currentStage ?? lastStage;
@@ -39,12 +35,12 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>The number of the next stage. The choice is not recorded yet, but the camera already flies to that stage.</summary>
+    /// <summary>The camera already flies to this stage before the choice is recorded.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);
 
-    /// <summary>For developers: goes to the previous or next stage of the level, or of the list of all stages.</summary>
+    /// <summary>For developers: goes to the previous or next stage.</summary>
     public void DebugStage(int way)
     {
         if (DebugData is { useMainListIndex: true } debug)
@@ -53,7 +49,7 @@ public sealed partial class LevelController
         SceneReferences.GameController!.RestartLevel();
     }
 
-    /// <summary>Returns the recorded stage. If there is none, or it no longer exists, chooses a new one.</summary>
+    /// <summary>Returns the recorded stage, or chooses a new one.</summary>
     int? ChooseStage()
     {
         if (StageLibrary.Ids.Count == 0) return null;
@@ -73,7 +69,6 @@ public sealed partial class LevelController
         return data.currentStageId;
     }
 
-    /// <summary>Builds the stage in the background while the game goes on.</summary>
     async Task LoadStage(int id)
     {
         CrashMetadata.Set("stage_id", id.ToString(CultureInfo.InvariantCulture));
@@ -120,7 +115,7 @@ public sealed partial class LevelController
         run.lootboxOrderIndex += isStageDone ? currentStage.lootboxes.Count : opened;
     }
 
-    /// <summary>When the count has run out, draws the number of stages until the next box.</summary>
+    /// <summary>Draws a new number of stages until the next box, when the last count has run out.</summary>
     static void CheckLootboxCooldown()
     {
         if (GameController.GetData().lootboxCooldown >= 0) return;

@@ -1,9 +1,8 @@
 namespace Game;
 
-// Counts and reports the events of a level.
 public sealed partial class LevelController
 {
-    /// <summary>Figures for the reports of a level. They are saved with the level, so that an interrupted run goes on counting.</summary>
+    /// <summary>Saved with the level, so that an interrupted run goes on counting.</summary>
     public struct TrackingData
     {
         public PlayType playType;
@@ -21,7 +20,6 @@ public sealed partial class LevelController
         /// <summary>The level of the story, or the difficulty of a raid.</summary>
         public int levelIndex;
 
-        /// <summary>The stage that was played last.</summary>
         public int stageID;
 
         public int totalDamageDone;
@@ -33,7 +31,7 @@ public sealed partial class LevelController
         public int healthStart;
         public int healthFinish;
 
-        /// <summary>The recorded weapon of each place on the weapon bar.</summary>
+        /// <summary>One entry for each place of the weapon bar.</summary>
         public Loadout[]? loadout;
 
         public sealed class Loadout
@@ -78,9 +76,7 @@ public sealed partial class LevelController
         tracking.healthStart = (int)MathF.Round(SceneReferences.Player?.maxHealth ?? 0);
     }
 
-    /// <summary>
-    /// Records the weapon in each place of the weapon bar. The first weapon of a place stays recorded when another one replaces it.
-    /// </summary>
+    /// <summary>The first weapon of a place stays recorded when another weapon replaces it.</summary>
     void UpdateLoadoutTracking()
     {
         if (SceneReferences.Player is not { weapons: { Count: > 0 } weapons }) return;
@@ -110,7 +106,7 @@ public sealed partial class LevelController
         tracking.highestEnemyLevel = stage.enemies.Select(static enemy => enemy.level).Append(tracking.highestEnemyLevel).Max();
     }
 
-    /// <summary>Reports the start of a level, only once, also if the level was broken off and continued.</summary>
+    /// <summary>Reports the start only once, even if the level was broken off and continued.</summary>
     void ReportLevelStart()
     {
         if (data.analyticsSent) return;
@@ -160,7 +156,6 @@ public sealed partial class LevelController
         gameMode.ReportLost(data.stageIndex, GetAnalyticsContextJson());
     }
 
-    /// <summary>Sends the reports at the end of a run, won or lost.</summary>
     void SendTrackingAnalytics()
     {
         var player = SceneReferences.Player;

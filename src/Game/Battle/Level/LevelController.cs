@@ -1,12 +1,8 @@
 namespace Game;
 
-/// <summary>
-/// Plays a level: one stage after the other, each loaded, set up, won or lost. The game mode says what a stage is made of. Other components
-/// follow the level by its events.
-/// </summary>
+/// <summary>Plays a level, one stage after the other. The game mode says what a stage is made of.</summary>
 public sealed partial class LevelController : Component
 {
-    /// <summary>Every kind of enemy and its template.</summary>
     public EnemyMap enemyMap = EnemyMap.Loaded;
 
     public Data data;
@@ -19,7 +15,7 @@ public sealed partial class LevelController : Component
 
     public IGameMode gameMode = null!;
 
-    /// <summary>Whether a developer has skipped the stage, so that the next one follows at once.</summary>
+    /// <summary>Whether a developer has skipped the stage, so that the next stage follows at once.</summary>
     public bool fastSwitching;
 
     /// <summary>A stage has been built, with its enemies, and the player is about to enter it.</summary>
@@ -36,13 +32,12 @@ public sealed partial class LevelController : Component
     public event Action? OnTutorialFailed;
     public event Action? OnPlayerRevived;
 
-    /// <summary>The exit has opened.</summary>
     public Action? OnFinishAllowed;
 
     /// <summary>An enemy joined a fight that had begun.</summary>
     public Action<Enemy>? OnEnemyAdded;
 
-    /// <summary>Raised with the health that an enemy loses, which is never more than the enemy had left.</summary>
+    /// <summary>The number is the health that the enemy loses, never more than the enemy had left.</summary>
     public Action<Enemy, float>? OnEnemyTakenClampedDamage;
 
     bool currentStageCompleted;
@@ -81,7 +76,6 @@ public sealed partial class LevelController : Component
         StartLevel();
     }
 
-    /// <summary>Whether this is a new player's first level.</summary>
     static bool IsTutorial => PlayType == PlayType.STORY && TutorialFlow.IsInTutorialLevel();
 
     static IGameMode ChooseGameMode() => PlayType switch
@@ -123,7 +117,6 @@ public sealed partial class LevelController : Component
 
     // ---- The course of the level
 
-    /// <summary>Called when the player has reached the exit.</summary>
     public void StageCompleted()
     {
         if (currentStageFailed) return;
@@ -149,7 +142,7 @@ public sealed partial class LevelController : Component
         ClearData();
     }
 
-    /// <summary>Called when the player has fallen, which can happen again after a revival.</summary>
+    /// <summary>Called when the player has fallen. After a revival this can happen again.</summary>
     public void LevelFailed()
     {
         if (runData.tutorial)
@@ -169,7 +162,7 @@ public sealed partial class LevelController : Component
         OnFinishPlaythrough?.Invoke();
     }
 
-    /// <summary>Called when the player leaves the level. Afterwards the stage can no longer be won or lost.</summary>
+    /// <summary>Afterwards the stage can no longer be won or lost.</summary>
     public void AbandoningChallenge()
     {
         currentStageFailed = true;

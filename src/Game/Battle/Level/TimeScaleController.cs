@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Slow motion. Short moments, as when the last enemy falls, end by themselves; <see cref="AnimateTo"/> sets a pace that lasts. The slowest of these
-/// paces is the pace of the game. Their durations are real time, and stand still while the game is paused.
+/// Slow motion. The slowest of all requested paces is the pace of the game. Durations are real time, and stand still while the game is paused.
 /// </summary>
 public sealed class TimeScaleController : Component
 {
@@ -17,7 +16,7 @@ public sealed class TimeScaleController : Component
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Changes the lasting pace at once, and ends all other slow motion.</summary>
+    /// <summary>Also ends all other slow motion.</summary>
     public void SetTimeScale(float value)
     {
         lasting.move.Kill();
@@ -26,7 +25,7 @@ public sealed class TimeScaleController : Component
         Set(lasting, value);
     }
 
-    /// <summary>Changes to a pace that lasts until the next call.</summary>
+    /// <summary>The pace lasts until the next call.</summary>
     public void AnimateTo(float value, float duration, Ease ease = default)
     {
         lasting.move.Kill();
@@ -47,7 +46,6 @@ public sealed class TimeScaleController : Component
             .Call(() => moments.Remove(moment)));
     }
 
-    /// <summary>Stops the game's time, or resumes it at its former pace.</summary>
     public void SetPaused(bool pause)
     {
         if (IsPaused == pause) return;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Shows the screens of the battle.</summary>
 public sealed class UIDirectorGame : UIDirector
 {
     /// <summary>Whether the arrow keys move between buttons. In a fight they move the agent.</summary>

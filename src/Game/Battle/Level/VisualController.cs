@@ -3,12 +3,10 @@ namespace Game;
 /// <summary>Gives every stage the light, the air and the music of its world.</summary>
 public sealed class VisualController : Component
 {
-    /// <summary>Raised when a stage has got the light and the music of its world.</summary>
     public event Action? OnVisualApplied;
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
-    /// <summary>The look of the game mode's world, or of the world that a developer has chosen.</summary>
     public static PlaceLook GetCurrentVisual()
     {
         if (SceneReferences.DebugUI is not { data: { overrideVisual: true } wanted })
@@ -16,7 +14,7 @@ public sealed class VisualController : Component
         return GetDebugVisual(wanted.worldIndex);
     }
 
-    /// <summary>For developers: the place with this number. After the last place the first one follows.</summary>
+    /// <summary>For developers. After the last place comes the first place again.</summary>
     public static PlaceLook GetDebugVisual(int index)
     {
         var places = ContentLibrary.Game.All<PlaceLook>();

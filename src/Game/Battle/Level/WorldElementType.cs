@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The generic things that stand in a stage. Each world puts its own model in their place.</summary>
+/// <summary>Things that stand in a stage. Each world has its own model for each thing.</summary>
 public enum WorldElementType
 {
     TEST_ELEMENT = 0,

@@ -1,12 +1,10 @@
 namespace Game;
 
-/// <summary>The player's progress in the story, whether in a world or, after the last world, in an episode.</summary>
+/// <summary>The player's progress in the story. After the last world the story goes on in episodes.</summary>
 public static class CampaignProgress
 {
-    /// <summary>Whether all worlds are completed, so that the story goes on in episodes.</summary>
     public static bool AreEpisodesActive() => WorldController.IsWorldCompleted();
 
-    /// <summary>Whether nothing is left to play in the story.</summary>
     public static bool IsCampaignCompleted() => AreEpisodesActive() && AreAllEpisodesCompleted();
 
     public static bool AreAllEpisodesCompleted() => EpisodeController.AreAllEpisodesCompleted();
@@ -47,7 +45,7 @@ public static class CampaignProgress
 
     public static int GetCurrentEpisode() => EpisodeController.GetData().episode;
 
-    /// <summary>The player's place in the story, for reports. Areas and levels count from 1.</summary>
+    /// <summary>For reports. Areas and levels count from 1.</summary>
     struct AnalyticsContext
     {
         public int worldType;
@@ -69,7 +67,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>If the player has never defeated a kind of enemy from a finished world, that kind now counts as defeated once.</summary>
+    /// <summary>Counts every kind of enemy from finished worlds as defeated at least once.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

@@ -3,9 +3,8 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode: levels of a few stages each. Values that a level leaves out come from the area. A list of two values
-    /// changes evenly from the area's first stage to its last; a longer list has one value for each stage, and its last value holds for all
-    /// further stages. Levels and stages count from 0.
+    /// An area of a world or an episode, with levels of a few stages each. Values that a level leaves out come from the area. A list of two values
+    /// changes evenly from the area's first stage to its last. A longer list has one value for each stage. Levels and stages count from 0.
     /// </summary>
     public sealed partial class AreaConfig
     {
@@ -15,17 +14,16 @@ public sealed partial class EpisodeController
 
         public WorldType type;
 
-        /// <summary>The area's values, for levels that leave out their own.</summary>
+        /// <summary>The values for levels that leave out their own.</summary>
         public WorldController.WorldConfig.LevelConfig baseConfig = new();
 
         public WorldController.WorldConfig.LevelConfig[] levels = [];
 
-        /// <summary>Whether the area has levels: a configuration from a server may lack them.</summary>
+        /// <summary>A configuration from a server may lack levels.</summary>
         public static bool CanBePlayed(AreaConfig? area) => area is { levels: { Length: > 0 } levels }
             && levels.Select(static (level, number) => (level, number))
                 .All(entry => entry.level is not null && area.GetStages(entry.number).Length > 0);
 
-        /// <summary>The miniboss of the area's last stage.</summary>
         public MinibossConfig? miniboss;
 
         public EnemyType[] GetEnemyTypes(int level) => LevelAt(level)?.enemyTypes ?? baseConfig.enemyTypes ?? [];
@@ -38,8 +36,8 @@ public sealed partial class EpisodeController
             [.. Enumerable.Range(0, levels.Length).SelectMany(GetEnemyTypes)];
 
         /// <summary>
-        /// Chooses the next stage of a level: the next one in order, or a random one that was not played yet. The draw depends only on the
-        /// seed and on the stages that were played.
+        /// Chooses the next stage in order, or a random stage that was not played yet. The choice depends only on the seed and on the stages that
+        /// were played.
         /// </summary>
         /// <param name="played">the stages that were played in earlier levels</param>
         /// <param name="playedNow">the stages that were played in this run of the level</param>
@@ -114,7 +112,7 @@ public sealed partial class EpisodeController
                 .Append(0).Max();
         }
 
-        /// <summary>The recommended combat power of a level. It is averaged with the neighbouring levels, and rounded to tens.</summary>
+        /// <summary>The average of this level and its neighbours, rounded to tens.</summary>
         public int GetRecommendedCP(int level)
         {
             IEnumerable<int> looked = level == 0 ? [0, 1] : level == levels.Length - 1 ? [level, level - 1] : [level, level + 1, level - 1];

@@ -6,7 +6,6 @@ public sealed partial class EpisodeController
 
     public const string KEY = "EPISODE_CONTROLLER_DATA_KEY";
 
-    /// <summary>The player's progress in the episodes.</summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
@@ -14,7 +13,7 @@ public sealed partial class EpisodeController
         public int area;
         public int level;
 
-        /// <summary>Stages that were played in earlier levels. They do not come again before all others were played.</summary>
+        /// <summary>Stages that were played in earlier levels. They come again only after all other stages were played.</summary>
         public List<int>? completedStages = [];
 
         /// <summary>Stages that were completed in the present run of a level.</summary>

@@ -1,6 +1,5 @@
 namespace Game;
 
-// What a level of an episode is made of.
 public sealed partial class EpisodeController
 {
     const int SeedsOfAnArea = 10000, SeedsOfALevel = 100;

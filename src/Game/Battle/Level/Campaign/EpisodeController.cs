@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The story after its last world: episodes of three areas each. The class keeps the player's progress in the episodes; in the game scene
-/// it is also the game mode of their levels.
+/// The story after its last world: episodes of three areas each. In the game scene this component is also the game mode of these levels.
 /// </summary>
 public sealed partial class EpisodeController : Component, IStoryMode
 {
@@ -25,11 +24,10 @@ public sealed partial class EpisodeController : Component, IStoryMode
         KeepInside(state.Value.data);
     }
 
-    /// <summary>Leaves out episodes that lack an area.</summary>
     static EpisodeConfig[] ReadEpisodes(CorvaneGameConfig config) => [.. Utils.JsonWrap<EpisodeConfig>.FromJson(config.episodes)
         .Where(static episode => episode.areas.Length >= AREAS_PER_EPISODE && episode.areas.All(AreaConfig.CanBePlayed))];
 
-    /// <summary>Forgets the configuration and the record. The next use reads them again.</summary>
+    /// <summary>The next use reads the configuration and the record again.</summary>
     public static void Clear()
     {
         state.Value.data = null;
@@ -46,7 +44,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static void SaveData() => GameStorage.Save(GetData());
 
-    /// <summary>Corrects a record from a time when the configuration had more areas or levels.</summary>
+    /// <summary>The configuration may have lost areas or levels since the record was saved.</summary>
     static void KeepInside(Data data)
     {
         data.episode = Math.Max(data.episode, 0);
@@ -59,7 +57,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static bool AreAllEpisodesCompleted() => GetData().episode >= GetConfig().episodes.Length;
 
-    /// <summary>The present episode, or the last one when all are completed.</summary>
+    /// <summary>The last episode when all episodes are completed.</summary>
     public static EpisodeConfig GetEpisodeConfig() => GetConfig().episodes[Math.Min(GetData().episode, GetConfig().episodes.Length - 1)];
 
     public static AreaConfig GetAreaConfig() => AreAllEpisodesCompleted() ? GetEpisodeConfig().areas[^1] : GetEpisodeConfig().areas[GetData().area];
@@ -69,7 +67,6 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static HashSet<WorldType> GetCompletedWorlds() => [.. CompletedAreas().Select(static area => area.type)];
 
-    /// <summary>All areas that are completed, in their order.</summary>
     public static IEnumerable<AreaConfig> CompletedAreas() => GetConfig().episodes
         .SelectMany(static (episode, number) => episode.areas.Where((_, area) => IsAreaCompleted(number, area)));
 
@@ -110,7 +107,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
         if (!played.Contains(stageId)) played.Add(stageId);
     }
 
-    /// <summary>Called when a level was won, left or lost for good. Only a victory moves the story on.</summary>
+    /// <summary>Only a victory moves the story on.</summary>
     static void LevelController_OnFinishPlaythrough()
     {
         if (SceneReferences.LevelController is not { gameMode: EpisodeController, runData.tutorial: false } level) return;

@@ -4,7 +4,6 @@ public sealed partial class WorldController
 {
     public const string KEY = "WORLD_CONTROLLER_DATA_KEY";
 
-    /// <summary>The player's progress in the campaign.</summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
@@ -30,15 +29,15 @@ public sealed partial class WorldController
         public int area;
         public int level;
 
-        /// <summary>Stages that were played in this world. They do not come again before all others were played.</summary>
+        /// <summary>Stages that were played in this world. They come again only after all other stages were played.</summary>
         public List<int>? completedStages;
 
         public bool completed;
 
-        /// <summary>The player's progress in records of old versions.</summary>
+        /// <summary>From records of old versions.</summary>
         public List<ChallengeData>? challenges;
 
-        /// <summary>Goes to the next level; at the end of the world nothing changes.</summary>
+        /// <summary>At the end of the world nothing changes.</summary>
         public void AdvanceLevel()
         {
             var areas = GetSelectedWorldConfig().areas;
@@ -69,7 +68,6 @@ public sealed partial class WorldController
         public override string ToString() => StoredJson.Write(this);
     }
 
-    /// <summary>The campaign, as the remote configuration describes it.</summary>
     public sealed class Config
     {
         public WorldConfig[] worlds = [];

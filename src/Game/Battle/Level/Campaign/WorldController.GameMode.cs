@@ -1,6 +1,5 @@
 namespace Game;
 
-// What a story level is made of, read from the selected world's present area and level.
 public sealed partial class WorldController
 {
     const int SeedsOfAWorld = 10000;
@@ -41,14 +40,14 @@ public sealed partial class WorldController
 
     public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetSelectedAreaConfig().GetEnemyTypes(GetSelectedLevel()), type) >= 0;
 
-    /// <summary>A kind of enemy that is new to the player. A level with several new kinds introduces one in each stage.</summary>
+    /// <summary>A level with several new kinds introduces one in each stage.</summary>
     public EnemyType? GetNewFace(int stageIndex)
     {
         var faces = GetNewFaces(GetSelectedWorldType(), GetSelectedWorldProgress().area, GetSelectedLevel());
         return faces.Count > 0 ? faces[stageIndex % faces.Count] : null;
     }
 
-    /// <summary>The kinds of enemies in a level that no earlier level has.</summary>
+    /// <summary>The kinds of enemies that no earlier level has.</summary>
     public static List<EnemyType> GetNewFaces(WorldType world, int area, int level)
     {
         var known = new HashSet<EnemyType>();

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The story: a chain of worlds, each a list of areas, each a list of levels. The class keeps the player's progress in that chain; in the game scene
-/// it is also the game mode of story levels.
+/// The story: a chain of worlds, each a list of areas, each a list of levels. In the game scene this component is also the game mode of story levels.
 /// </summary>
 public sealed partial class WorldController : Component, IStoryMode
 {
@@ -21,7 +20,7 @@ public sealed partial class WorldController : Component, IStoryMode
         if (!IsInitialized) LoadData();
     }
 
-    /// <summary>Forgets the configuration and the record. The next use reads them again.</summary>
+    /// <summary>The next use reads the configuration and the record again.</summary>
     public static void Clear()
     {
         state.Value.data = null;
@@ -40,7 +39,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     static Config ReadConfig(CorvaneGameConfig balance)
     {
-        // If none of the received worlds can be played, the game's own worlds take their place.
+        // If none of the received worlds can be played, the game uses its own worlds.
         var worlds = ReadWorlds(balance);
         if (!Array.Exists(worlds, static world => world.areas.Length > 0)) worlds = ReadWorlds(new());
         foreach (var world in worlds)
@@ -48,7 +47,6 @@ public sealed partial class WorldController : Component, IStoryMode
         return new() { worlds = worlds };
     }
 
-    /// <summary>Leaves out worlds with an area that can't be played.</summary>
     static WorldConfig[] ReadWorlds(CorvaneGameConfig config) => Array.FindAll(Utils.JsonWrap<WorldConfig>.FromJson(config.worlds),
         static world => world.areas.All(EpisodeController.AreaConfig.CanBePlayed));
 
@@ -72,7 +70,7 @@ public sealed partial class WorldController : Component, IStoryMode
         foreach (var progress in data.progress!) KeepInside(progress);
     }
 
-    /// <summary>Corrects progress from a time when the configuration had more areas or levels.</summary>
+    /// <summary>The configuration may have lost areas or levels since the record was saved.</summary>
     static void KeepInside(WorldProgress progress)
     {
         if (GetWorldConfig(progress.type) is not { areas: { Length: > 0 } areas }) return;
@@ -82,7 +80,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     // ---- Where the player is
 
-    /// <summary>The player's progress in a world. Adds a new entry if the world has none yet.</summary>
+    /// <summary>Adds an entry if the world has none yet.</summary>
     public static WorldProgress GetWorldProgress(WorldType type)
     {
         var data = GetData();
@@ -125,7 +123,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     public static bool IsWorldCompleted(WorldType type) => GetWorldProgress(type).completed;
 
-    /// <summary>Whether the last world is completed, so that the story goes on in episodes.</summary>
+    /// <summary>Whether the last world is completed.</summary>
     public static bool IsWorldCompleted() => !ExistsNextWorld(GetSelectedWorldType()) && IsWorldCompleted(GetSelectedWorldType());
 
     public static bool ExistsNextWorld(WorldType type) => GetWorldConfigIndex(type) is >= 0 and var index && index < GetConfig().worlds.Length - 1;
@@ -153,7 +151,7 @@ public sealed partial class WorldController : Component, IStoryMode
         return number;
     }
 
-    /// <summary>Selects a level by its number in the whole campaign, from 1. A number that is too high selects the last one.</summary>
+    /// <summary>The number counts all levels of the campaign from 1. A number that is too high selects the last level.</summary>
     public static void SelectLevel(int number)
     {
         var left = number - 1;
@@ -174,7 +172,7 @@ public sealed partial class WorldController : Component, IStoryMode
     public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) =>
         [.. (GetWorldConfig(type)?.areas ?? []).SelectMany(static area => area.GetAllEnemyTypes())];
 
-    /// <summary>Finds the area and level for a level of an old record, which counts all levels of a world from 0.</summary>
+    /// <summary>For records of old versions, which count all levels of a world from 0.</summary>
     public static (int Area, int Level) GetAreaAndLevelFromOldLevel(int oldLevel, WorldType type)
     {
         var areas = GetWorldConfig(type)!.areas;
@@ -188,7 +186,7 @@ public sealed partial class WorldController : Component, IStoryMode
     public static bool DidReceiveAllGuaranteedDropsFromSelectedWorld() =>
         GetSelectedWorldProgress().guaranteedWeaponsReceived >= (GetSelectedWorldConfig().guaranteedWeapons?.Length ?? 0);
 
-    /// <summary>Returns the world's next guaranteed weapon and counts it as received. Invalid stands for an ordinary find.</summary>
+    /// <summary>Counts the returned weapon as received. Invalid stands for an ordinary find.</summary>
     public static WeaponId GetNextGuaranteedWeaponDropFromSelectedWorld()
     {
         if (DidReceiveAllGuaranteedDropsFromSelectedWorld()) return WeaponId.Invalid;
@@ -205,7 +203,7 @@ public sealed partial class WorldController : Component, IStoryMode
         if (!played.Contains(stageId)) played.Add(stageId);
     }
 
-    /// <summary>Called when a level was won, left or lost for good. Only a victory moves the story on.</summary>
+    /// <summary>Only a victory moves the story on.</summary>
     public static void LevelController_OnFinishPlaythrough()
     {
         if (SceneReferences.LevelController is not { } level) return;

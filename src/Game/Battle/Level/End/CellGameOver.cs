@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows one reward at the end of a run; a tap tells its name. The cell can take over the amount of another cell with the same kind of reward.
-/// </summary>
+/// <summary>One reward at the end of a run. A tap tells the reward's name.</summary>
 public sealed class CellGameOver : Component
 {
     const float RoomSeconds = 0.225f, SpringDelay = 0.125f, SpringSeconds = 0.4f, SpringPeriod = 2.3f, LeaveSeconds = 0.35f;
@@ -35,10 +33,10 @@ public sealed class CellGameOver : Component
         if (visual.innerCell == null) Log.Error($"Cell Game Over doesn't support <{element.type}>");
     }
 
-    /// <summary>Whether both cells show the same kind of reward, in any amount. Two weapons are never the same.</summary>
+    /// <summary>Two weapons are never the same.</summary>
     public bool IsSame(CellGameOver other) => IsCurrency() && other.isSet && other.GetData().Equals(GetData(), compareAmounts: false);
 
-    /// <summary>Adds the amount of another cell, if both show the same kind of reward. The caller removes the other cell.</summary>
+    /// <summary>Adds the amount of another cell with the same kind of reward. The caller must remove that cell.</summary>
     public bool TryJoin(CellGameOver other)
     {
         if (!IsSame(other)) return false;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The end of a run. The panel shows the screen for the kind of run, and leads back to the menu.</summary>
+/// <summary>Shows the end screen for the kind of run, and leads back to the menu.</summary>
 public abstract class EndPanel : UIPanel
 {
     const float LabelsFade = 0.3f;
@@ -30,7 +30,6 @@ public abstract class EndPanel : UIPanel
         if (SceneReferences.LevelController!.gameMode.GetEndScreen(IsWon) is { } screen) Use(screen);
     }
 
-    /// <summary>Shows this screen behind the panel's own elements.</summary>
     public void Use(Template screen)
     {
         activeInternal = screen.Create(Object).Get<EndScreen>()!;

@@ -1,15 +1,13 @@
 namespace Game;
 
-/// <summary>
-/// The picture that replaces the battle at the end of a run. It is built far beside the stage, so that the battle need not be removed.
-/// </summary>
+/// <summary>The picture that replaces the battle at the end of a run. It is built far beside the stage, which need not be removed.</summary>
 public static class EndPicture
 {
     static readonly Vector3 beside = new(1000, 0, 0);
 
     static WorldType World => SceneReferences.LevelController!.runData.worldType;
 
-    /// <summary>Shows the freed place with its people, and the agent among them.</summary>
+    /// <summary>The freed place with its people, and the agent among them.</summary>
     public static void ShowVictory()
     {
         var place = GivenBack.Build(World);
@@ -20,14 +18,13 @@ public static class EndPicture
         Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.275f);
     }
 
-    /// <summary>Shows the agent's party after the fight, with tea.</summary>
+    /// <summary>The agent's party after the fight, with tea.</summary>
     public static void ShowDefeat()
     {
         var look = SceneReferences.ItemController!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         Show(TeaOutside.Build(World, look), TeaOutside.Air, default, feet: 0.53f, height: 0.3f);
     }
 
-    /// <summary>Replaces the battle's camera with one that looks at the picture.</summary>
     static void Show(SceneObject place, Atmosphere air, Vector3 agent, float feet, float height)
     {
         place.LocalPosition = beside;

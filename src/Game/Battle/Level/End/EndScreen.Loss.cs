@@ -1,6 +1,6 @@
 namespace Game;
 
-// What every loss has in common: the bench outside the gate, where the run ended, and a kind word.
+// What all end screens of a loss have in common.
 public abstract partial class EndScreen
 {
     /// <summary>In a narrower window the counters of cash and gems stand below the level's plate.</summary>
@@ -32,7 +32,7 @@ public abstract partial class EndScreen
         SayKindly(Comment("defeat"));
     }
 
-    /// <summary>Writes the first sentence large, and the others below it.</summary>
+    /// <summary>Writes the first sentence larger than the rest.</summary>
     public void SayKindly(string said)
     {
         var end = said.IndexOfAny(['.', '?']) + 1;

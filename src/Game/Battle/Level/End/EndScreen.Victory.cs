@@ -1,13 +1,13 @@
 namespace Game;
 
-// What every victory has in common: a picture of the freed place, and a comment by the agent.
+// What all end screens of a victory have in common.
 public abstract partial class EndScreen
 {
     protected const float WonLootTop = 1060;
 
     const float FlashSeconds = 0.6f;
 
-    /// <summary>Seconds until the picture of the place is built, while the white flash still hides it.</summary>
+    /// <summary>Seconds until the picture of the place is built, behind the white flash.</summary>
     const float PlaceComes = 0.03f;
 
     /// <summary>In a narrower window the counters of cash and gems stand above the title, and the agent's face right below the title.</summary>
@@ -15,7 +15,6 @@ public abstract partial class EndScreen
 
     static readonly TextLook pillText = TextLook.Small with { Size = 54 };
 
-    /// <summary>The white flash that hides the change from the battle to the picture.</summary>
     public Image flash = null!;
 
     public Label labelPlayTitle = null!;
@@ -23,7 +22,7 @@ public abstract partial class EndScreen
     public Rect xpBlock = null!;
     public Label labelXpGained = null!;
 
-    /// <summary>Stars for the season pass, if there is one.</summary>
+    /// <summary>The stars for the season pass, if there is one.</summary>
     public Rect xpBlockPass = null!;
     public Label labelPassXpGained = null!;
 
@@ -48,7 +47,6 @@ public abstract partial class EndScreen
         AddExperience(root);
     }
 
-    /// <summary>Adds the experience for the account and the stars for the season, on both sides of the agent.</summary>
     void AddExperience(Rect root)
     {
         (xpBlock, labelXpGained) = Gain(Align.TopLeft, "Experience", "xp_level");
@@ -67,7 +65,6 @@ public abstract partial class EndScreen
     }
 
     /// <param name="title">the name of the won level or mission</param>
-    /// <param name="experience">the experience that the account gains</param>
     protected void ShowVictory(string title, int experience)
     {
         AfterReal(PlaceComes, EndPicture.ShowVictory);

@@ -5,10 +5,9 @@ public abstract partial class EndScreen : Component
 {
     const float DimSeconds = 0.35f, TitleDrop = 150, TitleSeconds = 0.4f, TitleFade = 0.3f, ButtonSeconds = 0.275f;
 
-    /// <summary>Seconds until the title has appeared and the rest may come.</summary>
+    /// <summary>Seconds until the title has appeared.</summary>
     protected const float TitleStands = 0.6f;
 
-    /// <summary>The dark layer behind the words.</summary>
     public CanvasGroup background = null!;
     public CanvasGroup rectTitle = null!;
 
@@ -17,10 +16,8 @@ public abstract partial class EndScreen : Component
 
     public virtual void Attach(EndPanel panel) => owner = panel;
 
-    /// <summary>Begins to show the screen.</summary>
     public abstract void Setup();
 
-    /// <summary>Fades in the background, and drops the title from above.</summary>
     protected void ShowTitle()
     {
         background.Alpha = 0;
@@ -38,7 +35,7 @@ public abstract partial class EndScreen : Component
         part.Object.GrowIn(seconds, after);
     }
 
-    /// <summary>A random one of the ten sentences for this ending.</summary>
+    /// <summary>One of ten sentences for this ending.</summary>
     protected static string Comment(string ending)
     {
         const int number = 10;

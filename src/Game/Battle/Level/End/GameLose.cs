@@ -10,6 +10,5 @@ public sealed class GameLose : EndPanel
 
     protected override SoundEffect? Sound => SceneReferences.Sounds.levelLoseUiSound;
 
-    /// <summary>Starts the same run again from its beginning.</summary>
     public static void ExitScreenRestart() => SceneReferences.GameController!.RestartRun();
 }

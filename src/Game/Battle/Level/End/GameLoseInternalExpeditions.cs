@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The end screen after a lost floor of the tower. Its only button leads home.</summary>
+/// <summary>The end screen after a lost floor of the tower.</summary>
 public sealed class GameLoseInternalExpeditions : LockedBoxScreen
 {
     public static readonly Template<GameLoseInternalExpeditions> Template = Recipe.Of<GameLoseInternalExpeditions>((lost, root) =>

@@ -1,11 +1,10 @@
 namespace Game;
 
-/// <summary>The end screen after a lost story level or raid: a kind word, the loot, and an upgrade that would help next time.</summary>
+/// <summary>The end screen after a lost story level or raid.</summary>
 public sealed partial class GameLoseInternalRegular : EndScreen
 {
     const float NextComes = 0.2f, NextSeconds = 0.35f, HintSeconds = 0.25f;
 
-    /// <summary>The hint nods twice, waits and nods again.</summary>
     const float NodScale = 1.05f, NodSeconds = 0.1f, NodPause = 1, BetweenNods = 0.05f;
 
     public override void Attach(EndPanel panel)
@@ -40,7 +39,6 @@ public sealed partial class GameLoseInternalRegular : EndScreen
         AfterReal(HintSeconds, PulseUpgradeBlob);
     }
 
-    /// <summary>The strongest equipped weapon whose upgrade the player can pay for.</summary>
     static ItemWeapon? FindUpgrade() => SceneReferences.ItemController!.equipment.GetWeapons()
         .Where(static weapon => weapon != null && weapon.CanUpgrade() && weapon.HasUpgradeRequirements())
         .MaxBy(static weapon => weapon!.GetCombatPower());

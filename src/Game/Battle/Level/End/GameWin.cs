@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The run is won.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed class GameWin : EndPanel
 {

@@ -1,13 +1,10 @@
 namespace Game;
 
-/// <summary>
-/// The end screen after a won operation: the loot, and a wheel with rewards. The player spins it once, and once more for an ad or for gems.
-/// </summary>
+/// <summary>The end screen after a won operation: the loot, and a wheel with rewards.</summary>
 public sealed partial class GameWinInternalOperations : EndScreen
 {
     const string ScreenName = "gamewin_operations";
 
-    /// <summary>After the loot: the seconds in which the wheel grows, until its pointer moves, and until the spin button comes.</summary>
     const float WheelSeconds = 0.35f, PointerComes = 1, SpinComes = 1.1f;
 
     public override void Attach(EndPanel panel)

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The end screen after a won story level or raid: the loot that was found, the loot that was left behind, and the chest.</summary>
+/// <summary>The end screen after a won story level or raid.</summary>
 public sealed partial class GameWinInternalRegular : EndScreen
 {
     const float NextComes = 1.1f, ButtonsSeconds = 0.25f;
 
-    /// <summary>Whether this was the tutorial, which brings no experience.</summary>
+    /// <summary>The tutorial brings no experience.</summary>
     bool isTutorial;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -36,7 +36,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
 
     static int GetLootLevel() => Level.gameMode.GetChestLevel(Level.runData)!.Value;
 
-    /// <summary>Chooses the chest to show: the one that the level has brought, or would have brought with a free slot.</summary>
+    /// <summary>The chest that the level has brought, or would have brought with a free slot.</summary>
     void ChooseChest()
     {
         var found = Chests.data.ownedChests?.Find(static owned => owned is { seen: false, quality: not ChestQuality.UNSET }) ?? Chests.data.openChest;
@@ -66,7 +66,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
         owner.ExitScreen();
     }
 
-    /// <summary>Lets the chest open as soon as the player is in the menu.</summary>
+    /// <summary>The chest opens as soon as the player is in the menu.</summary>
     void OpenChest()
     {
         Chests.data.openChest = chest.data;

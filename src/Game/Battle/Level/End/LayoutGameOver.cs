@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Rewards that spring in one after the other, faster and faster. Claimed rewards fly to cells with the same kind of reward and are
-/// added there. Everything runs in real time.
-/// </summary>
+/// <summary>Rewards that spring in one after the other, faster and faster. Claimed rewards fly to another row. All times are real time.</summary>
 public sealed class LayoutGameOver : Component
 {
     public enum LayoutContent
@@ -11,7 +8,6 @@ public sealed class LayoutGameOver : Component
         /// <summary>Everything but weapons.</summary>
         CURRENCY = 0,
 
-        /// <summary>Weapons.</summary>
         ITEMS = 1,
         ALL = 2,
     }
@@ -23,10 +19,10 @@ public sealed class LayoutGameOver : Component
 
     const float OpenSeconds = 0.35f, AfterLastClaim = 0.1f, ClaimedScale = 1.35f;
 
-    /// <summary>Seconds of a cell's flight: the cell grows, sets off halfway through growing, and shrinks as it arrives.</summary>
+    /// <summary>A cell's flight, in seconds.</summary>
     const float Grow = 0.25f, MoveFrom = 0.125f, Move = 0.25f, Shrink = 0.15f;
 
-    /// <summary>The parent of the cells. It stands on a <see cref="LootShelf"/>, which arranges them.</summary>
+    /// <summary>Stands on a <see cref="LootShelf"/>, which arranges the cells.</summary>
     public Rect cellParent = null!;
 
     public readonly List<CellGameOver> cells = [];
@@ -34,7 +30,6 @@ public sealed class LayoutGameOver : Component
     /// <summary>Seconds until a further cell would appear.</summary>
     public float totalDelay { get; private set; }
 
-    /// <param name="shelf">the shelf that shows the cells</param>
     /// <param name="whole">the part that opens and closes as a whole; null for the cells alone</param>
     public static LayoutGameOver AddTo(LootShelf shelf, Rect? whole = null)
     {
@@ -73,7 +68,7 @@ public sealed class LayoutGameOver : Component
         cellParent.Object.DestroyChildrenImmediate();
     }
 
-    /// <summary>Takes over a cell from another row: adds its amount to a cell of the same kind, or adds a new cell.</summary>
+    /// <summary>Adds the cell's amount to a cell with the same kind of reward, or adds a new cell.</summary>
     public void UpdateForCell(CellGameOver arrived)
     {
         if (!cells.Exists(cell => cell.TryJoin(arrived))) AddCell(arrived.GetData(), 0);
@@ -134,7 +129,6 @@ public sealed class LayoutGameOver : Component
         });
     }
 
-    /// <param name="element">the reward to show</param>
     /// <param name="time">seconds until it springs in</param>
     public void AddCell(LootElement element, float time)
     {

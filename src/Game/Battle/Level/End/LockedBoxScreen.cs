@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The end screen after a lost run that would have paid only at its end. It shows the box that stays locked.</summary>
+/// <summary>The end screen after a lost run that pays only at its end. It shows the box that stays locked.</summary>
 public abstract class LockedBoxScreen : EndScreen
 {
     const float BoxComes = 0.6f, CloseComes = 0.75f, BoxTop = 1330, BoxSize = 620;
@@ -22,7 +22,6 @@ public abstract class LockedBoxScreen : EndScreen
         owner.ExitScreen();
     }
 
-    /// <param name="root">the root of the screen</param>
     /// <param name="look">the name of the box's icon</param>
     protected void AddBox(Rect root, string look)
     {

@@ -1,18 +1,13 @@
 namespace Game;
 
-/// <summary>
-/// Arranges the rewards of one or more rows in lines, as large as the room allows. A reward that grows moves its
-/// neighbours.
-/// </summary>
+/// <summary>Arranges rewards in lines, as large as the room allows.</summary>
 public sealed class LootShelf : Component
 {
     const int MostLines = 3;
     const float LargestScale = 1.2f;
 
-    /// <summary>How fast a cell grows or shrinks to its new size.</summary>
     const float Resizing = 12;
 
-    /// <summary>The rows of rewards, in the order in which their cells stand.</summary>
     public List<LayoutGameOver> rows = [];
 
     readonly List<CellGameOver> cells = [];
@@ -38,7 +33,7 @@ public sealed class LootShelf : Component
                 ((lines - 1) / 2f - line) * (LootCell.Height + Theme.CellGap) * scale);
     }
 
-    /// <summary>The number of lines that allows the largest cells, and the scale of these cells.</summary>
+    /// <summary>The number of lines that allows the largest cells.</summary>
     static (int Lines, float Scale) Fit(int count, Vector2 room)
     {
         var best = (Lines: 1, Scale: 0f);
@@ -68,6 +63,5 @@ public sealed class LootShelf : Component
         }
     }
 
-    /// <summary>The width that a cell and the gap beside it take at present.</summary>
     static float Room(CellGameOver cell) => cell.layoutElement.PreferredWidth * (1 + Theme.CellGap / LootCell.Width);
 }

@@ -2,14 +2,14 @@ namespace Game;
 
 public sealed partial class RunLoot
 {
-    /// <summary>How far below the top of the block the cells begin, under its title.</summary>
+    /// <summary>Canvas units from the top of the block to the cells.</summary>
     const float UnderWord = 64;
 
     public const float YoursHeight = 460, BlockGap = 90;
 
     const float LeftHeight = 440, Sides = 40, ClaimHeight = 184;
 
-    /// <summary>The share of "Left behind" that its cells take.</summary>
+    /// <summary>The cells take this share of the card "Left behind".</summary>
     const float CellsShare = 0.42f;
 
     public LayoutGameOver lootCurrencies;
@@ -25,10 +25,9 @@ public sealed partial class RunLoot
     public Button buttonClaimGems;
     public AdFetchSpinner claimSpinner;
 
-    /// <param name="screen">the screen on which the loot is shown</param>
     /// <param name="top">canvas units from the screen's upper edge</param>
     /// <param name="placement">the placement of the ad that pays for the loot left behind</param>
-    /// <param name="source">the name of a payment in gems in reports</param>
+    /// <param name="source">the name under which reports list a payment in gems</param>
     public static RunLoot AddTo(Rect screen, float top, string placement, string source)
     {
         var block = screen.Child(nameof(RunLoot)).Pin(Align.Top, 0, top).Wide(Theme.WindowMargin);
@@ -59,7 +58,7 @@ public sealed partial class RunLoot
         return shelf.Object.Add<LootShelf>();
     }
 
-    /// <summary>Adds the buttons that take the loot left behind, of which one is shown at a time, and the button that leaves this loot.</summary>
+    /// <summary>Of the buttons that take the loot, only one is shown at a time.</summary>
     void AddButtons(Rect card)
     {
         var ways = card.Child("Ways").Stretch(0, Sides, UnderWord, Sides);

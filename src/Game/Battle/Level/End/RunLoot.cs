@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The loot of a run. "Yours" shows the loot that the player picked up. The player can take the loot that was left lying, for an ad or for gems, or
-/// leave it; the rest of the screen waits for that decision.
+/// The loot of a run. The player can take the loot that was left lying, for an ad or for gems, or leave it. The rest of the screen waits for this
+/// decision.
 /// </summary>
 public sealed partial class RunLoot : Component
 {
@@ -85,7 +85,6 @@ public sealed partial class RunLoot : Component
         Decided();
     }
 
-    /// <summary>Gives the player the loot that was left lying. Its cells fly up to "Yours".</summary>
     void Take()
     {
         // Two payments may arrive, as when the player pays gems while an ad ends.

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows the fallen agent alone in warm light, while everything else stands still and blue. The camera comes near, and a clock lies round
-/// the agent. At a revival the clock bursts, the agent leaps up, and the colours come back.
-/// </summary>
+/// <summary>Shows the fallen agent alone in warm light, while everything else stands still and blue. A clock lies round the agent.</summary>
 public sealed class FallenAgent
 {
     const float EyeDistance = 9.5f, ComesNear = 0.5f, ClockRadius = 1.6f, LightReach = 4;
@@ -11,10 +8,11 @@ public sealed class FallenAgent
     /// <summary>The agent's direction in degrees: the agent looks past the camera.</summary>
     const float Facing = 222;
 
-    /// <summary>In metres. At a stage's near edge the agent sits up to this much further in, so that the clock has ground to lie on.</summary>
-    const float FurthestIn = 2.4f, Step = 0.3f;
+    /// <summary>At the near edge of a stage the agent sits up to this many metres farther in, so that the clock has ground to lie on.</summary>
+    const float FurthestIn = 2.4f;
+    const float Step = 0.3f;
 
-    /// <summary>Enemies within this many metres are hidden, so that none covers the agent's face or stands on the clock.</summary>
+    /// <summary>Enemies within this many metres are hidden, so that they cover neither the agent's face nor the clock.</summary>
     const float Alone = 2.2f;
 
     /// <summary>The times and distances of a revival, in seconds and metres.</summary>
@@ -72,7 +70,6 @@ public sealed class FallenAgent
         view.Object.MoveTo(place, ComesNear).With(Ease.InOutSine).RealTime();
     }
 
-    /// <summary>The place where the agent fell, or a little further from the camera.</summary>
     static Vector3 FindPlace(Vector3 fell)
     {
         if (SceneReferences.LevelController?.currentStage?.navigation is not { } ground) return fell;
@@ -101,7 +98,7 @@ public sealed class FallenAgent
         Ground = Color.Lerp(air.Ground, Color.Hex("#2A2F8C"), share), Tint = Color.Lerp(air.Tint, Color.Hex("#C9D2FF"), share),
     };
 
-    /// <summary>Called when the fight is lost. Restores the camera, the fighters and the light.</summary>
+    /// <summary>Called when the fight is lost.</summary>
     public void StayDown()
     {
         Return();
@@ -122,7 +119,6 @@ public sealed class FallenAgent
         Tween.Value(clock, 1f, 0f, ColoursReturn, Darken).RealTime().Then(root.Destroy);
     }
 
-    /// <summary>The camera returns, and all fighters are shown again.</summary>
     void Return()
     {
         foreach (var visual in hidden)

@@ -5,13 +5,13 @@ public sealed partial class RevivePanel
     const float ButtonHeight = 250, BadgeSize = 260;
 
     /// <summary>
-    /// The buttons answer to keys only after this many real seconds without a key press, because the player is still pressing the keys of the fight.
+    /// The buttons ignore keys until no key was pressed for this many real seconds. The player may still be pressing keys of the fight.
     /// </summary>
     const float CalmBeforeGetUp = 0.7f;
 
     public Label title;
 
-    /// <summary>The seconds, on the near edge of the clock that lies round the agent.</summary>
+    /// <summary>Shows the seconds that are left.</summary>
     public Rect secondsBadge;
 
     public Label labelTimer;

@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// The agent has fallen, and the fight stands still. While the clock runs, the player can revive the agent: for an ad, for gems, or free as a
-/// VIP. When the time is up, the run is lost.
+/// While the clock runs, the player can revive the fallen agent: for an ad, for gems, or free as a VIP. When the time is up, the run is lost.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class RevivePanel : UIPanel
@@ -138,7 +137,6 @@ public sealed partial class RevivePanel : UIPanel
         director.EnterPanel<Gameplay>(withAnimation: true);
     }
 
-    /// <summary>Ends the offer and lets the game's time go on.</summary>
     void Leave()
     {
         timeLeft = 0;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows for a moment how much the player has just gained. Further gains in that time are added.</summary>
+/// <summary>Shows for a moment how much the player has just gained. Further gains in that time are added to the number.</summary>
 public sealed class GainNote : Component
 {
     const float Seconds = 1, Fade = 0.4f, Grown = 1.2f, GrowSeconds = 0.2f;
@@ -9,7 +9,6 @@ public sealed class GainNote : Component
 
     int gained;
 
-    /// <summary>Adds the note below a counter.</summary>
     public static GainNote AddTo(Rect counter)
     {
         var label = counter.Label(TextLook.Number with { Color = Theme.Better, Outline = 0.14f });

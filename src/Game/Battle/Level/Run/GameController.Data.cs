@@ -38,10 +38,10 @@ public sealed partial class GameController
 
     public static void SaveData() => GameStorage.Save(GetData());
 
-    /// <summary>Forgets the record. The next use loads it again.</summary>
+    /// <summary>The next use loads the record again.</summary>
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>Stops or resumes saving. When it resumes, the loot of the stage is saved.</summary>
+    /// <summary>When saving resumes, the loot of the stage is saved.</summary>
     public static void SetSavingDisabled(bool disabled)
     {
         GameStorage.IsStagePlayed = disabled;

@@ -1,6 +1,5 @@
 namespace Game;
 
-// What follows when the agent has fallen: a revival, or the loss of the run.
 public sealed partial class GameController
 {
     const int SecondsOfAnHour = 3600;
@@ -41,7 +40,6 @@ public sealed partial class GameController
             immediate: false);
     }
 
-    /// <summary>Offers a revival, or ends the run.</summary>
     public void StageFailedFinalize(bool offerRevive, bool immediate)
     {
         if (offerRevive)
@@ -58,7 +56,7 @@ public sealed partial class GameController
         else After(BeforeLoss, Enter<GameLose>);
     }
 
-    /// <param name="byAd">whether the revival uses up one of the period's revivals by ad</param>
+    /// <param name="byAd">true for a revival by ad; each period has only a few of them</param>
     public void RevivePlayer(bool byAd)
     {
         var run = GetData();

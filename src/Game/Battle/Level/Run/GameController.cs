@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Decides what follows a stage, a death or a victory. It keeps the record of the run, from which a killed game continues.</summary>
+/// <summary>Decides what follows a stage, a death or a victory.</summary>
 public sealed partial class GameController : Component
 {
     const float BetweenStages = 2.25f, BeforeWin = 2;
@@ -23,7 +23,7 @@ public sealed partial class GameController : Component
         Level.OnStageFailed += LevelController_OnStageFailed;
         Level.OnLevelCompleted += LevelController_OnLevelCompleted;
         Level.OnStageCompleted += LevelController_OnStageCompleted;
-        // Upload at the victory, so that the player can continue on another computer with everything that was won.
+        // The upload comes at the victory, so that the player can continue on another computer.
         Level.OnFinishPlaythrough += static () => CloudController.SetDirtyOffline(true);
         Clear();
         GetRevivesLeft();
@@ -38,7 +38,7 @@ public sealed partial class GameController : Component
         CrashMetadata.Clear("prepare_new_game");
     }
 
-    /// <summary>Starts the same stage again.</summary>
+    /// <summary>Starts the same stage again, not the level.</summary>
     public void RestartLevel()
     {
         SceneReferences.Player!.Revive();
@@ -47,7 +47,7 @@ public sealed partial class GameController : Component
         OnLevelRestarted?.Invoke();
     }
 
-    /// <summary>Starts the same level again from its first stage, as a new run.</summary>
+    /// <summary>Starts the level again from its first stage, as a new run.</summary>
     public void RestartRun()
     {
         NewGamePreparation.PrepareNewGame(GetData().playType);
@@ -55,7 +55,9 @@ public sealed partial class GameController : Component
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>Ends the level when the player leaves it. If the run has brought loot, the end screen shows it; otherwise the menu follows.</summary>
+    /// <summary>
+    /// Called when the player leaves the level. If the run has brought loot, the end screen shows the loot. Otherwise the menu follows.
+    /// </summary>
     public void AbandonWorld()
     {
         SetSavingDisabled(false);
@@ -74,7 +76,6 @@ public sealed partial class GameController : Component
         LoadMenuScene();
     }
 
-    /// <summary>Stops the fight behind the end screen.</summary>
     static void EndFight()
     {
         Level.currentStage?.Object.Active = false;
@@ -82,14 +83,14 @@ public sealed partial class GameController : Component
         ObjectPool.DisableAll();
     }
 
-    /// <summary>For developers: on to the next stage at once.</summary>
+    /// <summary>For developers.</summary>
     public void FastSkipStage()
     {
         Level.fastSwitching = true;
         Level.StageCompleted();
     }
 
-    /// <summary>For developers: skips the stage, and grants the loot that it would have left.</summary>
+    /// <summary>For developers: also grants the loot that the stage would have left.</summary>
     public void QuickCompleteStageWithLoot()
     {
         SceneReferences.DropController?.GrantLootOf(Level.currentStage!);
@@ -106,8 +107,8 @@ public sealed partial class GameController : Component
     // ---- While the player is elsewhere
 
     /// <summary>
-    /// Pauses the battle when the window loses the focus, and resumes it when the player is soon back. The battle cannot pause while a miniboss is
-    /// introduced; after a longer absence it pauses when the player returns.
+    /// When the window loses the focus, the battle pauses. If the player is soon back, the battle goes on by itself. The introduction of a miniboss
+    /// can't be paused, so after a longer absence the battle pauses when the player returns.
     /// </summary>
     protected override void FocusChanged(bool focused)
     {
@@ -144,7 +145,6 @@ public sealed partial class GameController : Component
         });
     }
 
-    /// <summary>Starts the next stage, unless the player has left the level.</summary>
     void StartNextStage()
     {
         if (!Level.runData.finished) Level.StartLevel();
@@ -158,12 +158,11 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // The player has finished the level from the pause menu, so the end screen comes at once.
+        // If the player finishes the level from the pause menu, the end screen comes at once.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
         else After(Level.fastSwitching ? Fast : BeforeWin, Enter<GameWin>);
     }
 
-    /// <summary>Adds the chest of a won level or raid, if there is a free slot.</summary>
     static void AddLevelChest()
     {
         const int firstLevel = 1;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The controls and displays over the battle.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class Gameplay : UIPanel
 {
@@ -14,7 +13,7 @@ public sealed partial class Gameplay : UIPanel
         RefreshDebugButtons();
     }
 
-    /// <summary>Shows the headers that fit the stage. A miniboss has a header of its own.</summary>
+    /// <summary>A miniboss has a header of its own.</summary>
     public void RefreshHeaders()
     {
         var stage = SceneReferences.LevelController?.currentStage;
@@ -32,7 +31,6 @@ public sealed partial class Gameplay : UIPanel
 
     HeaderMiniboss? Introduction => director.GetHeader<HeaderMiniboss>();
 
-    /// <summary>Hides the weapons and the agent's plate while a miniboss is introduced.</summary>
     void StepAside(bool aside)
     {
         foreach (var group in (CanvasGroup[])[weaponSelection.canvasGroup, agentPlate.canvasGroup])
@@ -50,7 +48,7 @@ public sealed partial class Gameplay : UIPanel
 
     public void OnPauseButton() => OnPauseButton(withAnimation: true);
 
-    /// <summary>Pauses the battle, unless the run is lost or won.</summary>
+    /// <summary>Does nothing when the run is lost or won.</summary>
     /// <returns>whether the battle is paused now</returns>
     public bool OnPauseButton(bool withAnimation)
     {

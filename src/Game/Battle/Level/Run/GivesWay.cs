@@ -5,12 +5,11 @@ public sealed class GivesWay : Component
 {
     const float Seen = 0.3f, FadeSeconds = 0.2f, Margin = 60;
 
-    /// <summary>The area that the part covers.</summary>
     public Rect area = null!;
 
     public CanvasGroup group = null!;
 
-    /// <summary>Adds a layer to the screen for one part, so that this part can fade alone.</summary>
+    /// <summary>Each part gets a layer of its own, so that it can fade alone.</summary>
     public static Rect AddLayer(Rect screen, Func<Rect, Rect> addPart)
     {
         var layer = screen.Cover();

@@ -4,7 +4,7 @@ public sealed partial class HeaderCurrency
 {
     const float CashWidth = 450, GemsWidth = 360, Gap = 60, BelowPause = 264, BelowLevel = 300;
 
-    /// <summary>Beside the agent's plate in an upright window: the width and scale of the counters, and how far apart they stand.</summary>
+    /// <summary>In an upright window the counters are smaller, and stand beside the agent's plate.</summary>
     const float SmallWidth = 296, SmallScale = 0.8f, SmallStep = 104;
 
     /// <summary>In a narrower window the counters have no room beside the level's header.</summary>
@@ -32,9 +32,7 @@ public sealed partial class HeaderCurrency
         }
     });
 
-    /// <summary>
-    /// Places the counters so that they cover neither the pause button and the agent's plate in a fight, nor the level's plate after it.
-    /// </summary>
+    /// <summary>The counters must not cover the pause button, the agent's plate or the level's plate.</summary>
     void Place()
     {
         var (cash, gems) = (cashText.Rect.Parent!, gemText.Rect.Parent!);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Cash and gems during a run and at its end. Loot counts as soon as it is picked up, and a note shows its amount for a moment.</summary>
+/// <summary>Cash and gems during a run and at its end. Loot counts as soon as it is picked up.</summary>
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.RIGHT)]
 public sealed partial class HeaderCurrency : UIHeader
 {
@@ -11,13 +11,11 @@ public sealed partial class HeaderCurrency : UIHeader
         UpdateAllValues(animated: false);
     }
 
-    // This header never fades.
-
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
 
-    /// <summary>Shows the cash, or hides it where the player can spend only gems.</summary>
+    /// <summary>Cash is hidden where the player can spend only gems.</summary>
     public void ShowCash(bool shown) => cashText.Rect.Parent!.Object.Active = shown;
 
     public void UpdateAllValues(bool animated)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows above the battle where the player is: the place, the level, and how many stages are left.</summary>
+/// <summary>Shows above the battle the place, the level, and how many stages are left.</summary>
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderLevel : UIHeader
 {
@@ -17,8 +17,6 @@ public sealed partial class HeaderLevel : UIHeader
         Init();
     }
 
-    // This header never fades.
-
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
@@ -33,7 +31,6 @@ public sealed partial class HeaderLevel : UIHeader
         level.OnFirstStageLoaded += LevelController_OnFirstStageLoaded;
     }
 
-    /// <summary>Stamps the code name of a call over the first stage for a moment.</summary>
     void LevelController_OnFirstStageLoaded()
     {
         if (SceneReferences.LevelController!.gameMode.GetStamp() is not var (title, line)) return;

@@ -9,7 +9,7 @@ public enum StageCellState
     UNSET = 4,
 }
 
-/// <summary>One stage of the level in the header: done, being played, still to come, or lost.</summary>
+/// <summary>One stage of the level in the header.</summary>
 public sealed class HeaderLevelStageCell : Component
 {
     const float CellWidth = 200, CellHeight = 62, PopSeconds = 0.25f;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Prepares every new run.</summary>
 public static class NewGamePreparation
 {
     public static void PrepareNewGame(PlayType playType)

@@ -9,7 +9,6 @@ public sealed partial class Pause
     /// <summary>The boosts from the tower's lift, if the player has won any.</summary>
     public Rect boosts;
 
-    /// <summary>Reminds the player of the controls.</summary>
     public Rect controls;
 
     public Button resumeButton;

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>The pause menu: go on, or leave. After the last stage is cleared, the player can also finish the level from here.</summary>
+/// <summary>The pause menu. After the last stage is cleared, the player can also finish the level from here.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class Pause : UIPanel
 {
     const float PopSeconds = 0.2f, PartsApart = 0.075f, FadeSeconds = 0.1f, ShownAfter = 0.35f;
 
-    /// <summary>Whether the player may leave the run. The tutorial must be finished.</summary>
+    /// <summary>The tutorial must be finished.</summary>
     static bool AbandonAllowed => SceneReferences.LevelController is not { runData.tutorial: true };
 
     static TimeScaleController Pace => SceneReferences.TimeScale!;

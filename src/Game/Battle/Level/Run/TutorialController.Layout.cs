@@ -17,7 +17,6 @@ public sealed partial class TutorialController
     /// <summary>Covers everything while a stage begins again.</summary>
     Image? fadeImage;
 
-    /// <summary>Puts the hints over the weapons of a battle's screen.</summary>
     public static void AddTo(Rect screen)
     {
         var place = screen.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Tells a newcomer in the tutorial the controls: run, stand still to shoot, open a box and leave through the gate. After a
-/// fall in the tutorial the player wakes up at the beginning of the same stage.
-/// </summary>
+/// <summary>Tells a new player the controls in the tutorial. After a fall in the tutorial the same stage begins again.</summary>
 public sealed partial class TutorialController : Component
 {
     const float RunHintAfter = 0.6f, CardFade = 0.25f;
@@ -54,7 +51,6 @@ public sealed partial class TutorialController : Component
         release.ScaleTo(1, Pop).With(Theme.Spring);
     }
 
-    /// <summary>Hides the hint about shooting a little after all enemies have fallen.</summary>
     void EndRelease()
     {
         if (!release.Active || isReleaseOver) return;
@@ -87,7 +83,7 @@ public sealed partial class TutorialController : Component
             .Call(() => fadeImage.Object.Active = false);
     }
 
-    /// <summary>Fades in a card after the last one has faded out.</summary>
+    /// <summary>Fades in a card after the last card has faded out.</summary>
     void Show(CanvasGroup? card)
     {
         var isFree = run.Alpha + alive.Alpha + box.Alpha + leave.Alpha - (card?.Alpha ?? 0) <= 0;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The kinds of enemies for each way of fighting, and the template of each kind.</summary>
+/// <summary>The kinds of enemies for each way of fighting.</summary>
 [ContentOf("catalogues/enemy-map.json")]
 public sealed class EnemyMap
 {
@@ -17,7 +17,7 @@ public sealed class EnemyMap
 
     public Template<Enemy> GetTemplate(EnemyType type) => EnemyTemplates.Get(type);
 
-    /// <summary>The kinds of one or several categories, the category with the highest number first.</summary>
+    /// <summary>The category with the highest number comes first.</summary>
     public IReadOnlyList<EnemyType> GetTypes(EnemyCategory mask)
     {
         if (BitOperations.PopCount((uint)mask) <= 1) return TypesOf(mask);
@@ -31,7 +31,7 @@ public sealed class EnemyMap
         return types;
     }
 
-    /// <summary>The first category that has the kind, or None.</summary>
+    /// <summary>None if no category has the kind.</summary>
     public EnemyCategory GetCategory(EnemyType type) => trades.Find(trade => trade.types.Contains(type))?.category ?? EnemyCategory.None;
 
     public static uint HighestBit(uint bits) => bits == 0 ? 0 : 1u << BitOperations.Log2(bits);

@@ -1,18 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// A place in a stage where an enemy may stand. The stage's own generator decides whether an enemy comes, its kind, and whether
-/// it is an elite. The same stage must always have the same enemies, so never draw one number more or less here.
+/// A place in a stage where an enemy may stand. The stage's own generator decides which enemy comes. The same stage must always have the same
+/// enemies, so never draw one number more or less here.
 /// </summary>
 public class EnemySpot : Component
 {
     const int FirstMiniboss = 1000;
 
-    // Set by the stage.
-
     public EnemyType type;
 
-    /// <summary>The ways of fighting from which a kind is drawn.</summary>
+    /// <summary>The kind of enemy is drawn from these ways of fighting.</summary>
     public EnemyCategory category;
 
     public bool canBeElite;
@@ -59,12 +57,11 @@ public class EnemySpot : Component
 
     public Enemy? GetSpawnedEnemy() => spawnedEnemy;
 
-    /// <summary>The kinds that may come here now, always in the same order.</summary>
+    /// <summary>Always in the same order.</summary>
     public static List<EnemyType> GetValidTypesFromCategory(EnemyCategory category) =>
         [.. Level.enemyMap.GetTypes(category).Where(Level.IsEnemyTypeAllowed)];
 
-    /// <param name="random">The stage's generator.</param>
-    /// <param name="spots">All spots of the stage, in the order in which they choose their enemies.</param>
+    /// <param name="spots">all spots of the stage, in the order in which they choose their enemies</param>
     public virtual void Create(MersenneTwister random, EnemySpot[] spots)
     {
         if (HasSpawned() || !IsDenseEnough(random) || !IsWanted(random, spots) || !AssignType(random, spots)) return;
@@ -84,7 +81,7 @@ public class EnemySpot : Component
     /// <summary>Creates the enemy that was held back.</summary>
     public void Release() => InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: false);
 
-    /// <summary>Creates an enemy in the middle of the fight, also on a spot that was used before.</summary>
+    /// <summary>Creates an enemy in the middle of a fight, also on a spot that was used before.</summary>
     public virtual void Create(EnemyType comingType)
     {
         type = comingType;
@@ -107,9 +104,7 @@ public class EnemySpot : Component
         return chance >= 1 || (chance > 0 && Utils.RandomExclusive(random) < chance);
     }
 
-    /// <summary>
-    /// A stage with a miniboss begins without other enemies. In others the least number of enemies comes for certain, the rest by chance.
-    /// </summary>
+    /// <summary>A stage with a miniboss begins without other enemies. In all other stages the <see cref="EnemyCount"/> decides.</summary>
     bool IsWanted(MersenneTwister random, EnemySpot[] spots)
     {
         var count = Level.GetEnemyCountForCurrentStage();
@@ -128,7 +123,7 @@ public class EnemySpot : Component
         return true;
     }
 
-    /// <summary>Creates the enemy. It gets its kind, its level and its patrol before it starts.</summary>
+    /// <summary>The enemy gets its kind, level and patrol before it starts.</summary>
     void InstantiateEnemy(int level, EnemyCategory ofCategory, bool withPatrol)
     {
         spawnedEnemy = Level.enemyMap.GetTemplate(type).Create(Object.Parent, Object.Position, Object.Rotation);

@@ -21,7 +21,7 @@ public abstract class Activatable : Component
 
     protected override void Created() => way?.Surface.Cut(this, new(way.Value.Ground.Centre.ToXZ(), way.Value.Ground.Size));
 
-    /// <summary>Opens or shuts the way. The way shuts only when no fighter stands in it.</summary>
+    /// <summary>The way shuts only when no fighter stands in it.</summary>
     public void SetActivatedAction(bool activated)
     {
         shutsLater = !activated && IsWayTaken();
@@ -51,7 +51,7 @@ public abstract class Activatable : Component
     protected abstract void Move(bool activated, float seconds);
 }
 
-/// <summary>Slides between two places of its parent's space.</summary>
+/// <summary>Slides between two places, relative to its parent.</summary>
 public sealed class ActivatableMover : Activatable
 {
     public Vector3 startingPosition, goalPosition;
@@ -66,7 +66,7 @@ public sealed class ActivatableMover : Activatable
         Moving.MoveLocalTo(activated ? goalPosition : startingPosition, seconds).With(Ease.OutQuad).StepTime();
 }
 
-/// <summary>Turns between two rotations of its parent's space, in degrees.</summary>
+/// <summary>Turns between two rotations, relative to its parent, in degrees.</summary>
 public sealed class ActivatableRotator : Activatable
 {
     public Vector3 startingRotation, goalRotation;

@@ -13,7 +13,7 @@ public sealed class ExitArrows : Component
     readonly List<Drawable> arrows = [];
     Tween lights;
 
-    /// <summary>Builds the arrows asleep. Their parent must be a gate whose forward direction leads out.</summary>
+    /// <summary>The arrows' parent must be a gate whose forward direction leads out.</summary>
     public static ExitArrows Build(Color signal)
     {
         var arrows = new SceneObject("Arrows").Add<ExitArrows>();
@@ -30,7 +30,7 @@ public sealed class ExitArrows : Component
         return arrows;
     }
 
-    /// <param name="way">The way to the gate. The arrows lie on its last metres, so that they lead round what stands before the gate.</param>
+    /// <param name="way">the way to the gate; the arrows lie on its last metres</param>
     public void Open(WalkPath way)
     {
         for (var i = 0; i < Count && way.Corners.Count > 1; i++) Place(arrows[i].Object, way.Corners, -FirstPlace - i * Apart);

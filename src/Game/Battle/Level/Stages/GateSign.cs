@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A sign beside the shut gate. It shows how many enemies are left before the gate opens.</summary>
+/// <summary>A sign beside the shut gate that shows how many enemies are left.</summary>
 public sealed class GateSign : Component
 {
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;
 
-    /// <summary>The place of the sign: beside the gate's bars, where no fighter stands.</summary>
+    /// <summary>Beside the gate's bars, where no fighter stands.</summary>
     static readonly Vector3 place = new(1.95f, 1.75f, -0.6f);
 
     static readonly Template template = new(nameof(GateSign), static () =>
@@ -61,11 +61,11 @@ public sealed class GateSign : Component
         if (sign.Exists()) sign.Destroy();
     }
 
-    /// <summary>Whether the headers would cover a part of the sign: then it is hidden.</summary>
+    /// <summary>If the headers would cover a part of the sign, the sign is hidden.</summary>
     bool IsBehindPlates() =>
         Camera.Main is { } eye && eye.WorldToScreen(sign.Position).Y > Screen.WindowHighest.Y - EnemyArrows.CoveredHeight - Height;
 
-    /// <summary>Whether the miniboss is being introduced: then the sign is hidden.</summary>
+    /// <summary>The sign is hidden while the miniboss is introduced.</summary>
     static bool IsDirectorIntroduced() => SceneReferences.LevelController?.currentStage?.GetMiniboss() != null
         && SceneReferences.UIDirector?.GetHeader<HeaderMiniboss>() is { } header && !header.IsAnimatedIn();
 }

@@ -7,7 +7,6 @@ public sealed class PushButton : Component, ITouchListener
 
     public Activatable? target;
 
-    /// <summary>The plate that goes down under a foot.</summary>
     public SceneObject visual = null!;
 
     bool pressed;

@@ -1,20 +1,22 @@
 namespace Game;
 
-/// <summary>Makes parts of a stage see-through while they hide the agent, its target, the miniboss, the open gate or another place on show.</summary>
+/// <summary>Makes parts of a stage transparent while they hide the agent or something else that must be visible.</summary>
 public sealed class SeeThrough : Component
 {
     const float Seen = 0.72f, FadeSeconds = 0.2f;
 
-    /// <summary>The middle of a watched fighter, in metres above the feet, and the room around it that must be visible.</summary>
-    const float Middle = 0.9f, Room = 0.45f;
+    /// <summary>The middle of a watched fighter, in metres above the feet.</summary>
+    const float Middle = 0.9f;
 
-    /// <summary>Behind lower things a fighter is still seen from the chest up; in metres.</summary>
+    /// <summary>The room around this middle that must be visible, in metres.</summary>
+    const float Room = 0.45f;
+
+    /// <summary>A thing lower than this many metres hides a fighter only up to the chest.</summary>
     public const float LeastHeight = 1.6f;
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
     readonly List<Vector3> watched = [];
 
-    /// <summary>The middles of everything that must be visible.</summary>
     public IReadOnlyList<Vector3> Watched => watched;
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
@@ -61,7 +63,6 @@ public sealed class SeeThrough : Component
         void Add(Vector3 feet) => watched.Add(feet + new Vector3(0, Middle, 0));
     }
 
-    /// <summary>Whether the box lies between the camera and the watched place.</summary>
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
     {
         // A thing behind the fighter hides nothing.

@@ -26,7 +26,7 @@ public sealed partial class Stage
 
     public uint GetStageSeed() => SceneReferences.DebugUI is { data.stageSeed: >= 1 and var seed } ? (uint)seed : Level.data.stageSeed;
 
-    /// <summary>Lets empty spots create enemies, also in the middle of a stage.</summary>
+    /// <summary>Also called in the middle of a stage.</summary>
     public void SpawnEnemies()
     {
         enemySpots.ShuffleInPlace(stageRandom);
@@ -34,7 +34,7 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
-    /// <summary>Whether the enemy of this spot must come later, because the stage already begins with as many enemies as it may.</summary>
+    /// <summary>Whether the enemy of this spot must come later, because the stage already has as many enemies as it may begin with.</summary>
     public bool HoldsBack(EnemySpot spot)
     {
         if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;
@@ -42,7 +42,6 @@ public sealed partial class Stage
         return true;
     }
 
-    /// <summary>Lets the enemies that were held back join the fight. They climb out of hoops all over the stage.</summary>
     void ReleaseHeldBack()
     {
         foreach (var spot in heldBack.Where(static spot => !spot.HasSpawned()))
@@ -54,7 +53,7 @@ public sealed partial class Stage
         heldBack.Clear();
     }
 
-    /// <summary>Places an enemy of a kind that is new to the player: in a level's first stage nearest to the start, later anywhere.</summary>
+    /// <summary>In a level's first stage the new enemy stands nearest to the start, later anywhere.</summary>
     void SpawnNewFace(EnemyType face)
     {
         var fitting = Array.FindAll(enemySpots, spot => !spot.HasSpawned() && spot.densityLevel <= 1 && Level.enemyMap.GetTypes(spot.category)

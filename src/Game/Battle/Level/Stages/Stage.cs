@@ -9,10 +9,7 @@ public enum StageState
     COMPLETED = 4,
 }
 
-/// <summary>
-/// One arena of a level, with its enemies, boxes and exit. A seed decides which enemies come. When no enemy is left, the exit opens. The
-/// stage tells the level controller whether it was won or lost.
-/// </summary>
+/// <summary>One arena of a level, with its enemies, boxes and exit. A seed decides which enemies come.</summary>
 public sealed partial class Stage : Component
 {
     const float LastFallPace = 0.25f, LastFallSeconds = 0.6f;
@@ -22,24 +19,18 @@ public sealed partial class Stage : Component
 
     static readonly PerProcess<List<object>> holders = new();
 
-    // Set by the stage's recipe.
-
     public StageText text = null!;
 
-    /// <summary>The ground on which fighters can walk.</summary>
     public WalkSurface navigation = new(default, default);
-
-    // What changes while the stage is played.
 
     public StageState state;
     public readonly List<Enemy> enemies = [];
 
-    /// <summary>The spots of the enemies in reserve.</summary>
     readonly List<EnemySpot> heldBack = [];
 
     public readonly List<Lootbox> lootboxes = [];
 
-    /// <summary>The spots for enemies, in the order in which they choose their enemies.</summary>
+    /// <summary>In the order in which the spots choose their enemies.</summary>
     public EnemySpot[] enemySpots = [];
 
     StageStart? start;
@@ -69,7 +60,6 @@ public sealed partial class Stage : Component
 
     public bool AreAllEnemiesDead() => heldBack.Count == 0 && !enemies.Exists(static enemy => enemy.alive);
 
-    /// <summary>The number of living enemies and of enemies in reserve.</summary>
     public int CountLeft()
     {
         var count = heldBack.Count;
@@ -85,11 +75,9 @@ public sealed partial class Stage : Component
 
     public bool IsSomeEnemyTargetingPlayer() => enemies.Exists(static enemy => enemy.alive && enemy.attackTarget.Exists());
 
-    /// <summary>The highest level of an enemy that was not marked as too strong.</summary>
     public int GetMaxNonSkulledKilledEnemyLevel() =>
         enemies.Where(static enemy => !enemy.IsSkulled()).Select(static enemy => enemy.level).DefaultIfEmpty().Max();
 
-    /// <summary>The box in which the camera's target stays.</summary>
     public CameraController.FollowSettings GetCameraData()
     {
         var (area, place) = (text.CameraArea, Object.Position);
@@ -100,7 +88,6 @@ public sealed partial class Stage : Component
         };
     }
 
-    /// <summary>Adds an enemy to a fight that has begun.</summary>
     public void AddEnemy(Enemy enemy)
     {
         if (enemies.Contains(enemy)) return;
@@ -113,7 +100,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Kills all enemies, even the dead ones again. The enemies in reserve never come.</summary>
+    /// <summary>Dead enemies die once more, and the enemies in reserve never come.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();
@@ -163,7 +150,7 @@ public sealed partial class Stage : Component
 
     public void OnRevive() => state = StageState.STARTED;
 
-    /// <summary>Opens the exit. Time slows down while the last enemy falls, so that the player sees the fall and the open gate.</summary>
+    /// <summary>Time slows down while the last enemy falls, so that the player sees the fall and the open gate.</summary>
     void AllowFinish()
     {
         finishOpen = true;

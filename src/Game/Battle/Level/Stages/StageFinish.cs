@@ -1,23 +1,26 @@
 namespace Game;
 
-/// <summary>The way out: a gate that opens when no enemy is left in the stage. Going through the gate completes the stage.</summary>
+/// <summary>The way out: a gate that opens when no enemy is left. Going through the gate completes the stage.</summary>
 public sealed class StageFinish : Component, ITouchListener
 {
-    /// <summary>How far and how long the agent runs on behind the gate, out of sight, in metres and seconds.</summary>
-    const float RunOn = 5, RunsOn = 0.8f;
+    /// <summary>How far the agent runs on behind the gate, in metres.</summary>
+    const float RunOn = 5;
+
+    /// <summary>How long the agent runs on behind the gate, in seconds.</summary>
+    const float RunsOn = 0.8f;
 
     const float VictoryDistance = 9.5f, ComesNear = 2, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
 
-    /// <summary>
-    /// The ring that spreads over the stage from the open gate: its reach in metres, its duration, the pause before the next ring, and its opacity.
-    /// </summary>
-    const float RingReach = 40, RingSeconds = 2.5f, RingPause = 3, RingSeen = 0.6f;
+    /// <summary>Rings spread from the open gate over the stage, up to this many metres.</summary>
+    const float RingReach = 40;
+    const float RingSeconds = 2.5f, RingPause = 3;
+
+    /// <summary>The greatest opacity of a ring.</summary>
+    const float RingSeen = 0.6f;
     const int Rings = 5;
 
     /// <summary>The free ground that an arrow needs round its middle, in metres.</summary>
     const float ArrowRoom = 0.7f;
-
-    // Set by the stage's recipe.
 
     public StageGate gate = null!;
     public RangeIndicator rangeIndicator = null!;
@@ -30,7 +33,6 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Notices the agent. It is off until the gate opens, because at first the agent still stands at the place of the last exit.</summary>
     public BoxCollider passage = null!;
 
-    /// <summary>The place behind the gate to which the agent runs.</summary>
     public SceneObject playerPosition = null!;
 
     public WalkSurface navigation = null!;
@@ -69,7 +71,7 @@ public sealed class StageFinish : Component, ITouchListener
         line.Color = line.StartColor.WithAlpha(spread <= 0.1f ? RingSeen * spread * 10 : RingSeen * (1 - spread));
     }
 
-    /// <summary>Completes the stage when the agent goes through the gate, unless the agent has fallen.</summary>
+    /// <summary>Completes the stage, unless the agent has fallen.</summary>
     public void Entered(Collider other)
     {
         if (Player.Of(other) is not { } player) return;

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The way between two stages. The camera rises over the open gate and flies on to a picture of the next stage, while the screen shows that stage's
-/// name. A thin cloud passes as the real stage replaces the picture.
+/// The way between two stages. The camera flies over the open gate to a picture of the next stage, which the real stage then replaces.
 /// </summary>
 public sealed class StageJourney : Component
 {
@@ -11,8 +10,11 @@ public sealed class StageJourney : Component
 
     const int UnderTheScreens = -10;
 
-    /// <summary>Seconds of the flight, which ends a moment before the next stage is loaded, and metres between the two stages.</summary>
-    const float Flight = 1.95f, Between = 3;
+    /// <summary>Seconds of the flight, which ends a moment before the next stage is loaded.</summary>
+    const float Flight = 1.95f;
+
+    /// <summary>Metres between the two stages.</summary>
+    const float Between = 3;
     const int BuildFrames = 6;
 
     const float CloudComes = 0.5f, CloudAfter = 1.7f, CloudGoes = 0.7f, CloudDensity = 0.45f;
@@ -21,7 +23,6 @@ public sealed class StageJourney : Component
     Clouds clouds = null!;
     SceneObject? ahead;
 
-    /// <summary>The name of the next stage.</summary>
     public Label name = null!;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -101,7 +102,7 @@ public sealed class StageJourney : Component
 
     void Show(float alpha) => (clouds.Color, clouds.Object.Active) = (Color.White.WithAlpha(alpha), alpha > 0);
 
-    /// <summary>Banks of haze that drift, in the colours of the place's air and sun.</summary>
+    /// <summary>Banks of haze that drift, in the colours of the place.</summary>
     sealed class Clouds : Graphic
     {
         const int Count = 12;

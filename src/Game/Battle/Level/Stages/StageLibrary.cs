@@ -8,7 +8,7 @@ public static class StageLibrary
 {
     static readonly ContentPart<Folder> stages = new("stages", path => new(path));
 
-    /// <summary>The numbers of all stages, in ascending order.</summary>
+    /// <summary>In ascending order.</summary>
     public static IReadOnlyList<int> Ids => stages.Value.Ids;
 
     public static StageText Get(int id) => stages.Value.Get(id);

@@ -1,6 +1,5 @@
 namespace Game;
 
-// Adds the doors of a stage, the plates that open them, and the coils.
 public static partial class StageRecipe
 {
     const float PlateSize = 1.2f;

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Builds a stage from its text, in the style of a world: its looks, its colliders and the ground for walking.</summary>
+/// <summary>Builds a stage from its text, in the style of a world.</summary>
 public static partial class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
     /// <summary>
-    /// The height of low cover in metres, just below the line between two fighters' chests. Fighters see each other over the cover, but their
-    /// bullets, which have a width, hit the cover.
+    /// In metres, just below the line between two fighters' chests. Fighters see each other over low cover, but their bullets have a width and hit
+    /// the cover.
     /// </summary>
     const float LowCover = 1.02f;
 
@@ -23,13 +23,12 @@ public static partial class StageRecipe
     /// <summary>How far the solid ground goes on beyond the walls, for things and people that get over them.</summary>
     const float GroundBeyond = 20;
 
-    /// <summary>Builds a stage in the background while the game goes on.</summary>
     public static Task<SceneObject> BuildAside(int id, WorldType world) => Task.Run(() => Build(id, world));
 
-    /// <summary>Builds the whole tree of the stage, asleep.</summary>
+    /// <summary>The returned stage is asleep.</summary>
     public static SceneObject Build(int id, WorldType world)
     {
-        // Reads the first models of the place at the same time as the stage's text, because both take equally long.
+        // The first models of the place are read at the same time as the stage's text, because both take equally long.
         _ = Task.Run(() => PlaceModels.ReadUsual(world));
         var text = StageLibrary.Get(id);
         var root = new SceneObject($"{id}");
@@ -47,13 +46,13 @@ public static partial class StageRecipe
         foreach (var coil in text.Repulsors) AddRepulsor(coil, world, root);
         AddStart(text, root);
         AddFinish(text, world, stage.navigation, root);
-        // The first search prepares data for all later ones. Here it does not delay the first frame of the fight.
+        // The first search prepares data for all later searches. Done here, it does not delay the first frame of the fight.
         stage.navigation.Nearest(text.Start, 1, out _, UsualRadius);
         scenery.Result.Parent = root;
         return root;
     }
 
-    /// <summary>Builds only the looks of a stage, asleep, to be seen from afar: no enemies, and no ground around the stage.</summary>
+    /// <summary>Builds only the looks of a stage, to be seen from afar.</summary>
     public static Task<SceneObject> BuildPictureAside(int id, WorldType world) => Task.Run(() => BuildPicture(id, world));
 
     static SceneObject BuildPicture(int id, WorldType world)
@@ -128,7 +127,7 @@ public static partial class StageRecipe
         ground.Block(new(prop.Position.ToXZ(), new(size.X, size.Z), prop.Turn));
     }
 
-    /// <summary>The size of a thing that blocks the way, the same in every world; null for all other things.</summary>
+    /// <summary>The same in every world. Null for a thing that does not block the way.</summary>
     static Vector3? SolidSize(WorldElementType type) => type switch
     {
         WorldElementType.ShortCube1x1 => new(1, LowCover, 1),
@@ -170,7 +169,6 @@ public static partial class StageRecipe
         start.playerMover = new("Mover") { Parent = place };
     }
 
-    /// <summary>Adds the gate, the passage behind it and the trigger for the agent.</summary>
     static void AddFinish(StageText text, WorldType world, WalkSurface ground, SceneObject root)
     {
         var exit = new SceneObject("Exit") { Parent = root, LocalPosition = text.Exit, LocalEulerAngles = new(0, text.ExitFacing, 0) };

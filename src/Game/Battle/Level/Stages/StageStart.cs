@@ -12,8 +12,7 @@ public enum StartMode
 }
 
 /// <summary>
-/// Brings the player into the stage. The agent stands in a level's first stage from the beginning, and runs into each further stage while the camera
-/// comes down. A miniboss is shown before the fight begins.
+/// Brings the player into the stage. The agent stands in a level's first stage from the beginning, and runs into each further stage.
 /// </summary>
 public sealed class StageStart : Component
 {
@@ -25,15 +24,11 @@ public sealed class StageStart : Component
 
     const float RunIn = 1.1f, BeforeIntro = 0.5f;
 
-    // Set by the stage's recipe.
-
-    /// <summary>Where the player stands when the fight begins.</summary>
     public SceneObject spawnPoint = null!;
 
     /// <summary>The place outside the stage from which the agent comes.</summary>
     public SceneObject playerLiftLocation = null!;
 
-    /// <summary>Carries the agent into the stage.</summary>
     public SceneObject playerMover = null!;
 
     StartMode mode;
@@ -125,7 +120,6 @@ public sealed class StageStart : Component
         });
     }
 
-    /// <summary>Gives the player control of the agent.</summary>
     public void StartSequenceDone()
     {
         PassInput(true);
@@ -137,7 +131,6 @@ public sealed class StageStart : Component
         OnStartSequenceDone?.Invoke();
     }
 
-    /// <summary>The camera goes to the miniboss, comes near, and time nearly stands.</summary>
     public void PlayMinibossIntro()
     {
         var header = SceneReferences.UIDirector?.GetHeader<HeaderMiniboss>();
@@ -180,7 +173,7 @@ public sealed class StageStart : Component
         if (SceneReferences.Input is { } input) input.allowPassInput = passes;
     }
 
-    /// <summary>While the agent is carried, its figure runs at this speed; null lets the figure follow the agent's own movement again.</summary>
+    /// <summary>While the agent is carried, its figure runs at this speed. With null the figure follows the agent's own movement again.</summary>
     void ForceFigure(float? speed)
     {
         if (figure == null) return;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// One stage as its file draws it (docs/content.md explains the file). Places are in metres: x from the left
-/// edge of the map, z from its lower edge, where the player comes in; y is 0, the ground is flat.
+/// One stage as its file draws it (see docs/content.md). Places are in metres: x from the left edge of the map, z from its lower edge, where the
+/// player comes in.
 /// </summary>
 public sealed class StageText
 {
@@ -14,10 +14,9 @@ public sealed class StageText
     /// <summary>The number of the stage that this stage turns or mirrors; its own number for a stage drawn by hand.</summary>
     public int Plan { get; internal set; }
 
-    /// <summary>The designer's note.</summary>
     public string Comment { get; internal set; } = "";
 
-    /// <summary>Size of the map: x to the right, y from the near edge to the far one.</summary>
+    /// <summary>The size of the map: x to the right, y from the near edge to the far edge.</summary>
     public Vector2 Size { get; internal set; }
 
     public Vector3 Start { get; internal set; }
@@ -36,13 +35,12 @@ public sealed class StageText
     /// <summary>The area that the camera's target may not leave.</summary>
     public StageArea CameraArea { get; internal set; }
 
-    /// <summary>The walls inside the border.</summary>
     public IReadOnlyList<StageArea> Walls { get; internal set; } = [];
 
-    /// <summary>Cover and props, from the far row, left to right; then those that the file places exactly.</summary>
+    /// <summary>From the far row, left to right. Things that the file places exactly come last.</summary>
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>The places for enemies, in the same order as the props. Seeded draws depend on this order.</summary>
+    /// <summary>In the same order as the props. Seeded draws depend on this order.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];
@@ -53,9 +51,9 @@ public sealed class StageText
 
     public IReadOnlyList<StageRepulsor> Repulsors { get; internal set; } = [];
 
-    /// <summary>Reads a stage's file. A faulty file throws a <see cref="ContentException"/> with its line and reason.</summary>
+    /// <summary>Throws a <see cref="ContentException"/> with line and reason if the file has a fault.</summary>
     public static StageText Read(string path) => Parse(File.ReadAllText(path), path);
 
-    /// <summary>Reads a stage from its text; <paramref name="file"/> names it in messages.</summary>
+    /// <summary><paramref name="file"/> names the stage in messages.</summary>
     public static StageText Parse(string text, string file) => new StageTextReader(text, file).Read();
 }

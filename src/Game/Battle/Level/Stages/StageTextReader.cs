@@ -2,20 +2,19 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>Turns the text of a stage into a <see cref="StageText"/>, or says what is wrong with it.</summary>
 sealed class StageTextReader(string text, string file)
 {
     const char Floor = '.', Wall = '#', Outside = ' ', LowCover = 'o', TallCover = 'O', Column = 'I', Start = 'S', Exit = 'F',
         Lootbox = 'L';
 
-    /// <summary>Small things that have a sign of their own on every map.</summary>
+    /// <summary>Small things that have their own sign on every map.</summary>
     static readonly FrozenDictionary<char, WorldElementType> things = new Dictionary<char, WorldElementType>
     {
         ['!'] = WorldElementType.Lamp, ['='] = WorldElementType.Bench, ['*'] = WorldElementType.SmallTree_00, ['^'] = WorldElementType.TallTree,
     }.ToFrozenDictionary();
 
     /// <summary>
-    /// The spots that these letters mark, unless the stage says otherwise. Capital letters mark further spots, which are used only from density 2 on.
+    /// What these letters mark, unless the stage says otherwise. Capital letters mark further spots, which are used only from density 2 on.
     /// </summary>
     static readonly FrozenDictionary<char, StageSpot> usualSpots = new Dictionary<char, StageSpot>
     {
@@ -28,7 +27,7 @@ sealed class StageTextReader(string text, string file)
         ['b'] = new(default, EnemyCategory.Melee | EnemyCategory.Ranged | EnemyCategory.Heavy) { CanBeElite = true, CanBeMiniboss = true },
     }.ToFrozenDictionary();
 
-    // How far the camera stays inside the border: at both sides, at the near edge and at the far edge.
+    // How far the camera stays inside the border, in metres.
     const float CameraSideMargin = 5.8f, CameraNearMargin = 6, CameraFarMargin = 3;
 
     readonly StageText stage = new();
@@ -39,7 +38,7 @@ sealed class StageTextReader(string text, string file)
     readonly List<StageRepulsor> repulsors = [];
     readonly Dictionary<char, StageDoor> doors = [];
 
-    /// <summary>For each letter of the map, the line below the map that explains the letter.</summary>
+    /// <summary>The lines below the map, each by the letter that it explains.</summary>
     readonly Dictionary<char, TextLine> meanings = [];
     readonly List<TextLine> exactLines = [];
     char[,] map = new char[0, 0];
@@ -131,7 +130,7 @@ sealed class StageTextReader(string text, string file)
         }
     }
 
-    /// <summary>Turns blank cells inside the stage into wall, because they can't be reached.</summary>
+    /// <summary>Blank cells inside the stage can't be reached, so they become wall.</summary>
     void FillEnclosedBlanks()
     {
         // The search may go round the map, one cell beyond its edges.
@@ -239,7 +238,7 @@ sealed class StageTextReader(string text, string file)
         }
     }
 
-    /// <summary>Joins the inner walls to few large boxes. The outer walls follow from the border.</summary>
+    /// <summary>Joins the inner walls to few large boxes.</summary>
     void PlaceWalls()
     {
         var walls = new List<StageArea>();
@@ -280,7 +279,7 @@ sealed class StageTextReader(string text, string file)
             if (!seen.Contains(letter)) throw words.Wrong($"There is no '{letter}' on the map.");
     }
 
-    /// <summary>Two sorts of small plants take turns.</summary>
+    /// <summary>Two sorts of small plants alternate.</summary>
     static WorldElementType Kind(WorldElementType thing, int place) =>
         thing == WorldElementType.SmallTree_00 && place % 2 != 0 ? WorldElementType.SmallTree_01 : thing;
 
@@ -392,7 +391,6 @@ sealed class StageTextReader(string text, string file)
         return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The place {name} stands {cells.Count} times on the map.");
     }
 
-    /// <summary>Checks that the player can walk from the start to all free ground and to the exit.</summary>
     void CheckWays()
     {
         bool IsFree(int column, int row) => IsOnMap(column, row)
@@ -419,7 +417,7 @@ sealed class StageTextReader(string text, string file)
         return reached;
     }
 
-    /// <summary>All cells, from the far row, left to right.</summary>
+    /// <summary>From the far row, left to right.</summary>
     IEnumerable<(int column, int row)> Cells()
     {
         for (int row = 0; row < rows; row++)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A rectangle of ground, from its near left corner to its far right one.</summary>
+/// <summary>A rectangle of ground, from its near left corner to its far right corner.</summary>
 public readonly record struct StageArea(float MinX, float MinZ, float MaxX, float MaxZ)
 {
     public Vector3 Centre => new((MinX + MaxX) / 2, 0, (MinZ + MaxZ) / 2);
@@ -8,14 +8,13 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
     /// <summary>x is the width, y the depth.</summary>
     public Vector2 Size => new(MaxX - MinX, MaxZ - MinZ);
 
-    /// <summary>The place in this area that is nearest to the given place.</summary>
     public Vector3 Clamp(Vector3 place) => new(Math.Clamp(place.X, MinX, MaxX), place.Y, Math.Clamp(place.Z, MinZ, MaxZ));
 }
 
-/// <summary>Something that stands in the stage. Unturned, the longer side of a `1x2` piece leads away from the camera.</summary>
+/// <summary>A thing in the stage. Without a turn, the longer side of a `1x2` piece leads away from the camera.</summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 
-/// <summary>A place for an enemy. The kind of enemy is drawn when the stage is set up.</summary>
+/// <summary>The kind of enemy is drawn when the stage is set up.</summary>
 public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 {
     public bool CanBeElite { get; init; }
@@ -42,7 +41,6 @@ public enum PatrolAction
     LookAround,
 }
 
-/// <summary>One step of a patrol: the enemy walks to a place, looks at a place, looks around or waits.</summary>
 public readonly record struct PatrolStep(PatrolAction Action, Vector3 Place, float Seconds);
 
 /// <summary>A piece of wall that a plate moves out of the way: it slides by some metres or turns by some degrees.</summary>

@@ -19,7 +19,6 @@ public sealed class WorldReplaceable : Component
     public WorldElementType type;
     public SurfaceType category;
 
-    /// <summary>The material of the thing that a collider belongs to.</summary>
     public static SurfaceType SurfaceOf(Collider collider) =>
         (collider.Get<WorldReplaceable>() ?? collider.GetInChildren<WorldReplaceable>() ?? collider.GetInParents<WorldReplaceable>())?.category
         ?? SurfaceType.Default;
