@@ -12,7 +12,7 @@ public sealed partial class CameraController
 
 public sealed partial class DamageNumbersController
 {
-    /// <summary>For developers: shows a damage number without a hit.</summary>
+    /// <summary>For developers.</summary>
     public void TestText(bool isCrit, float damage, SceneObject? anchor, DamageKind kind)
     {
         if ((anchor ?? SceneReferences.Player?.Object) is { } place)
@@ -29,7 +29,6 @@ public sealed partial class LightningRenderer
 
 public partial class RangeIndicator
 {
-    /// <summary>Removes the line until it is drawn anew.</summary>
     public void ClearPoints() => lineRenderer?.Points.Clear();
 }
 
@@ -40,7 +39,7 @@ public sealed partial class RangeVisual
 
 public sealed partial class Player
 {
-    /// <summary>For developers: takes most of the player's health, then heals a part.</summary>
+    /// <summary>For developers.</summary>
     public void TestHeal()
     {
         health = maxHealth * 0.1f;
@@ -156,7 +155,7 @@ public sealed partial class ExpeditionData
     }
 }
 
-/// <summary>Keeps its object at the place of another object, at once or with a little delay.</summary>
+/// <summary>Keeps its object at the place of another object.</summary>
 public sealed class FollowTransform : Component
 {
     public bool instant = true;
@@ -170,7 +169,7 @@ public sealed class FollowTransform : Component
 
     SceneObject? target;
 
-    /// <summary>The object to follow. When this is set, the follower jumps there at once.</summary>
+    /// <summary>When this is set, the follower jumps to the object at once.</summary>
     public SceneObject? attachedTo
     {
         get => target;

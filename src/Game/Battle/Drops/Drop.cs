@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// An object that lies in the stage until the player comes near. Then it flies to the player, and belongs to the player on arrival.
+/// Something that lies in the stage until the player comes near. Then the drop flies to the player, and belongs to the player on arrival.
 /// </summary>
 public abstract class Drop : Component
 {
@@ -13,11 +13,14 @@ public abstract class Drop : Component
     /// <summary>Seconds in which the player sees the drop, but can't pick it up yet.</summary>
     const float UNPICKABLE_TIME = 0.9f;
 
-    /// <summary>How much faster the drop gets in each second of its flight, in metres a second.</summary>
+    /// <summary>In metres a second squared.</summary>
     const float Acceleration = 60;
 
-    /// <summary>How strongly the drop rises at the start of its flight, as a share of its distance to the player, and for how many seconds.</summary>
-    const float Bow = 0.9f, BowSeconds = 0.35f;
+    /// <summary>How strongly the drop rises at the start of its flight, as a share of its distance to the player.</summary>
+    const float Bow = 0.9f;
+
+    /// <summary>How many seconds the drop rises.</summary>
+    const float BowSeconds = 0.35f;
 
     bool isSettled;
     float flySpeed, flownFor, timeAlive, pickupDelay;
@@ -39,13 +42,12 @@ public abstract class Drop : Component
 
     protected override void Disabled() => SceneReferences.DropController?.lying.Remove(this);
 
-    /// <summary>Lets the drop lie some seconds longer before the player can pick it up.</summary>
     public void AddToPickupDelay(float seconds) => pickupDelay += seconds;
 
     /// <summary>Gives the reward to the player, and records it as picked up.</summary>
     protected abstract void GiveReward(DropController.DropsCollection picked);
 
-    /// <summary>Records the reward as not picked up.</summary>
+    /// <summary>Records the reward as left behind.</summary>
     protected abstract void SaveReward(DropController.DropsCollection unpicked);
 
     protected virtual bool CanBePicked() => Player is { alive: true };
@@ -79,7 +81,6 @@ public abstract class Drop : Component
         Object.Position += Vector3.Normalize(way + rise) * Math.Min(flySpeed * Time.Delta, distance);
     }
 
-    /// <summary>Called when the drop has reached the player.</summary>
     protected virtual void Collect()
     {
         Object.Active = false;

@@ -4,7 +4,7 @@ public sealed partial class DropController
 {
     public const string KEY = "KEY_DROP_CONTROLLER";
 
-    /// <summary>The loot of a run. The player already owns the loot that was picked up, and can claim the rest at the end of the run.</summary>
+    /// <summary>The player already owns the loot that was picked up, and can claim the rest at the end of the run.</summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
@@ -27,7 +27,7 @@ public sealed partial class DropController
                 Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
         }
 
-        /// <summary>Adds other loot. The weapons are the same objects, not copies.</summary>
+        /// <summary>The weapons are not copied.</summary>
         public void Append(DropsCollection other)
         {
             GetItems().AddRange(other.GetItems());

@@ -1,11 +1,10 @@
 namespace Game;
 
-// How the loot of fallen enemies and opened boxes drops.
 public sealed partial class DropController
 {
     const float PilesApart = 0.03f, MinibossWaits = 0.3f, BoxWaits = 0.75f;
 
-    /// <summary>How many levels above the stage's enemies the loot of a box is rolled.</summary>
+    /// <summary>The loot of a box is rolled for this many levels above the stage's enemies.</summary>
     const int BoxLevels = 3;
 
     const int FewCardStacks = 3, PilesOfAStack = 3;
@@ -13,7 +12,7 @@ public sealed partial class DropController
     /// <summary>Reused for the loot of each ordinary kill.</summary>
     readonly LootList killLoot = new();
 
-    /// <summary>Raised when loot has reached the player and is in the wallet or the inventory.</summary>
+    /// <summary>Raised when loot is in the player's wallet or inventory.</summary>
     public event Action<LootElement>? OnLootCollected;
 
     public event Action<HealPickup>? OnHealDropped;
@@ -22,7 +21,6 @@ public sealed partial class DropController
 
     internal void RaiseHealDropped(HealPickup pickup) => OnHealDropped?.Invoke(pickup);
 
-    /// <summary>Drops the loot of a fallen enemy.</summary>
     public void CreateEnemyDrop(Enemy enemy)
     {
         var (loot, place) = (RollLoot(enemy), enemy.Object.Position);
@@ -39,7 +37,7 @@ public sealed partial class DropController
     LootList RollLoot(Enemy enemy) =>
         enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), killLoot);
 
-    /// <summary>Drops a heart by chance: the stronger the kind of enemy, the likelier.</summary>
+    /// <summary>The stronger the kind of enemy, the likelier a heart drops.</summary>
     static void TryDropHeal(Enemy enemy)
     {
         var strength = EnemyStats.GetCombatPower(enemy.type, 1, 0) / (float)EnemyStats.GetCombatPower(EnemyType.Bat, 1, 0);
@@ -55,7 +53,7 @@ public sealed partial class DropController
     public void CreateLootboxOperationsDrop(Lootbox box) =>
         Report($"lootbox_operations_{OperationController.GetCurrentOperation().difficulty}", DropAll(GetLoot(box), Above(box), BoxWaits));
 
-    /// <summary>Drops the gems one by one.</summary>
+    /// <summary>The gems drop one by one.</summary>
     public void CreateLootboxGemsDrop(Lootbox box)
     {
         var loot = GetLoot(box);
@@ -86,7 +84,7 @@ public sealed partial class DropController
         };
     }
 
-    /// <summary>Gives the player at once what the enemies and boxes of a skipped stage would have dropped; for developers.</summary>
+    /// <summary>For developers: gives the player at once what the enemies and boxes of a skipped stage would have dropped.</summary>
     public void GrantLootOf(Stage stage)
     {
         var loot = new LootList();
@@ -105,15 +103,12 @@ public sealed partial class DropController
 
     // ---- Single things
 
-    /// <summary>Drops everything on the list at a place.</summary>
     public LootList DropAll(LootList loot, Vector3 place, float delay = 0)
     {
         foreach (var element in loot.loot) DropLootElement(element, place, delay);
         return loot;
     }
 
-    /// <param name="loot">the thing that drops</param>
-    /// <param name="place">the place where it drops</param>
     /// <param name="delay">additional seconds before the player can pick up the drop</param>
     void DropLootElement(LootElement loot, Vector3 place, float delay)
     {
@@ -135,7 +130,6 @@ public sealed partial class DropController
         }
     }
 
-    /// <summary>Drops cash in piles, one after the other, which add up to the amount.</summary>
     void DropCash(int amount, int piles, Vector3 place, float delay = 0)
     {
         piles = Math.Min(piles, amount);

@@ -1,16 +1,15 @@
 namespace Game;
 
-/// <summary>Drops loot into the stage, and keeps the loot of the run: what the player picked up, and what was left lying.</summary>
+/// <summary>Drops loot into the stage, and keeps the record of the run's loot.</summary>
 public sealed partial class DropController : Component
 {
     const string ClaimSource = "dropCollection_claim";
 
     public Data data = new();
 
-    /// <summary>Loot that the player has picked up and already owns.</summary>
     public DropsCollection Picked => data.picked ??= new();
 
-    /// <summary>Loot that was left lying. The player gets this loot only by claiming it.</summary>
+    /// <summary>The player gets this loot only by claiming it.</summary>
     public DropsCollection Unpicked => data.unpicked ??= new();
 
     /// <summary>All drops that lie in the stage or fly to the player.</summary>
@@ -45,21 +44,20 @@ public sealed partial class DropController : Component
 
     public void SaveData() => GameStorage.Save(data);
 
-    /// <summary>Settles the stage's loot: the player gets all drops that are flying or in reach, and the others count as left lying.</summary>
+    /// <summary>The player gets all drops that are flying or in reach. All other drops count as left lying.</summary>
     public void SaveUnpickedLoot()
     {
         foreach (var pickup in lying.ToArray()) pickup.Settle(this);
         SaveData();
     }
 
-    /// <summary>Gives the player the loot that was left lying.</summary>
     public void AddUnpickedLootToInventory()
     {
         AddDropCollectionToInventory(Unpicked);
         MoveUnpickedLootToPicked();
     }
 
-    /// <summary>Shows the loot that was left lying as picked up. The player gets nothing here.</summary>
+    /// <summary>Only records the loot as picked up. The player gets nothing here.</summary>
     public void MoveUnpickedLootToPicked()
     {
         Picked.Append(Unpicked);

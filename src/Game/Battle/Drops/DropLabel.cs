@@ -5,16 +5,15 @@ public sealed class DropLabel : Component
 {
     const float Height = 1.1f, UnitsPerMetre = 100, Touching = 0.01f;
 
-    /// <summary>Seconds until the label appears, and seconds that the label takes to grow.</summary>
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
 
-    /// <summary>How fast the label moves away from other labels.</summary>
     const float Pace = 14;
 
-    /// <summary>
-    /// The opacity of the label while it covers the agent, and the size of the agent in metres.
-    /// </summary>
-    const float OverAgent = 0.25f, AgentWidth = 0.35f, AgentHeight = 0.7f, AgentMiddle = 0.9f;
+    /// <summary>The opacity of the label while it covers the agent.</summary>
+    const float OverAgent = 0.25f;
+
+    /// <summary>The size of the agent, in metres.</summary>
+    const float AgentWidth = 0.35f, AgentHeight = 0.7f, AgentMiddle = 0.9f;
 
     static readonly PerProcess<List<DropLabel>> shown = new();
 
@@ -23,7 +22,7 @@ public sealed class DropLabel : Component
     public Label name = null!;
     public Image ground = null!;
 
-    /// <summary>Show the rarity of a weapon; hidden for other things.</summary>
+    /// <summary>Shown only for weapons.</summary>
     public RaritySigns signs = null!;
     public Label level = null!;
     public SceneObject weaponLine = null!;
@@ -66,8 +65,6 @@ public sealed class DropLabel : Component
 
     protected override void Disabled() => shown.Value.Remove(this);
 
-    /// <param name="text">the name of the drop</param>
-    /// <param name="rarity">sets the colours of the label</param>
     /// <param name="weapon">if set, the weapon's rarity signs and level stand below the name</param>
     public void Show(string text, Rarity rarity, ItemWeapon? weapon = null)
     {
@@ -82,7 +79,7 @@ public sealed class DropLabel : Component
         level.Text = $"{LocalizedUIText.GetString("lvl_short")} {weapon.itemLevel}";
     }
 
-    /// <summary>Places the label above its drop, and above earlier labels that it would cover.</summary>
+    /// <summary>The label stands above its drop, and above earlier labels that it would cover.</summary>
     public void Follow(Vector3 thing)
     {
         var eye = CameraController.Eye;
@@ -106,7 +103,6 @@ public sealed class DropLabel : Component
         return MathF.Abs(apart.X) < Size.X / 2 + AgentWidth && MathF.Abs(apart.Y) < Size.Y / 2 + AgentHeight;
     }
 
-    /// <summary>How far the label must rise to stand above all earlier labels that it would cover.</summary>
     float FindFreeHeight()
     {
         var (lift, isFree) = (0f, false);

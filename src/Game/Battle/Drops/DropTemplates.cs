@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>The templates of all drops, one for each kind, so that the pool can reuse the objects.</summary>
+/// <summary>One template for each kind of drop, so that the pool can reuse the objects.</summary>
 static class DropTemplates
 {
     const float ShellSize = 0.32f;

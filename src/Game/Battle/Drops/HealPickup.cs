@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A beating green heart that heals the agent. It flies only to an agent that needs more health than the hearts on their way will give.
-/// </summary>
+/// <summary>A heart that heals the agent. It stays on the floor while the agent needs no healing.</summary>
 public sealed class HealPickup : RigidbodyDrop
 {
     const float BeatsASecond = 1.3f, Beat = 0.14f;

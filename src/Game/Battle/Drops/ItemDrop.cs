@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A dropped weapon in a pillar of light. The rarer the weapon, the richer its sounds.</summary>
+/// <summary>A dropped weapon in a pillar of light.</summary>
 public sealed class ItemDrop : LootDrop
 {
     const float TurnSpeed = 50, Above = 0.55f;
 
-    /// <summary>A rare weapon muffles all other sounds at once. The rarer the weapon, the longer they take to become clear again.</summary>
+    /// <summary>A rare weapon muffles all other sounds for a moment.</summary>
     const float DipSeconds = 0.1f, OpenCutoff = 22000;
 
     WeaponPillar? pillar;
@@ -62,7 +62,7 @@ public sealed class ItemDrop : LootDrop
         SceneReferences.Audio?.MuffleDip(cutoff, OpenCutoff, DipSeconds, seconds);
     }
 
-    /// <summary>Gives the weapon to the player. The agent takes it up if a slot is free.</summary>
+    /// <summary>The agent takes up the weapon if a slot is free.</summary>
     protected override void GiveReward(DropController.DropsCollection picked)
     {
         picked.Add(Loot);
@@ -74,7 +74,7 @@ public sealed class ItemDrop : LootDrop
     }
 }
 
-/// <summary>A pillar of light in the colour of a weapon's rarity. It fades when the weapon flies to the player.</summary>
+/// <summary>A pillar of light in the colour of a weapon's rarity.</summary>
 public sealed class WeaponPillar : Visual
 {
     const float Height = 3.2f, Width = 0.55f, Ring = 0.8f, GrowSeconds = 0.25f, EndSeconds = 1;

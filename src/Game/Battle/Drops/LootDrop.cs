@@ -15,7 +15,6 @@ public class LootDrop : RigidbodyDrop
 
     protected override SoundEffect? LandingSound => kind.Sounds(SceneReferences.Sounds).Landed;
 
-    /// <summary>Lets the drop leap out of the place where it stands.</summary>
     public virtual void Spawn(LootElement loot)
     {
         Loot = loot with { source = Source };

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>How each kind of loot looks and sounds as a drop: its size, model and sounds, the colour of its streak, and its label.</summary>
+/// <summary>How each kind of loot looks and sounds as a drop.</summary>
 sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, SoundEffect? Reached, SoundEffect? Landed)> Sounds)
 {
     /// <summary>The lowest and the highest pile of cash, as factors of the usual height.</summary>
@@ -12,7 +12,7 @@ sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, Sound
 
     public Func<LootElement, Model> Model { get; init; } = static _ => GameModels.Get("Cash");
 
-    /// <summary>Writes the label over the drop; null for cash, gems and scrap, which need none.</summary>
+    /// <summary>Null for cash, gems and scrap, which need no label.</summary>
     public Action<DropLabel, LootElement>? Label { get; init; }
 
     public bool VariesInHeight { get; init; }

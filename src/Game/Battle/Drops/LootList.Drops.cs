@@ -1,6 +1,5 @@
 namespace Game;
 
-// Converts a list to the stored loot of a run and back, and gives a list's loot to the player.
 public sealed partial class LootList
 {
     static readonly WeaponCategory[] carriedScrap =
@@ -9,7 +8,7 @@ public sealed partial class LootList
         WeaponCategory.SNIPER, WeaponCategory.PISTOL, WeaponCategory.LIGHT_MACHINE_GUN,
     ];
 
-    /// <summary>Adds the loot of a run. Tokens and shards are left out: no level drops any.</summary>
+    /// <summary>Leaves out tokens and shards, which no level drops.</summary>
     public void AddDropsCollection(DropController.DropsCollection drops)
     {
         var amounts = drops.currencyData;
@@ -31,8 +30,7 @@ public sealed partial class LootList
         return drops;
     }
 
-    /// <summary>Gives all loot of a list to the player. The list stays as it is: a second claim gives the same loot again.</summary>
-    /// <param name="list">what the player gets</param>
+    /// <summary>The list stays as it is: a second claim gives the same loot again.</summary>
     /// <param name="saveNow">saves at once, even in the middle of a stage, because the player has paid for the loot</param>
     public static void Claim(LootList list, bool saveNow)
     {

@@ -3,18 +3,19 @@ namespace Game;
 /// <summary>A drop that leaps out of its source, tumbles, and lies on the floor.</summary>
 public abstract class RigidbodyDrop : Drop, ITouchListener
 {
-    /// <summary>Multiplies gravity for loot: a drop is thrown hard and comes down fast, so that the player need not wait.</summary>
+    /// <summary>Multiplies gravity. A drop is thrown hard and comes down fast, so that the player need not wait.</summary>
     const float GRAVITY_MULTIPLIER = 3;
 
-    /// <summary>
-    /// The lowest and the highest starting speed: upwards as factors of this stronger gravity, sideways as factors of the usual gravity.
-    /// </summary>
+    /// <summary>The lowest and the highest starting speed. Upwards they are factors of the stronger gravity, sideways of the usual gravity.</summary>
     static readonly Vector2 up = new(0.3f, 0.5f), aside = new(0.1f, 0.4f);
 
     const float LoudTouch = 1, Spin = 8;
 
-    /// <summary>How many seconds ahead a drop looks for the stage's edge, and how many metres the drop stays away from the edge.</summary>
-    const float LooksAhead = 0.04f, Edge = 0.4f;
+    /// <summary>How many seconds ahead a drop looks for the stage's edge.</summary>
+    const float LooksAhead = 0.04f;
+
+    /// <summary>How many metres a drop stays away from the stage's edge.</summary>
+    const float Edge = 0.4f;
 
     public Body rb = null!;
     public Trail? streak;
@@ -38,7 +39,6 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
         rb.Stop();
     }
 
-    /// <summary>Throws the drop up from its present place.</summary>
     protected void Launch()
     {
         rb.Stop();

@@ -9,15 +9,13 @@ public enum LootboxKind
     WEAPON_SCRAP = 4,
 }
 
-/// <summary>A box that opens when the agent has stayed beside it for a while. The progress runs back while the agent is away.</summary>
+/// <summary>A box that opens when the agent has stayed beside it for a while.</summary>
 public class Lootbox : Component
 {
     /// <summary>How near the agent must be to open the box, in metres along the floor.</summary>
     const float OPEN_RANGE = 2.5f;
 
     const float BeamPace = 8, HighestTick = 1.5f;
-
-    // Set by its recipe.
 
     public LootboxKind kind;
 
@@ -38,7 +36,6 @@ public class Lootbox : Component
 
     protected virtual bool IsOpenable() => !opened;
 
-    /// <summary>Whether the dial shows a padlock.</summary>
     protected virtual bool IsLocked() => false;
 
     static Player? Player => SceneReferences.Player;
@@ -104,7 +101,7 @@ public class Lootbox : Component
         }
     }
 
-    /// <summary>Plays ticks whose pitch rises with the progress. Called in every frame: the sound itself limits how often it is heard.</summary>
+    /// <summary>The pitch of the ticks rises with the progress. The sound itself limits how often it is heard.</summary>
     protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
 
     protected void Tick(SoundEffect? sound, float highest)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A dial that rises over a box while the agent stands beside the box, and shows how far the opening has got.</summary>
+/// <summary>Shows over a box how far the opening has got.</summary>
 public sealed class LootboxDial : Component
 {
     /// <summary>The progress at which the dial has appeared completely.</summary>
@@ -65,6 +65,5 @@ public sealed class LootboxDial : Component
         Object.LocalScale = new(risen);
     }
 
-    /// <summary>Hides the dial once the box is open.</summary>
     public void Vanish() => Object.ScaleTo(0, VanishSeconds).With(Ease.InQuad).Then(() => Object.Active = false);
 }

@@ -39,7 +39,7 @@ public sealed class LootboxRing : Visual
 
     float seen;
 
-    /// <param name="distance">how far away the agent is; null hides the ring</param>
+    /// <param name="distance">metres to the agent; null hides the ring</param>
     public void Follow(float? distance)
     {
         var wanted = distance is not { } metres ? 0 : metres < radius ? Inside : metres.RemapClamped(FadesFrom, FadesTo, Outside, 0);
@@ -56,7 +56,6 @@ public sealed class LootboxRing : Visual
     }
 }
 
-/// <summary>Swings the lid open, a little too far at first.</summary>
 public sealed class LootboxLid : Component
 {
     const float Yawn = -112, Seconds = 0.55f;
@@ -69,7 +68,7 @@ public sealed class LootboxLid : Component
     }
 }
 
-/// <summary>A flash of gold light from the opening box. A faint glow stays.</summary>
+/// <summary>A flash of gold light from the opening box.</summary>
 public sealed class LootboxFlare : Visual
 {
     const float Seconds = 1.4f, Stays = 0.2f;

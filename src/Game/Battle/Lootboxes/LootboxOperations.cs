@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The box at the end of an operation: locked until no enemy of the stage is left.</summary>
+/// <summary>The box at the end of an operation. It is locked while an enemy of the stage is left.</summary>
 public sealed class LootboxOperations : Lootbox
 {
     const float HighestTick = 2.5f;
 
-    /// <summary>Whether this box takes the place of all other boxes, as it does in operations.</summary>
+    /// <summary>In operations this box takes the place of all other boxes.</summary>
     public static bool ShouldReplace() => SceneReferences.LevelController!.gameMode.IsForLoot;
 
     protected override bool IsLocked() => SceneReferences.LevelController?.currentStage is { } stage && !stage.AreAllEnemiesDead();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds the boxes. All have the same shape; their colours and the thing on the lid show the kind of their loot.</summary>
+/// <summary>The colours of a box and the thing on its lid show the kind of its loot.</summary>
 public static class LootboxRecipe
 {
     static readonly Vector3 shell = new(1.1f, 0.8f, 0.8f);

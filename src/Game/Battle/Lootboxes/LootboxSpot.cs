@@ -10,7 +10,6 @@ public sealed class LootboxSpot : Component
 
     static DebugUI.Data? DebugData => SceneReferences.DebugUI?.data;
 
-    /// <summary>Whether the stage that is being set up gets a box.</summary>
     public static bool ShouldSpawnLootbox()
     {
         var level = SceneReferences.LevelController!;
@@ -19,7 +18,7 @@ public sealed class LootboxSpot : Component
             : level.gameMode.PaysOnTheWay && (GameController.GetData().lootboxCooldown == 0 || TutorialFlow.IsInTutorialLevel()));
     }
 
-    /// <param name="random">the stage's own random numbers: when the stage is played again, it has the same box</param>
+    /// <param name="random">the stage's own random numbers, so that the stage has the same box when it is played again</param>
     public Lootbox Create(MersenneTwister random)
     {
         var isOperation = LootboxOperations.ShouldReplace();

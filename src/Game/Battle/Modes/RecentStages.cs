@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Keeps the stages of raids and towers from coming again soon. A record holds their numbers, the oldest first.</summary>
+/// <summary>Keeps the stages of raids and towers from coming again soon. A list has the oldest stage first.</summary>
 static class RecentStages
 {
     const int Remembered = 20;
 
     extension(List<int> recent)
     {
-        /// <summary>Draws a stage that was not played lately. If all were played lately, all may come again.</summary>
+        /// <summary>If all stages were played lately, all may come again.</summary>
         public int DrawOther(int[] stages)
         {
             var fresh = stages.Except(recent).ToList();

@@ -13,12 +13,12 @@ public sealed partial class ExpeditionController
         /// <summary>When the wait for the next keycard began; -1 before the first floor of a tower.</summary>
         public int entryTimestamp = -1;
 
-        /// <summary>How many keycards the player had when the wait for the next one began.</summary>
+        /// <summary>The number of keycards when the wait for the next keycard began.</summary>
         public int availableEntries;
 
         public int currentExpeditionId = -1;
 
-        /// <summary>The floor that is played next, from 0; the number of floors when all are won.</summary>
+        /// <summary>The floor that is played next, from 0. When all floors are won, this is the number of floors.</summary>
         public int currentLevel;
 
         /// <summary>The enemy level of the floor that is played next; below 1 until this level is drawn.</summary>
@@ -27,7 +27,7 @@ public sealed partial class ExpeditionController
         /// <summary>The enemy level of the floor that was won last.</summary>
         public int previousEnemyLevel = -1;
 
-        /// <summary>Where the tower stands; UNDEFINED while there is none.</summary>
+        /// <summary>UNDEFINED while there is no tower.</summary>
         public WorldType worldType = WorldType.UNDEFINED;
 
         /// <summary>The floor that is being played, or was played last.</summary>
@@ -50,7 +50,6 @@ public sealed partial class ExpeditionController
         /// <summary>Stages that were played lately, the oldest first.</summary>
         public List<int>? recentStages = [];
 
-        /// <summary>Whether the player has seen this tower.</summary>
         public bool expeditionSeen;
 
         /// <summary>The records of other towers. In such a record, <see cref="fetched"/> tells which rewards the player has fetched.</summary>
@@ -66,16 +65,14 @@ public sealed partial class ExpeditionController
         /// <summary>Whether the wheel in the lift has given a boost already.</summary>
         public bool wheelShown;
 
-        /// <summary>The boosts that the wheel in the lift has given.</summary>
         public List<BoostReference.BoostSlot>? boosts = [];
 
         public bool boss;
 
-        /// <summary>The miniboss in the last stage of a boss's floor.</summary>
         public MinibossConfig? minibossConfig;
     }
 
-    /// <summary>The facts that reports of a floor contain besides its number.</summary>
+    /// <summary>For reports.</summary>
     public sealed class AnalyticsContext
     {
         public List<BoostReference.BoostSlot>? boosts;
@@ -88,13 +85,13 @@ public sealed partial class ExpeditionController
     {
         const int Hour = 3600, LeastRefresh = 30, MostEntries = 20;
 
-        /// <summary>Seconds that a tower stands.</summary>
+        /// <summary>How many seconds a tower stands.</summary>
         public readonly int availableInterval = Math.Max(Hour, balance.expedition_available_interval);
 
         /// <summary>Seconds until the next keycard.</summary>
         public readonly int keyRefreshInterval = Math.Max(LeastRefresh, balance.expedition_key_refresh_interval);
 
-        /// <summary>The most keycards that a player can have. Each one is shown.</summary>
+        /// <summary>The most keycards that a player can have.</summary>
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
         /// <summary>How many levels are added to a tower's enemies, by the highest enemy level that the player has beaten.</summary>
@@ -105,7 +102,6 @@ public sealed partial class ExpeditionController
         public readonly int maxLevelStep = Math.Max(1, balance.expedition_max_level_step);
         public readonly int minLevelStep = Math.Max(1, balance.expedition_min_level_step);
 
-        /// <summary>When the first tower came.</summary>
         public readonly int startTimestamp = Math.Max(0, balance.expedition_start_timestamp);
 
         public int GetLevelOffset(int level) => GameUtils.LevelOffset.At(levelOffsets, level);

@@ -1,11 +1,10 @@
 namespace Game;
 
-// Keycards, the beginning and the end of a floor, and the rewards that it pays at once.
 public sealed partial class ExpeditionController
 {
     // ---- Keycards
 
-    /// <summary>The player's keycards, with those that have come back meanwhile. While the server's time is unknown, no keycards are added.</summary>
+    /// <summary>Adds the keycards that have come back meanwhile. While the server's time is unknown, no keycards are added.</summary>
     public static int GetAttemptsLeft()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -29,7 +28,7 @@ public sealed partial class ExpeditionController
 
     // ---- A floor
 
-    /// <summary>Takes a keycard from the player and begins the floor.</summary>
+    /// <summary>Takes a keycard from the player.</summary>
     public static void LevelStart()
     {
         var (data, left) = (GetData(), GetAttemptsLeft());
@@ -42,7 +41,7 @@ public sealed partial class ExpeditionController
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>Called when a run was won, lost for good, or left. A lost floor can be tried again.</summary>
+    /// <summary>Called when a run was won, lost for good, or left.</summary>
     void OnPlaythroughFinished()
     {
         if (GameController.GetData().playType != PlayType.EXPEDITION || GetData().instance is not { } floor) return;
@@ -85,7 +84,6 @@ public sealed partial class ExpeditionController
         void Add(LootElement loot) => won.loot.Add(loot with { source = $"expedition_{data.currentExpeditionId}:{data.currentLevel}" });
     }
 
-    /// <summary>Records a stage, so that it doesn't come again soon.</summary>
     public static void AddToRecentStages(int stage)
     {
         (GetData().recentStages ??= []).AddPlayed(stage);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The content of a run, read from the floor that was begun. Its stages and enemies are those of raids.
+// A floor has the stages and enemies of raids.
 public sealed partial class ExpeditionController
 {
     const float Density = 3;
@@ -19,7 +19,6 @@ public sealed partial class ExpeditionController
 
     public int GetEnemyLevel(int stageIndex) => GetCurrentEnemyLevel();
 
-    /// <summary>A stage that was not played on any floor lately.</summary>
     public int GenerateNewStageId(int stageIndex)
     {
         var raids = RaidController.GetConfig();
@@ -40,14 +39,13 @@ public sealed partial class ExpeditionController
 
     public void ReportWon(string place) => AnalyticsEvents.SendEvent_expedition(GetAnalyticsContext());
 
-    /// <summary>Reported again when a floor is continued: the lift may have given more boosts since.</summary>
+    /// <summary>Also reported when a floor is continued, because the lift may have given more boosts since.</summary>
     public void ReportStart(LevelController.TrackingData report, int stageIndex) =>
         AnalyticsEvents.SendEvent_level_start_info_Expedition(report, GetAnalyticsContext(), Boosts);
 
     public void ReportEnd(LevelController.TrackingData report, int revivesUsed) =>
         AnalyticsEvents.SendEvent_level_finish_info_Expedition(report, report.completed, revivesUsed, GetAnalyticsContext(), Boosts);
 
-    /// <summary>The boosts that the lucky lift has given for this floor.</summary>
     static IEnumerable<BoostType> Boosts => (GetData().instance?.boosts ?? []).Select(static boost => boost.type);
 
     public string GetAnalyticsContext() => $"expedition:{GetCurrentLevel() + 1}";

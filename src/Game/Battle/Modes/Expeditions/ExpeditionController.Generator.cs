@@ -3,7 +3,6 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-// Draws a new tower, the level of its enemies, and the random rewards of its floors.
 public sealed partial class ExpeditionController
 {
     const int FirstEntries = 3, RecentPlaces = 3, RecentTowers = 3, RecentParts = 5;
@@ -60,7 +59,7 @@ public sealed partial class ExpeditionController
         return part;
     }
 
-    /// <summary>Leaves out the recent elements, but always keeps at least one.</summary>
+    /// <summary>Always keeps at least one element.</summary>
     static List<T> WithoutRecent<T>(List<T> all, List<T> recent) => [.. all.Except(recent.Take(all.Count - 1))];
 
     static void Remember<T>(List<T> recent, T latest, int count)
@@ -72,7 +71,7 @@ public sealed partial class ExpeditionController
 
     // ---- The level of the enemies
 
-    /// <summary>The level of the enemies on the floor that is played next. It stays the same until that floor is won.</summary>
+    /// <summary>Stays the same until the floor is won.</summary>
     public static int GetCurrentEnemyLevel()
     {
         var (data, level) = (GetData(), ForeseeEnemyLevel());
@@ -82,7 +81,7 @@ public sealed partial class ExpeditionController
         return level;
     }
 
-    /// <summary>The enemy level of the next floor, not stored: until the agent enters the floor, the level may still rise with the player.</summary>
+    /// <summary>Not stored: until the agent enters the floor, the level may still rise with the player.</summary>
     static int ForeseeEnemyLevel()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -94,7 +93,6 @@ public sealed partial class ExpeditionController
             : Math.Min(most, before + Math.Clamp(most - before, config.minLevelStep, Math.Max(config.minLevelStep, config.maxLevelStep)));
     }
 
-    /// <summary>The level of the enemies on the floor that was won last.</summary>
     public static int GetPreviousEnemyLevel() => GetData() is { previousEnemyLevel: >= 1 and var level } ? level : GetData().currentEnemyLevel;
 
     // ---- One try at a floor
@@ -120,7 +118,7 @@ public sealed partial class ExpeditionController
     /// <summary>All players meet the same miniboss on a floor.</summary>
     public static uint GetLevelSeed(int stage) => unchecked((uint)(stage + GetCurrentLevel() * 112 + GetExpeditionIndex() * 9987));
 
-    /// <summary>Draws the random rewards of a floor. Each scrap reward is for another class of weapons, until all have been used.</summary>
+    /// <summary>Each scrap reward is for another class of weapons, until all classes have been used.</summary>
     static IEnumerable<Reward> ResolveRewards(List<Reward> rewards)
     {
         List<WeaponCategory> categories = [.. Enum.GetValues<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET).Order()];
@@ -146,7 +144,6 @@ public sealed partial class ExpeditionController
 
     // ---- Wheels
 
-    /// <summary>The rewards on the wheel of a floor.</summary>
     public static List<GambleReward> GetGambleRewards(int floor = -1)
     {
         var tower = GetCurrentExpeditionData();

@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Expeditions, which the player knows as the tower. Every few days another tower takes its place. A floor costs a keycard and pays when it
-/// is won; the next floor is a little harder. This class keeps the player's progress; in the game scene it is the game mode of the floor
-/// that is played.
+/// Expeditions, which the player knows as the tower. Every few days another tower takes its place. A floor costs a keycard and pays when it is won.
+/// In the game scene this component is also the game mode of the floor.
 /// </summary>
 public sealed partial class ExpeditionController : Component, IGameMode
 {
@@ -14,7 +13,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     {
         public Data? data;
 
-        /// <summary>The present tower; null until it is first needed.</summary>
+        /// <summary>Null until the tower is first needed.</summary>
         public ExpeditionData? tower;
 
         /// <summary>Whether the menu opens in the tower.</summary>
@@ -56,7 +55,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         RefreshExpedition();
     }
 
-    /// <summary>Before 1.2.1 every floor stored its rewards; now only floors with drawn weapon parts do.</summary>
+    /// <summary>Before 1.2.1 the record had the rewards of every floor. Now it has only floors with drawn weapon parts.</summary>
     static void UpdateFor121()
     {
         var data = GetData();
@@ -76,7 +75,6 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     // ---- The present tower
 
-    /// <summary>Whether there is a tower that the player may enter.</summary>
     public static bool IsAvailable()
     {
         if (!Account.IsExpeditionsUnlocked()) return false;
@@ -84,7 +82,9 @@ public sealed partial class ExpeditionController : Component, IGameMode
         return GetData().worldType != WorldType.UNDEFINED;
     }
 
-    /// <summary>Replaces a tower whose time is over, but not while the player is on a floor or has won rewards that are not fetched yet.</summary>
+    /// <summary>
+    /// Replaces a tower whose time is over. A tower stays while the player is on a floor, or has won rewards that are not fetched yet.
+    /// </summary>
     public static void RefreshExpedition()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -99,7 +99,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>Begins another tower, or returns to an earlier one. The lists of recent rewards and stages are shared by all towers.</summary>
+    /// <summary>Begins another tower, or returns to an earlier tower. All towers share the lists of recent rewards and stages.</summary>
     static void ChangeTower(int start)
     {
         var before = GetData();
@@ -127,7 +127,6 @@ public sealed partial class ExpeditionController : Component, IGameMode
     static bool IsFloorPlayed() => SceneReferences.LevelController != null
         || GameController.GetData() is { inProgress: true, playerWasAlive: true, playType: PlayType.EXPEDITION };
 
-    /// <summary>Whether there is a tower that the player has not seen yet.</summary>
     public static bool HasNewExpedition() => ServerClock.IsSynchronised && IsAvailable() && !GetData().expeditionSeen;
 
     public static void SetExpeditionSeen()
@@ -136,19 +135,18 @@ public sealed partial class ExpeditionController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>The number of the present tower, counted from the very first one.</summary>
+    /// <summary>The number of the present tower, counted from the first tower.</summary>
     public static int GetExpeditionIndex() => (GetData().timestamp - balance.Value.startTimestamp) / balance.Value.availableInterval + 1;
 
-    // When the present tower began, and the seconds that it lasts.
     public static int GetEventStartTimestamp() => GetData().timestamp;
     public static int GetEventRefreshInterval() => balance.Value.availableInterval;
 
-    /// <summary>Seconds until the tower ends. Below 1 if the tower only stays until the player has fetched its rewards.</summary>
+    /// <summary>Below 1 if the tower only stays until the player has fetched its rewards.</summary>
     public static int GetSecondsLeft() => GetEventRefreshInterval() - StoredTime.SecondsSince(GetEventStartTimestamp());
 
     public static WorldType GetCurrentWorld() => GetData().worldType;
 
-    /// <summary>The tower with the weapon parts that were chosen for it; null without a tower.</summary>
+    /// <summary>The tower with the weapon parts that were chosen for it. Null without a tower.</summary>
     public static ExpeditionData? GetCurrentExpeditionData()
     {
         var data = GetData();
@@ -159,13 +157,12 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     // ---- Floors
 
-    /// <summary>The floor that is played next, from 0.</summary>
+    /// <summary>From 0.</summary>
     public static int GetCurrentLevel() => GetData().currentLevel;
 
-    /// <summary>Whether all floors are won.</summary>
     public static bool IsCompleted() => GetCurrentLevel() >= (GetCurrentExpeditionData()?.levels.Count ?? 0);
 
-    /// <summary>The floor with this number, or the nearest floor if the tower has no such floor.</summary>
+    /// <summary>If the tower has no such floor, returns the nearest floor.</summary>
     public static ExpeditionData.ExpeditionLevel GetLevelDataForLevel(int floor) => GetCurrentExpeditionData()?.GetLevel(floor) ?? default;
 
     public static ExpeditionData.ExpeditionLevel GetCurrentLevelData() => GetLevelDataForLevel(GetCurrentLevel());
@@ -174,10 +171,9 @@ public sealed partial class ExpeditionController : Component, IGameMode
     public static ExpeditionData.ExpeditionRewardSingle GetTopRewardForCurrentExpedition() =>
         GetLevelDataForLevel(int.MaxValue).rewards?.LastOrDefault() ?? new() { type = ExpeditionRewardType.UNSET };
 
-    /// <summary>Whether there are won floors with chests or wheels that the player has not fetched yet.</summary>
+    /// <summary>Whether rewards of won floors wait to be fetched.</summary>
     public static bool HasUnclaimedFloors() => GetCurrentLevel() > ExpeditionPanel.Data.OfThisTower().lastLevel;
 
-    /// <summary>Whether the tower has floors to play or rewards to fetch.</summary>
     public static bool CanEnterTower() => IsAvailable() && (!IsCompleted() || HasUnclaimedFloors());
 
     // ---- The menu begins in the tower after a floor

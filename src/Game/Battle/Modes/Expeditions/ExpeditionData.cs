@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A tower: its floors and what they pay. The same tower comes again after some others.</summary>
+/// <summary>A tower: its floors and what they pay.</summary>
 [ContentOf("expeditions")]
 public sealed partial class ExpeditionData
 {
@@ -10,10 +10,10 @@ public sealed partial class ExpeditionData
     /// <summary>The model of the reward on the roof.</summary>
     public string rewardIcon = "";
 
-    /// <summary>The floors, the lowest first.</summary>
+    /// <summary>The lowest first.</summary>
     public List<ExpeditionLevel> levels = [];
 
-    /// <summary>The floor with this index, or the nearest floor if the tower has no such floor.</summary>
+    /// <summary>If the tower has no such floor, returns the nearest floor.</summary>
     public ExpeditionLevel GetLevel(int index) => levels.Count == 0 ? default : levels[Math.Clamp(index, 0, levels.Count - 1)];
 
     /// <summary>The same tower with these rewards in place of its own.</summary>
@@ -26,7 +26,6 @@ public sealed partial class ExpeditionData
         })],
     };
 
-    /// <summary>A floor.</summary>
     public partial struct ExpeditionLevel
     {
         public List<ExpeditionRewardSingle>? rewards;
@@ -47,10 +46,9 @@ public sealed partial class ExpeditionData
         /// <summary>The chest that the player gets, or the chest from which agent cards are drawn.</summary>
         public ChestQuality chestId;
 
-        /// <summary>The kind of wheel, if the reward is a wheel.</summary>
         public ExpeditionRandomType randomType;
 
-        /// <summary>The loot that the player gets. The loot of a random reward is drawn when the floor begins.</summary>
+        /// <summary>The loot of a random reward is drawn when the floor begins.</summary>
         public LootElement loot;
 
         /// <summary>The agents whose shards the player may choose.</summary>
@@ -61,21 +59,20 @@ public sealed partial class ExpeditionData
         /// <summary>Agent cards are drawn as from a chest that is this many levels higher.</summary>
         public int addedChestLevels;
 
-        /// <summary>The rarity of a weapon part.</summary>
         public Rarity rarity;
 
-        /// <summary>The weapon part that was chosen for this tower; before the choice its type is 0.</summary>
+        /// <summary>Chosen anew for each tower. Before the choice its type is 0.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
     }
 
-    /// <summary>The rewards of a floor that replace those of the tower's record.</summary>
+    /// <summary>Replaces the rewards that the tower's record gives to a floor.</summary>
     public sealed class ExpeditionLevelRewardSaved
     {
         public int lvl;
         public List<ExpeditionRewardSingle>? rewards;
     }
 
-    /// <summary>The rewards of one floor in records from before 1.2.1.</summary>
+    /// <summary>In records from before 1.2.1.</summary>
     public sealed class ExpeditionLevelReward
     {
         public List<ExpeditionRewardSingle>? rewards;
@@ -116,7 +113,7 @@ public sealed class ExpeditionGambleData : OperationRewardData;
 
 public sealed partial class Reference
 {
-    /// <summary>All towers, in the order of their numbers.</summary>
+    /// <summary>In the order of their numbers.</summary>
     public readonly List<ExpeditionData> expeditionRewards = [.. ContentLibrary.Game.All<ExpeditionData>().OrderBy(static tower => tower.id)];
 
     public readonly OperationRewardData expeditionGambleData = ContentLibrary.Game.One<ExpeditionGambleData>();
@@ -124,7 +121,7 @@ public sealed partial class Reference
 
 public sealed partial class Database
 {
-    /// <summary>The tower with this number, or the first tower if the game no longer has that one.</summary>
+    /// <summary>If the game no longer has this tower, returns the first tower.</summary>
     public static ExpeditionData? GetExpeditionDataForId(int id) =>
         Reference.expeditionRewards.Find(tower => tower.id == id) ?? Reference.expeditionRewards.FirstOrDefault();
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What distinguishes the difficulties of operations: their colours, how many bells ring, and the chest in the last stage.</summary>
+/// <summary>The look of each difficulty of operations.</summary>
 public static class OpeartionElementReference
 {
     static readonly ButtonLook[] faces =
@@ -13,7 +13,6 @@ public static class OpeartionElementReference
 
     public static ButtonLook GetFace(OperationDifficulty difficulty) => faces[Math.Clamp((int)difficulty, 0, faces.Length - 1)];
 
-    /// <summary>The model of the chest, which stands in the last stage.</summary>
     public static string GetLootbox(OperationDifficulty difficulty) => $"CallChest_{difficulty}";
 
     public static Icon GetChestIcon(OperationDifficulty difficulty) => Icon.Of(GetLootbox(difficulty));

@@ -4,7 +4,7 @@ namespace Game;
 
 public sealed partial class OperationController
 {
-    /// <summary>The settings of operations, from the remote configuration. Empty or unreadable settings are replaced by the game's own.</summary>
+    /// <summary>The settings of operations, from the remote configuration. The game's own settings replace empty or unreadable settings.</summary>
     public sealed class Config
     {
         public OperationConfig operation = new();
@@ -79,7 +79,7 @@ public sealed partial class OperationController
     {
         public OperationDifficulty difficulty;
 
-        /// <summary>Points that are spent on stages: an easy one costs one point, a hard one three.</summary>
+        /// <summary>Points that are spent on stages: an easy stage costs one point, a hard stage three.</summary>
         public int points;
         public int stagesMin;
         public int stagesMax;

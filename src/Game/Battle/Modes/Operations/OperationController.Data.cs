@@ -13,13 +13,12 @@ public sealed partial class OperationController
         /// <summary>The present calls, the easiest first.</summary>
         public OperationData[]? activeOperations;
 
-        /// <summary>When the calls were last replaced, by the server's clock; 0 for never.</summary>
+        /// <summary>By the server's clock; 0 for never.</summary>
         public int lastResetTimestamp;
 
         /// <summary>Stages that were used lately, the oldest first.</summary>
         public List<int>? previousStages = [];
 
-        /// <summary>Whether there are calls that the player has not seen yet.</summary>
         public bool newOperations;
     }
 
@@ -33,15 +32,13 @@ public sealed partial class OperationController
         /// <summary>In capitals.</summary>
         public string? title;
 
-        /// <summary>Whether the last stage was won.</summary>
         public bool completed;
 
         public int enemyLevel;
 
-        /// <summary>The prizes on the operation's wheel.</summary>
         public GambleReward[]? allGambleRewards;
 
-        /// <summary>The index of the prize at which the wheel will stop first. It is drawn with the victory; -1 before that.</summary>
+        /// <summary>The index of the prize at which the wheel will stop first. -1 until the victory, when this prize is drawn.</summary>
         public int? firstPrize;
 
         public OperationRewards receivedRewards;
@@ -62,16 +59,13 @@ public sealed partial class OperationController
         public readonly Rarity GetHighestRewardRarity() => GameUtils.GetHighestGambleRarity(allGambleRewards);
     }
 
-    /// <summary>A prize of a wheel.</summary>
     public sealed class GambleReward
     {
         public LootElement reward;
 
-        /// <summary>The greater the weight, the likelier the prize.</summary>
         public int weight;
     }
 
-    /// <summary>The rewards that an operation has paid so far.</summary>
     public struct OperationRewards
     {
         public List<ItemWeapon>? weapons;
@@ -89,7 +83,7 @@ public sealed partial class OperationController
             _ => false,
         };
 
-        /// <summary>All rewards in one list, the best first.</summary>
+        /// <summary>The best first.</summary>
         public readonly LootList ToLoot()
         {
             var list = new LootList();

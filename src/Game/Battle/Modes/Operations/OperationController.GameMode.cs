@@ -1,6 +1,5 @@
 namespace Game;
 
-// The content of a run, read from the call that the player has answered.
 public sealed partial class OperationController
 {
     const float Density = 3;
@@ -15,7 +14,7 @@ public sealed partial class OperationController
 
     public float GetDensity(int stageIndex) => Density;
 
-    /// <summary>Enemies come to every spot, but not all at once: in a crowd of ten the player could not tell them apart.</summary>
+    /// <summary>Enemies come to every spot, but not all at once: the player could not tell ten enemies apart.</summary>
     public EnemyCount GetEnemyCount(int stageIndex) => new() { min = int.MaxValue, chance = 1 };
 
     public int MostAtOnce => 6;

@@ -46,8 +46,7 @@ public sealed partial class OperationController
 
     // ---- Stages
 
-    /// <summary>Chooses stages for the difficulty's points, the easiest first.</summary>
-    /// <param name="difficulty">of the operation</param>
+    /// <summary>Spends the difficulty's points on stages. The easiest stage comes first.</summary>
     /// <param name="record">whether the stages count as used</param>
     internal static int[] GenerateStagesForDifficulty(OperationDifficulty difficulty, bool record)
     {
@@ -82,7 +81,7 @@ public sealed partial class OperationController
             .Where(static stage => !Loaded.data!.previousStages!.Contains(stage.Item2))];
     }
 
-    /// <summary>A stage of this tier or, if none is left, of a tier near it.</summary>
+    /// <summary>If no stage of this tier is left, takes a stage of a tier near it.</summary>
     static (int Tier, int Id) TakeStageOfTier(List<(int Tier, int Id)> available, int tier)
     {
         for (var step = 0; step <= MostSteps && available.Count > 0; step++)

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Operations, which the player knows as calls. There are four calls at a time, one for each difficulty; some hours later others replace
-/// them. This class keeps the calls and what each has paid; in the game scene it is the game mode of the answered call.
+/// Operations, which the player knows as calls. There are four calls at a time, one for each difficulty. Some hours later other calls replace them.
+/// In the game scene this component is also the game mode of the answered call.
 /// </summary>
 public sealed partial class OperationController : Component, IGameMode
 {
@@ -72,9 +72,7 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
 
-    /// <summary>
-    /// Replaces the calls when their time is over. The record of the answered call is kept. Needs the chest controller to draw rewards.
-    /// </summary>
+    /// <summary>Replaces the calls when their time is over. Needs the chest controller to draw rewards.</summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
@@ -87,7 +85,6 @@ public sealed partial class OperationController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>Whether there is a call that the player has not seen yet.</summary>
     public static bool HasNewOperations() => GetAvailableOperations().Length > 0 && Loaded.data!.newOperations && ServerClock.IsSynchronised;
 
     public static void SetNewOperationsSeen()
@@ -96,7 +93,7 @@ public sealed partial class OperationController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>The present calls, the easiest first; none before the first calls could be generated.</summary>
+    /// <summary>The easiest first. Empty until the first calls could be generated.</summary>
     public static OperationData[] GetAvailableOperations()
     {
         // The server's time may have come only now.
@@ -106,7 +103,7 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static OperationData GetOperationId(string id) => Array.Find(GetAvailableOperations(), operation => operation.id == id);
 
-    /// <summary>Chooses the operation that is played next. The calling code saves.</summary>
+    /// <summary>The caller must save.</summary>
     public static void SelectOperation(string id) => Loaded.data!.lastOperationCopy = GetOperationId(id);
 
     /// <summary>The operation that is played, or was played last.</summary>
@@ -139,7 +136,7 @@ public sealed partial class OperationController : Component, IGameMode
         GiveFirstPrize();
     }
 
-    /// <summary>Gives the first prize with the victory, so that the player has it also if the game is killed before the wheel stops.</summary>
+    /// <summary>The player gets the first prize with the victory, even if the game is killed before the wheel stops.</summary>
     static void GiveFirstPrize()
     {
         var prize = DrawPrize([.. GetCurrentOperation().allGambleRewards ?? []]);
@@ -148,7 +145,6 @@ public sealed partial class OperationController : Component, IGameMode
         Store(operation);
     }
 
-    /// <summary>Draws one of these prizes by weight, and gives it to the player.</summary>
     public static GambleReward? DrawPrize(List<GambleReward> left)
     {
         if (left.Count == 0) return null;
@@ -160,7 +156,6 @@ public sealed partial class OperationController : Component, IGameMode
         return prize;
     }
 
-    /// <summary>Adds a prize of the wheel to the record of the answered call.</summary>
     public static void AddClaimedGambleToActive(GambleReward prize)
     {
         var operation = GetCurrentOperation();

@@ -4,12 +4,11 @@ namespace Game;
 [ContentOf("catalogues/operation-rewards.json")]
 public class OperationRewardData
 {
-    /// <summary>The prizes for each difficulty.</summary>
     public List<GambleRewardData> gamble = [];
 
     public int gambleRewardCount;
 
-    /// <summary>The weight of every prize on the wheel but the best one.</summary>
+    /// <summary>The weight of every prize except the best.</summary>
     public int averageRewardWeight = 50;
 
     public GambleRewardData? GetGambles(OperationDifficulty difficulty) => gamble.Find(entry => entry.difficulty == difficulty);

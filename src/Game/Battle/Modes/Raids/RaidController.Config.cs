@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>The tiers of the ladder. Their names are part of reports and text keys.</summary>
+/// <summary>The tiers of the ladder of difficulties. Their names are part of reports and text keys.</summary>
 public enum RaidDifficultyType
 {
     Recruit = 0,
@@ -12,7 +12,7 @@ public enum RaidDifficultyType
 
 public sealed partial class RaidController
 {
-    /// <summary>The settings of raids, from the remote configuration. The game's own settings replace them if they can't be read or played.</summary>
+    /// <summary>The settings of raids, from the remote configuration. If they can't be read or played, the game uses its own settings.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.raid))]
     public sealed class Config
     {
@@ -22,10 +22,9 @@ public sealed partial class RaidController
         public int[] stages = [];
         public EnemyCount enemyCount;
 
-        /// <summary>Enemies that never come in raids.</summary>
         public EnemyType[] blockedEnemies = [];
 
-        /// <summary>The least number of stages, and the first number that is too high; two equal numbers give exactly that many.</summary>
+        /// <summary>The least number of stages, and the first number that is too high. Two equal numbers give exactly that number.</summary>
         public int[] numStages = [];
 
         /// <summary>Stages with room for a miniboss. The configuration has a separate field for them.</summary>
@@ -71,12 +70,12 @@ public sealed partial class RaidController
             [JsonIgnore]
             public int index;
 
-            /// <summary>The level of the first enemies, and of the last.</summary>
+            /// <summary>The level of the first enemies and the level of the last enemies.</summary>
             public int[] enemyLevel;
 
             public readonly int MaxLevel => enemyLevel[1];
 
-            /// <summary>The recommended combat power, which depends on the strongest enemy.</summary>
+            /// <summary>Depends on the strongest enemy.</summary>
             public readonly int GetRecommendedCP() => EnemyStats.GetCombatPower(EnemyType.ShieldBully, MaxLevel, offset: 1);
 
             public readonly string GetTitle() => LocalizedUIText.GetString($"{type}_n".ToLowerInvariant(), index + 1);

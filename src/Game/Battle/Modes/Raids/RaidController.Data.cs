@@ -9,7 +9,7 @@ public sealed partial class RaidController
     {
         public int selectedDifficultyIndex;
 
-        /// <summary>The run that was begun last, also when it is over.</summary>
+        /// <summary>The latest run, even if it is over.</summary>
         public Instance? instance;
 
         /// <summary>Stages that were played lately, the oldest first.</summary>
@@ -17,11 +17,10 @@ public sealed partial class RaidController
 
         public int maxCompletedDifficultyIndex = -1;
 
-        /// <summary>Whether the player has chosen a difficulty. If so, the game no longer chooses one.</summary>
+        /// <summary>Whether the player has chosen a difficulty. Until then the game chooses the difficulty.</summary>
         public bool hasPlayerChangedDifficulty;
     }
 
-    /// <summary>One run of a raid.</summary>
     public sealed class Instance
     {
         public int totalStages;

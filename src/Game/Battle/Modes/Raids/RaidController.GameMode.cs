@@ -1,6 +1,5 @@
 namespace Game;
 
-// The content of a run, read from the record of the latest run.
 public sealed partial class RaidController
 {
     static LevelController Level => SceneReferences.LevelController!;
@@ -40,10 +39,9 @@ public sealed partial class RaidController
         return GetLevelBetween(levels, Level.GetNormalizedLevelProgress());
     }
 
-    /// <summary>A stage that was not played lately.</summary>
     public int GenerateNewStageId(int stageIndex)
     {
-        // The stage is chosen to fit the miniboss, so this decision is final: if the agent heals later, still no miniboss comes.
+        // The stage is chosen to fit the miniboss, so this decision is final. If the agent heals later, still no miniboss comes.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);

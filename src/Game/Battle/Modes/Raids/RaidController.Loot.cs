@@ -1,6 +1,5 @@
 namespace Game;
 
-// The additional rewards of raids.
 public sealed partial class RaidController
 {
     const int MostElites = 2;
@@ -19,7 +18,6 @@ public sealed partial class RaidController
     public static float GetCurrentBonusMultiplierGuns() =>
         GetData().instance is { } run ? GetBonusMultiplierGuns(GetPlayedDifficultyConfig().MaxLevel, run.doubleBonuses) : 0;
 
-    /// <summary>How likely each kind of chest is at the end of a raid.</summary>
     public static (ChestQuality Quality, int Weight)[] GetChestWeights(bool boosted) => boosted
         ? [(ChestQuality.GREEN, 75), (ChestQuality.RED, 20), (ChestQuality.PURPLE, 5)]
         : [(ChestQuality.SILVER, 60), (ChestQuality.GREEN, 30), (ChestQuality.RED, 10)];

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The minibosses at the end of a run, and their traits. Expeditions draw their minibosses here too.
+// Towers draw their minibosses here too.
 public sealed partial class RaidController
 {
     const int MinibossNames = 100;
@@ -13,8 +13,8 @@ public sealed partial class RaidController
         SaveData();
     }
 
-    /// <param name="enemyLevel">The higher this level, the more traits the miniboss has, and the more kinds and traits are possible.</param>
-    /// <param name="seed">The same seed always brings the same miniboss; 0 leaves the choice to chance.</param>
+    /// <param name="enemyLevel">the higher this level, the more traits the miniboss has</param>
+    /// <param name="seed">the same seed always brings the same miniboss; 0 leaves the choice to chance</param>
     public static MinibossConfig GenerateMinibossConfigForLevel(int enemyLevel, uint seed)
     {
         var random = seed == 0 ? null : new MersenneTwister(seed);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Raids: three stages beside the story, against kinds that the player knows already, and a chest at their end. The player climbs a ladder
-/// of difficulties. This class keeps the progress and the latest run; in the game scene it is the game mode of that run.
+/// Raids: stages beside the story against enemies that the player knows, and a chest at the end. The player climbs a ladder of difficulties. In the
+/// game scene this component is also the game mode of the latest run.
 /// </summary>
 public sealed partial class RaidController : Component, IGameMode
 {
@@ -61,7 +61,7 @@ public sealed partial class RaidController : Component, IGameMode
 
     public static bool IsDifficultyUnlocked(int index) => index <= GetData().maxCompletedDifficultyIndex + 1;
 
-    /// <summary>Selects a suitable difficulty until the player has chosen one. The caller saves.</summary>
+    /// <summary>Selects a suitable difficulty until the player chooses one. The caller must save.</summary>
     public static void CheckAutoSelectDifficulty()
     {
         if (!GetData().hasPlayerChangedDifficulty) GetData().selectedDifficultyIndex = GetRecommendedDifficulty();
@@ -76,9 +76,7 @@ public sealed partial class RaidController : Component, IGameMode
             .DefaultIfEmpty().MinBy(static candidate => candidate.Distance).Index;
     }
 
-    /// <summary>
-    /// Marks difficulties as completed: that of a won raid, and those well below the level that the player has reached in the story.
-    /// </summary>
+    /// <summary>Completes the difficulty of a won raid, or the difficulties well below the level that the player has reached in the story.</summary>
     void LevelController_OnLevelCompleted()
     {
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
@@ -93,7 +91,6 @@ public sealed partial class RaidController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>The number of difficulties that begin below an enemy level.</summary>
     static int CountDifficultiesBelow(int enemyLevel) =>
         GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
 
@@ -116,8 +113,8 @@ public sealed partial class RaidController : Component, IGameMode
 
     // ---- A run
 
-    /// <summary>A new run of the selected difficulty. The caller saves.</summary>
-    /// <param name="boosted">A ticket was paid for better chests.</param>
+    /// <summary>The caller must save.</summary>
+    /// <param name="boosted">whether a ticket was paid for better chests</param>
     public static void GenerateInstance(bool boosted)
     {
         var (data, config) = (GetData(), GetConfig());
@@ -132,11 +129,10 @@ public sealed partial class RaidController : Component, IGameMode
         if (worlds.Count > 0) data.instance.worldType = worlds.RandomElement();
     }
 
-    /// <summary>The kinds of enemies that the player has killed before; raids bring no others.</summary>
+    /// <summary>Raids bring only enemies that the player has killed before.</summary>
     public static List<EnemyType> GetAllowedEnemyTypes() =>
         [.. (Account.GetStats().enemyKills ?? []).Select(static kill => kill.type).Except(GetConfig().blockedEnemies)];
 
-    /// <summary>Records a stage, so that it does not come again soon.</summary>
     public static void AddToRecentStages(int id)
     {
         (GetData().recentStages ??= []).AddPlayed(id);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Three enemies that guard a raid's chest: a miniboss that may wait in the last stage, between two kinds that the player knows.</summary>
+/// <summary>Three enemies that guard a raid's chest: a miniboss between two ordinary enemies.</summary>
 public sealed class RaidGuards : Component
 {
     const float PersonHeight = 480, DirectorHeight = 520, AsideShare = 0.25f, Feet = 92, TurnedIn = 16, SlideSeconds = 0.28f;
@@ -13,7 +13,7 @@ public sealed class RaidGuards : Component
 
     Rect? trio;
 
-    /// <param name="difficulty">the difficulty's place on the ladder; each difficulty has guards of its own</param>
+    /// <param name="difficulty">the difficulty's place on the ladder</param>
     /// <param name="from">the side from which the new guards slide in: 1 for right, -1 for left; 0 shows them at once</param>
     public void Show(int difficulty, int from)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The colours that show how good a boost is, on its slice of the wheel and on its card.</summary>
+/// <summary>The colours that show how good a boost is.</summary>
 public sealed record BoostLook(Color Light, Color Deep, Color Line)
 {
     /// <summary>The highest rarity of a boost.</summary>
@@ -9,10 +9,10 @@ public sealed record BoostLook(Color Light, Color Deep, Color Line)
     static readonly BoostLook[] looks =
         [Of("#58B4FF", "#2B62D0", "#173A8C"), Of("#B58BFF", "#6C3FD6", "#3F1F94"), Of("#FF8AD0", "#D93A9C", "#7A1458")];
 
-    /// <param name="rarity">of a boost, from 0</param>
+    /// <param name="rarity">the boost's rarity, from 0</param>
     public static BoostLook Of(int rarity) => looks[Math.Clamp(rarity, 0, Best)];
 
-    /// <summary>The signs that show the rarity without colours, for colour-blind players.</summary>
+    /// <summary>Signs that show the rarity without colours, for colour-blind players.</summary>
     public static Rarity GetSigns(int rarity) => Rarity.EXCEPTIONAL + Math.Clamp(rarity, 0, Best);
 
     static BoostLook Of(string light, string deep, string line) => new(Color.Hex(light), Color.Hex(deep), Color.Hex(line));

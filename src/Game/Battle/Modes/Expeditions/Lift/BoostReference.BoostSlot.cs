@@ -2,12 +2,12 @@ namespace Game;
 
 public sealed partial class BoostReference
 {
-    /// <summary>A boost that was won for a floor, as it is stored.</summary>
+    /// <summary>A boost that was won for a floor.</summary>
     public struct BoostSlot
     {
         public BoostType type;
 
-        /// <summary>How good the boost is, from 0 up.</summary>
+        /// <summary>From 0 up. The higher, the better.</summary>
         public int rarity;
     }
 }

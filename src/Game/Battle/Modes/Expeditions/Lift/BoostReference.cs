@@ -1,23 +1,23 @@
 namespace Game;
 
-/// <summary>The boosts that the wheel in the tower's lift can give, and the slices of the wheel.</summary>
+/// <summary>The boosts that the wheel in the tower's lift can give.</summary>
 [ContentOf("catalogues/boosts.json")]
 public sealed partial class BoostReference
 {
     /// <summary>One for each <see cref="BoostType"/>.</summary>
     public List<BoostConfig> boosts = [];
 
-    /// <summary>A wheel for each spin.</summary>
+    /// <summary>One wheel for each spin.</summary>
     public List<BoostWheel.WheelConfig> wheelConfigs = [];
 
     public struct BoostConfig
     {
         public BoostType type;
 
-        /// <summary>The name of the model that shows the boost.</summary>
+        /// <summary>The name of a model.</summary>
         public string icon;
 
-        /// <summary>The values of the boost, one for each rarity.</summary>
+        /// <summary>One for each rarity.</summary>
         public Data[]? data;
     }
 

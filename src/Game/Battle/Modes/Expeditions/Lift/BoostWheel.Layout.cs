@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class BoostWheel
 {
-    /// <summary>The radius of the slices. The rim lies around them.</summary>
+    /// <summary>The radius of the slices, without the rim.</summary>
     public const float Radius = 662;
 
     const float Rim = 74, Middle = 1058, NarrowScale = 0.863f, LeastWideCanvas = 1800;
@@ -15,7 +15,6 @@ public sealed partial class BoostWheel
 
     public Label title;
 
-    /// <summary>The whole wheel, which springs in.</summary>
     public Rect wheel;
     public WheelRim rim;
 
@@ -31,7 +30,6 @@ public sealed partial class BoostWheel
     /// <summary>Falls when a boost of the highest rarity is won.</summary>
     public Confetti confetti;
 
-    /// <summary>Holds the cards of the boosts that are won.</summary>
     public Rect statsContainer;
 
     public Button buttonSpin;

@@ -3,8 +3,8 @@ using BoostSlot = Game.BoostReference.BoostSlot;
 namespace Game;
 
 /// <summary>
-/// The wheel in the lift of the tower. The wheel gives a boost for the coming floor, and a second boost for an ad or for gems. The player
-/// gets the boost before the wheel turns. The fight begins when the player leaves the lift.
+/// The wheel in the lift of the tower. It gives a boost for the coming floor, and a second boost for an ad or for gems. The player gets the boost
+/// before the wheel turns.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class BoostWheel : UIPanel
@@ -15,7 +15,7 @@ public sealed partial class BoostWheel : UIPanel
     const float ChoiceComes = 0.75f, WheelGoes = 0.5f, HubSmall = 0.85f, HubSeconds = 0.7f;
     const float TickTilt = 16, TickSeconds = 0.16f;
 
-    /// <summary>The part of a slice on which the pointer may stop, in shares: it stays off the rods between the slices.</summary>
+    /// <summary>The part of a slice on which the pointer may stop, in shares. So the pointer stays off the rods between the slices.</summary>
     static readonly Vector2 spinAccuracyRange = new(0.1f, 0.9f);
 
     static readonly Ease spring = Ease.OutElastic.Swing(1, 2.3f), hubSpring = Ease.OutElastic.Swing(1.5f, 0.3f);
@@ -28,7 +28,6 @@ public sealed partial class BoostWheel : UIPanel
         FinishedSpinning = 3,
     }
 
-    /// <summary>The slices of a wheel, and their chances.</summary>
     public struct WheelConfig
     {
         /// <summary>The rarity of the boost on each slice.</summary>
@@ -40,21 +39,18 @@ public sealed partial class BoostWheel : UIPanel
 
     readonly List<BoostWheelBonusItem> bonusItems = [];
 
-    /// <summary>Boosts that were won: they are not on the next wheel.</summary>
+    /// <summary>Boosts that were won are not on the next wheel.</summary>
     readonly List<BoostType> wonTypes = [];
 
     State state;
 
-    /// <summary>The boost on each slice.</summary>
     BoostSlot[] slots = [];
 
-    /// <summary>Spins that are over.</summary>
+    /// <summary>The number of spins that are over.</summary>
     int spinIndex;
 
-    /// <summary>The slice at which the wheel stops.</summary>
     int resultSlotIndex;
 
-    /// <summary>The slice that is under the pointer.</summary>
     int passedSlice;
     LiftCage? cage;
 
@@ -64,7 +60,7 @@ public sealed partial class BoostWheel : UIPanel
 
     static ExpeditionController.Instance Floor => ExpeditionController.GetData().instance!;
 
-    /// <summary>Whether the player is in the lift, and its wheel has not given a boost yet.</summary>
+    /// <summary>Whether the player is in the lift, and the wheel has not given a boost yet.</summary>
     public static bool IsDue =>
         GameController.GetData().playType == PlayType.EXPEDITION && ExpeditionController.GetData().instance is { wheelShown: false };
 
@@ -202,7 +198,6 @@ public sealed partial class BoostWheel : UIPanel
         confetti.Object.Active = rarity >= BoostLook.Best;
     }
 
-    /// <summary>The pointer ticks over every rod.</summary>
     protected override void Frame()
     {
         if (state != State.Spinning) return;
@@ -225,7 +220,7 @@ public sealed partial class BoostWheel : UIPanel
         spinAgain.Come(ChoiceComes);
     }
 
-    /// <summary>Another wheel takes the place of the first one, with better slices.</summary>
+    /// <summary>Another wheel with better slices takes the place of the first wheel.</summary>
     void PrepareSecondSpin()
     {
         bonusItems[spinIndex].SetSelected(true);
@@ -237,7 +232,7 @@ public sealed partial class BoostWheel : UIPanel
 
     // ---- Leaving the lift
 
-    /// <summary>Shuts the doors of the lift. When they open again, the fight begins with the boosts that were won.</summary>
+    /// <summary>When the doors of the lift open again, the fight begins with the boosts that were won.</summary>
     public void Close()
     {
         buttonPlay.Object.Active = false;

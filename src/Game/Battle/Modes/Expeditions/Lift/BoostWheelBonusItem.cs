@@ -17,7 +17,6 @@ public sealed class BoostWheelBonusItem : Component
     public Label description = null!;
     public RaritySigns signs = null!;
 
-    /// <summary>Lights up when the boost arrives.</summary>
     public Image bgActive = null!;
 
     public static readonly Template<BoostWheelBonusItem> Template = Recipe.Of<BoostWheelBonusItem>((card, root) =>
@@ -54,7 +53,6 @@ public sealed class BoostWheelBonusItem : Component
 
     public void SetEmpty() => ShowBoost(false);
 
-    /// <summary>Marks the card that gets the next boost.</summary>
     public void SetSelected(bool isSelected) => bg.IsNext = isSelected;
 
     public void Setup(BoostReference.BoostSlot slot)
@@ -86,7 +84,6 @@ public sealed class BoostWheelBonusItem : Component
     }
 }
 
-/// <summary>The background of a boost's card.</summary>
 public sealed class BonusFace : Graphic
 {
     public const float Corner = 52;
@@ -95,14 +92,14 @@ public sealed class BonusFace : Graphic
 
     static readonly Color next = Color.Hex("#FFE27A"), shine = Color.Hex("#FFB8EC");
 
-    /// <summary>The colours of the shown boost; null while the card is empty.</summary>
+    /// <summary>Null while the card is empty.</summary>
     public BoostLook? Look;
 
-    /// <summary>Whether the card gets the next boost. Then its edge glows.</summary>
+    /// <summary>The card that gets the next boost has a glowing edge.</summary>
     public bool IsNext;
     public bool HasRays;
 
-    /// <summary>How far from the left edge the light behind the picture is.</summary>
+    /// <summary>The distance from the left edge to the light behind the picture.</summary>
     public float Light;
 
     public BonusFace() => TakesPointer = false;

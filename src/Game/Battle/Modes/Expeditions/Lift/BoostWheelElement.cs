@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A slice of the wheel with the boost that it gives.</summary>
+/// <summary>A slice of the wheel.</summary>
 public sealed class BoostWheelElement : CircleElement
 {
     const float IconDistance = 0.67f, IconSize = 0.37f, FlashSeconds = 0.075f;
@@ -40,13 +40,12 @@ public sealed class BoostWheelElement : CircleElement
         Tween.Value(this, 0f, 1f, FlashSeconds, lit => bg.Lit = lit).With(Ease.Linear).BackAndForth(Flashes - 1).RealTime();
 }
 
-/// <summary>The ground of a slice, brighter towards the rim.</summary>
 public sealed class SliceFace : Graphic
 {
     public BoostLook Look = BoostLook.Of(0);
     public float Degrees;
 
-    /// <summary>How bright the slice is: 0 as usual, 1 when it was won.</summary>
+    /// <summary>0 as usual, 1 when the slice was won.</summary>
     public float Lit;
 
     public SliceFace() => TakesPointer = false;

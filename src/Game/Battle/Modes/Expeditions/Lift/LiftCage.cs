@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The cage of the tower's lift. The wheel hangs between the agent and a lever, and a dial shows the floor. The camera looks along z.
-/// </summary>
+/// <summary>The cage of the tower's lift. The wheel hangs between the agent and a lever.</summary>
 public sealed class LiftCage : Component
 {
     const float Feet = 0.86f, Height = 0.56f, Tile = 0.8f, Depth = -0.1f;
@@ -23,7 +21,6 @@ public sealed class LiftCage : Component
     SceneObject agentPlace = null!, lever = null!, leverPlace = null!, dial = null!, cat = null!;
 
     /// <param name="floor">from 0</param>
-    /// <param name="floors">the number of floors in the tower</param>
     public static LiftCage Open(int floor, int floors)
     {
         var root = new SceneObject("Lift cage");
@@ -38,7 +35,6 @@ public sealed class LiftCage : Component
 
     public void Close() => Object.Destroy();
 
-    /// <summary>Pulls the lever down and lets it return slowly.</summary>
     public void PullLever()
     {
         agent.Clip = "Salute";
@@ -48,7 +44,6 @@ public sealed class LiftCage : Component
             .Append(lever.TurnLocalTo(default, BackSeconds).With(Ease.OutBack)).RealTime();
     }
 
-    /// <summary>Lets the agent cheer about a good boost.</summary>
     public void Cheer()
     {
         agent.Clip = "Cheer";

@@ -53,7 +53,7 @@ public sealed class LiftDoors : Component
             .Append(Tween.Value(null, 0f, 1f, OpenSeconds, doors.Place).With(Ease.InOutCubic)).Call(doors.Object.Destroy).RealTime();
     }
 
-    /// <param name="open">0 for shut</param>
+    /// <param name="open">0 is shut, 1 is open</param>
     void Place(float open)
     {
         left.AnchoredPosition = new(-open * left.Width, 0);

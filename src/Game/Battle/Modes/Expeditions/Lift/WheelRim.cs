@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The round rim of a wheel with its lamps. Their lights move slowly while the wheel rests, fast while it turns, and blink when it stops.
-/// </summary>
+/// <summary>The round rim of a wheel, with lamps.</summary>
 public sealed class WheelRim : Graphic
 {
     const int Lamps = 24;

@@ -2,7 +2,7 @@ using GambleReward = Game.OperationController.GambleReward;
 
 namespace Game;
 
-/// <summary>A wheel of prizes on a card. The player spins it once, and once more for an ad or for gems, but can't close it without a prize.</summary>
+/// <summary>A wheel of prizes on a card. The player can't close the card without a prize.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class GamblePopup : DialogPopup
 {
@@ -41,9 +41,8 @@ public sealed class GamblePopup : DialogPopup
         }
     }, CardWidth);
 
-    /// <param name="rewards">the prizes on the wheel</param>
     /// <param name="onWon">called when the player has got the first prize, before it is shown</param>
-    /// <param name="onClose">called when the player goes on; at once where no wheel can be shown</param>
+    /// <param name="onClose">called when the player goes on, or at once where no wheel can be shown</param>
     public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onWon, Action onClose)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<GamblePopup>() is not { } popup)

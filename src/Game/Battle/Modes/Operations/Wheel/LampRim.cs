@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The rim of a wheel, with lamps all round. The lights run while the wheel turns, and blink when it stops.</summary>
+/// <summary>The rim of a wheel, with lamps all round.</summary>
 public sealed class LampRim : Graphic
 {
     public enum Course

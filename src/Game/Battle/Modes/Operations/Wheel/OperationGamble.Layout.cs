@@ -12,7 +12,7 @@ public sealed partial class OperationGamble
     public LampRim rim = null!;
     public Rect rewardContent = null!;
 
-    /// <summary>A frame round a prize, with a point above and one below.</summary>
+    /// <summary>A frame round a prize, with a point above the prize and a point below.</summary>
     public Rect selectionArrow = null!;
     public Rect arrowTop = null!;
     public Rect arrowBot = null!;
@@ -21,7 +21,6 @@ public sealed partial class OperationGamble
     /// <summary>Whether a tap on a prize explains this prize.</summary>
     public bool clickableCells;
 
-    /// <summary>The wheel is as wide as its parent, and the prizes are as large as fits.</summary>
     public static readonly Template<OperationGamble> Template = Recipe.Of<OperationGamble>((wheel, root) =>
     {
         root.Pin(Align.Center).Sized(0, Height);

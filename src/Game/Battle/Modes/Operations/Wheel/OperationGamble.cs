@@ -3,8 +3,8 @@ using GambleReward = Game.OperationController.GambleReward;
 namespace Game;
 
 /// <summary>
-/// A wheel of fortune, unrolled: a row of prizes with lamps round it. The pointer runs along, slower and slower, and stops at the prize
-/// that was drawn. The player gets the prize before anything moves. Everything takes real time.
+/// A wheel of fortune, unrolled: a pointer runs along a row of prizes and stops at the prize that was drawn. The player gets the prize before
+/// anything moves.
 /// </summary>
 public sealed partial class OperationGamble : Component
 {
@@ -16,13 +16,12 @@ public sealed partial class OperationGamble : Component
 
     readonly List<OperationRewardCell> rewardCells = [];
 
-    /// <summary>Prizes that were not won yet.</summary>
     List<GambleReward> remainingRewards = [];
 
-    /// <summary>The prize that the player has got already: the next spin only shows it.</summary>
+    /// <summary>A prize that the player has got already. The next spin only shows this prize.</summary>
     GambleReward? given;
 
-    /// <summary>The cell at which the pointer stood last.</summary>
+    /// <summary>The index of the cell at which the pointer stood last.</summary>
     int arrowIndex = -1;
 
     Tween idleTween, arrowJumpTween;
@@ -52,7 +51,6 @@ public sealed partial class OperationGamble : Component
 
     // ---- While the wheel rests
 
-    /// <summary>Moves the pointer slowly from prize to prize until the player spins the wheel.</summary>
     public void PlayIdleAnimation(float delay)
     {
         arrowJumpTween.Kill();
@@ -81,7 +79,6 @@ public sealed partial class OperationGamble : Component
         selectionArrow.Object.SettleFrom(scale, seconds).With(ease);
     }
 
-    /// <summary>Both halves of the pointer bounce off the prize that was won.</summary>
     void PlayArrowJump()
     {
         arrowJumpTween.Kill();
@@ -95,8 +92,8 @@ public sealed partial class OperationGamble : Component
 
     // ---- A spin
 
-    /// <summary>Draws a prize, gives it to the player, and then shows the spin that ends at this prize.</summary>
-    /// <param name="done">called when the player has seen the prize; at once when there is nothing to win</param>
+    /// <summary>Gives the player a prize first, and then shows the spin that ends at this prize.</summary>
+    /// <param name="done">called when the player has seen the prize, or at once when there is nothing to win</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
         var prize = given ?? OperationController.DrawPrize(remainingRewards);

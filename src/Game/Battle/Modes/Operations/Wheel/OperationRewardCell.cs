@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A prize on a wheel, which can be won once.</summary>
+/// <summary>A prize on a wheel.</summary>
 public sealed class OperationRewardCell : Component
 {
     const float TickSize = 92, WonScale = 1.2f, HopSeconds = 0.35f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The buttons under a wheel that has stopped: spin once more for an ad or for gems, free for VIPs, or decline.</summary>
+/// <summary>The buttons under a wheel that has stopped: spin once more, or decline.</summary>
 public sealed class SpinAgain : Component
 {
     public const float Height = ButtonHeight + Gap + Theme.LeastButton;
@@ -50,8 +50,7 @@ public sealed class SpinAgain : Component
         }
     });
 
-    /// <param name="root">the parent of the buttons; the caller places them there</param>
-    /// <param name="placement">of the ad</param>
+    /// <param name="placement">the placement of the ad</param>
     /// <param name="price">in gems</param>
     public static SpinAgain AddTo(Rect root, string placement, int price)
     {
@@ -63,7 +62,6 @@ public sealed class SpinAgain : Component
         return again;
     }
 
-    /// <summary>Shows the buttons, one after the other.</summary>
     public void Come(float after = 0)
     {
         Object.Active = true;
