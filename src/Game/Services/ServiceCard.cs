@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract class ServiceCard : Component
 {
-    /// <summary>Puts the cards above all screens, the loading screen too.</summary>
+    /// <summary>Above all screens, the loading screen too.</summary>
     const int CanvasOrder = 2200;
 
     const float Width = 1180;
@@ -20,10 +20,9 @@ public abstract class ServiceCard : Component
 
     readonly TaskCompletionSource<bool> answer = new();
 
-    /// <summary>The card that the player sees now.</summary>
     public static ServiceCard? Shown => state.Value.shown;
 
-    /// <summary>The template of a card. <paramref name="build"/> adds the card's content, one element below the other.</summary>
+    /// <summary><paramref name="build"/> adds the card's content, one element below the other.</summary>
     protected static Template<T> Card<T>(Action<T, Rect> build, float width = Width) where T : ServiceCard, new() => new(typeof(T).Name, () =>
     {
         var canvas = Canvas.Build(typeof(T).Name, CanvasOrder);
@@ -43,7 +42,7 @@ public abstract class ServiceCard : Component
     /// <summary>Closes the card that is shown, as if the player had.</summary>
     public static void Close() => Shown?.End(false);
 
-    /// <summary>Shows the card as soon as the player has closed any card before it.</summary>
+    /// <summary>Shows the card. If another card is open, waits until the player has closed that card.</summary>
     /// <returns>how the card <see cref="End">ended</see></returns>
     protected async Task<bool> Ask()
     {

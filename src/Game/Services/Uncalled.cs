@@ -175,7 +175,6 @@ public static partial class AndroidNativeBridge
 
 static partial class KitServers
 {
-    /// <param name="path">the path of the request</param>
     /// <param name="more">further parameters, each as "&amp;name=value"</param>
     public static Task<WebReply> Get(string path, string more) => AreKnown ? Web.Get(GetAddress(path, more), TimeOut) : Nobody;
 }
@@ -327,7 +326,6 @@ public sealed class CorvaneSettings
         public string Data = "";
     }
 
-    /// <summary>Asks the servers for the names and keys, anew at every call.</summary>
     public static async Task<CorvaneSettings> Load()
     {
         var settings = new CorvaneSettings();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An ad for a shop of the game's own world. The player need not wait: a neighbour says one line, and the player says thanks.</summary>
+/// <summary>An ad for a shop of the game's own world. A neighbour says one line, and the player can close the ad at once.</summary>
 public sealed class AdCard : ServiceCard
 {
     const int Shops = 6;

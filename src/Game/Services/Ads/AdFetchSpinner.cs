@@ -14,8 +14,7 @@ public sealed class AdFetchSpinner : Component
     bool adAvailable;
     float checkTimer, countdown = Patience;
 
-    /// <param name="button">the button to cover</param>
-    /// <param name="placement">the place of the ad, one of <see cref="AdPlacements"/></param>
+    /// <param name="placement">one of <see cref="AdPlacements"/></param>
     public static AdFetchSpinner AddTo(Button button, string placement)
     {
         var cover = button.Rect.Child(nameof(AdFetchSpinner)).Stretch().Loose();
@@ -35,7 +34,7 @@ public sealed class AdFetchSpinner : Component
 
     public void SetAdId(string placement) => adId = placement;
 
-    /// <summary>Starts to wait for an ad. If an ad is ready already, the button is uncovered at once.</summary>
+    /// <summary>If an ad is ready already, the button is uncovered at once.</summary>
     public void Activate()
     {
         Object.Active = true;

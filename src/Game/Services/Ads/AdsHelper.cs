@@ -40,7 +40,7 @@ public static class AdsHelper
         if (!isShown) closed?.Invoke();
     }
 
-    /// <summary>Whether ads between screens are allowed: never for new players, during VIP, or soon after a purchase.</summary>
+    /// <summary>Ads between screens never come for new players, during VIP, or soon after a purchase.</summary>
     static bool MayInterrupt()
     {
         var rules = Corvane.gameConfig;

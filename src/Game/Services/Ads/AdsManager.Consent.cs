@@ -19,7 +19,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>Whether the player must be asked for consent. Without a network the player is asked until the first consent.</summary>
+    /// <summary>Without a network the player is asked until the first consent.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;
@@ -40,7 +40,6 @@ public static partial class AdsManager
 
     public static void grantGdprConsent() => SetConsent(true);
 
-    /// <summary>Asks the player for consent again.</summary>
     public static void revokeGdprConsent()
     {
         if (Rules.status != 0) AskForConsent().Forget();

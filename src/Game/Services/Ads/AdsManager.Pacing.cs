@@ -17,10 +17,9 @@ public static partial class AdsManager
         public readonly Dictionary<(string Place, string Reason), int> decisions = [];
     }
 
-    /// <summary>When ads of a group were shown in this run.</summary>
     sealed class GroupPace
     {
-        /// <summary>The number of opportunities since the group's last ad, and the time of the latest one.</summary>
+        /// <summary>The opportunities for an ad since the group's last ad, and the time of the latest opportunity.</summary>
         public int opportunities, countedAt;
 
         /// <summary>When the group's present period ends, and how many ads were shown in it.</summary>
@@ -33,7 +32,8 @@ public static partial class AdsManager
         return groups.TryGetValue(group.group, out var pace) ? pace : groups[group.group] = new();
     }
 
-    /// <param name="place">at a place unknown to the configuration, rewarded ads always come, and others at the pace of the group "default"</param>
+    /// <param name="place">if the configuration doesn't know the place, rewarded ads always come, and other ads come at the pace of the group
+    /// "default"</param>
     /// <param name="rewarded">whether the player asked for the ad</param>
     public static bool isAdSkipped(string place, bool rewarded)
     {
@@ -77,7 +77,7 @@ public static partial class AdsManager
         return reason != null;
     }
 
-    /// <summary>Whether an ad must come now, even soon after the last ad: one must after a number of opportunities.</summary>
+    /// <summary>After a number of opportunities an ad must come, even soon after the last ad.</summary>
     static bool IsForced(RemoteConfigAdsGroup group, int now)
     {
         if (group.force_impression_every < 1) return false;
@@ -86,7 +86,6 @@ public static partial class AdsManager
         return pace.opportunities % group.force_impression_every == 0;
     }
 
-    /// <summary>Counts an ad that the player saw at this place.</summary>
     static void countGroupImpression(string place)
     {
         var config = Corvane.remoteConfig;

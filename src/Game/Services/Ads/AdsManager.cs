@@ -32,7 +32,7 @@ public static partial class AdsManager
         public bool IsLoaded => Ads.Provider.IsReady(Format);
     }
 
-    /// <summary>Real seconds until the next look for missing ads: twice as long after each failure.</summary>
+    /// <summary>Real seconds until the next look for missing ads. The delay doubles after each failure.</summary>
     sealed class RetryDelay
     {
         const float First = 0.5f, Longest = 10, Step = 0.25f;
@@ -63,7 +63,6 @@ public static partial class AdsManager
         ads.interstitial.needsFetch = ads.rewarded.needsFetch = true;
     }
 
-    /// <summary>Looks for missing ads as long as the program runs.</summary>
     public static async Task watchdogRoutine()
     {
         while (true)
@@ -78,8 +77,7 @@ public static partial class AdsManager
         }
     }
 
-    /// <param name="slot">the slot that gets a new ad when it is time</param>
-    /// <param name="limit">the seconds after which an ad that did not load is requested again; 0 for never</param>
+    /// <param name="limit">the seconds after which a missing ad is requested again; 0 for never</param>
     static void Watch(Slot slot, int limit)
     {
         var waited = CorvaneClock.now() - slot.lastFetch;
@@ -123,7 +121,7 @@ public static partial class AdsManager
     public static bool isInterstitialReady() => state.Value.interstitial.IsLoaded;
     public static bool isRewardedReady() => state.Value.rewarded.IsLoaded;
 
-    /// <returns>whether an ad is shown; <paramref name="closed"/> is called after the ad, or at once for players with premium</returns>
+    /// <returns>whether an ad is shown; for players with premium <paramref name="closed"/> is called at once</returns>
     public static bool showInterstitial(string? place, Action? closed = null)
     {
         var ads = state.Value;
@@ -141,7 +139,6 @@ public static partial class AdsManager
         return true;
     }
 
-    /// <param name="place">where the ad is shown</param>
     /// <param name="closed">called once, and never within this call, with true if the ad was watched and the player gets the reward</param>
     public static void showRewarded(string? place, Action<bool>? closed)
     {
@@ -197,7 +194,7 @@ public static partial class AdsManager
         closed?.Invoke(pays && error == null);
     }
 
-    /// <summary>Shows an ad, and returns the error if the network fails.</summary>
+    /// <summary>Returns the error if the network fails.</summary>
     static async Task<string?> Play(AdFormat format, Action<AdMoment> happened)
     {
         try

@@ -1,16 +1,13 @@
 namespace Game;
 
-// The kit shows ads. With premium, only ads that the player asks for appear.
+// With premium, only ads that the player asks for appear.
 public static partial class Corvane
 {
     public static bool isRewardedAvailable(string? place) => AdsManager.isRewardedAvailable(place);
     public static bool isInterstitialAvailable(string? place) => AdsManager.isInterstitialAvailable(place);
 
-    /// <param name="place">where the ad is shown</param>
-    /// <param name="closed">called once, and never within this call, with true if the ad was watched and the player gets the reward</param>
     public static void showRewarded(string? place, Action<bool>? closed) => AdsManager.showRewarded(place, closed);
 
-    /// <returns>whether an ad is shown</returns>
     public static bool showInterstitial(string? place, Action? closed = null) => AdsManager.showInterstitial(place, closed);
 
     public static void trackRewardedOffer(string place) => CorvaneEvents.trackRewardedOffer(place);
@@ -18,7 +15,6 @@ public static partial class Corvane
 
     public static bool isPremium() => KitStorage.instance.isPremium;
 
-    /// <summary>Whether the law asks for the player's consent.</summary>
     public static bool isGdprApplicable() => AdsManager.isGdprApplicable();
 
     public static void grantGdprConsent()

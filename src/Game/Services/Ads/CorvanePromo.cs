@@ -17,16 +17,14 @@ public sealed class CorvanePromoResponseLine
     public string creative_type = "";
     public string creative_url = "";
 
-    /// <summary>Whether the film has been downloaded.</summary>
     [NonSerialized] public bool _wasLoaded;
 
-    /// <summary>The name of the film's file, which lies beside the saves.</summary>
+    /// <summary>The film's file lies beside the saves.</summary>
     public string localPath() => $"corvanepromo_{CorvanePromo.createMD5(creative_url)}{(creative_type == "video" ? ".mp4" : "")}";
 }
 
 /// <summary>
-/// Keeps films about the publisher's other games ready for a screen that can show them. The films are fetched once a run, one after the other,
-/// long after the start.
+/// Keeps films about the publisher's other games ready for a screen that can show them. The films are fetched once a run, long after the start.
 /// </summary>
 public static partial class CorvanePromo
 {

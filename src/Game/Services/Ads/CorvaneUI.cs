@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Asks whether the player's data may be used to choose ads. The question comes only where the law asks for it, and the loading
-/// screen waits until the player agrees.
+/// Asks whether the player's data may be used to choose ads. The question comes only where the law asks for it. The loading screen waits until the
+/// player agrees.
 /// </summary>
 public sealed class CorvaneUI : ServiceCard
 {
@@ -25,7 +25,6 @@ public sealed class CorvaneUI : ServiceCard
 
     public static bool IsPopupShowed => Shown is CorvaneUI;
 
-    /// <summary>Ends when the card is closed, usually because the player has agreed.</summary>
     public static Task ShowPopup()
     {
         var card = template.Create();

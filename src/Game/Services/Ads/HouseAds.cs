@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Stands in for an ad network, with ads for shops of the game's own world. An ad is always ready and short, and the player is not sent
-/// anywhere.
-/// </summary>
+/// <summary>Stands in for an ad network, with ads for shops of the game's own world. An ad is always ready.</summary>
 public sealed class HouseAds : IAds
 {
     const float AnswersAfter = 0.2f;

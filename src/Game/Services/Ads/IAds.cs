@@ -9,7 +9,6 @@ public enum AdFormat
     Rewarded,
 }
 
-/// <summary>What can happen to an ad while it is on the screen.</summary>
 public enum AdMoment
 {
     Displayed,
@@ -29,20 +28,17 @@ public interface IAds
     /// <summary>The name of the network in the log of a crash.</summary>
     string Name { get; }
 
-    /// <summary>Starts the network. The task ends when ads can be loaded.</summary>
+    /// <summary>The task ends when ads can be loaded.</summary>
     Task Start(AdsAccount account);
 
-    /// <summary>Tells the network whether the player's data may be used to choose ads.</summary>
     void SetConsent(bool given);
 
-    /// <summary>Whether an ad could be shown at once.</summary>
     bool IsReady(AdFormat format);
 
     /// <returns>the error; null when an ad is ready now</returns>
     Task<string?> Load(AdFormat format);
 
-    /// <param name="format">the kind of ad, which must be ready</param>
-    /// <param name="happened">called each time something happens to the ad</param>
+    /// <param name="format">an ad of this kind must be ready</param>
     /// <returns>the error; null when the ad was shown and has closed</returns>
     Task<string?> Show(AdFormat format, Action<AdMoment> happened);
 

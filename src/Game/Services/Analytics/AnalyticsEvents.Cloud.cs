@@ -4,12 +4,8 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
-/// <summary>The events of signing in, and of the cloud save.</summary>
 public static partial class AnalyticsEvents
 {
-    /// <param name="user">the name of the account</param>
-    /// <param name="loginType">the way of signing in</param>
-    /// <param name="source">the screen where the player signed in</param>
     public static void SendEvent_login(string user, LoginType loginType, string source) => SendLogin("login", loginType, user, source);
 
     public static void SendEvent_logout(string user) => CorvaneEvents.trackEvent("logout", extra: user);

@@ -1,6 +1,5 @@
 namespace Game;
 
-// The events at the start and at the end of levels.
 public static partial class AnalyticsEvents
 {
     public static void SendEvent_level_start_info(in LevelController.TrackingData level, string context, string tag = "") =>

@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Game;
 
-// The events of chests, and of the player's level, experience and currencies.
 public static partial class AnalyticsEvents
 {
     /// <summary>Names the level that is being played; empty outside of levels.</summary>

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The texts that describe weapons, loot and rewards in events.</summary>
 public static partial class AnalyticsEvents
 {
     static string Lower<T>(T value) where T : struct, Enum => value.ToString().ToLowerInvariant();
@@ -42,7 +41,6 @@ public static partial class AnalyticsEvents
     public static List<string> GetGearLettersOfRarity(Rarity rarity, IEnumerable<ItemGear> gear) =>
         [.. gear.Where(piece => piece.rarity == rarity).Select(piece => $"\"{Lower(GetCategory(piece))[0]}\"")];
 
-    /// <summary>The weapons of a fight, with the damage and the kills of each.</summary>
     public static string GetLoadoutJson(in LevelController.TrackingData level)
     {
         var number = 1;
@@ -79,7 +77,6 @@ public static partial class AnalyticsEvents
         return quoted ? $"\"{name}\":{amount}" : $"{name}:{amount}";
     }
 
-    /// <summary>Describes the loot by the names of its parts.</summary>
     public static string LootElementToText(LootElement element, bool withAmount, string separator)
     {
         object[] parts = element.type switch
@@ -95,7 +92,7 @@ public static partial class AnalyticsEvents
         return string.Join(separator, [Lower(element.type), .. parts, .. withAmount ? [element.amount] : Array.Empty<object>()]);
     }
 
-    /// <summary>Describes a reward of the tower; empty for kinds that the tower never gives.</summary>
+    /// <summary>Empty for kinds that the tower never gives.</summary>
     public static string DescribeExpeditionReward(ExpeditionData.ExpeditionRewardSingle reward) => reward.type switch
     {
         ExpeditionRewardType.CHEST => $"\"chest_{Lower(reward.chestId)}\":1",

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The events that the game reports to the kit.</summary>
 public static partial class Corvane
 {
     public static void trackEvent(string name, int value1 = 0, int value2 = 0, string extra = "") =>

@@ -1,6 +1,7 @@
 namespace Game;
 
-// The events of levels, with the seconds that each took. A chunk is a part of a level, such as a stage; the end of the level also ends its chunk.
+// The events of levels, with the seconds that each level took. A chunk is a part of a level, such as a stage. The end of the level also ends its
+// chunk.
 public static partial class CorvaneEvents
 {
     const int NoChunk = -1;
@@ -45,7 +46,6 @@ public static partial class CorvaneEvents
 
     public static void trackChunkFailed(Dictionary<string, object>? parameters = null) => EndChunk("chunk_failed", parameters);
 
-    /// <summary>Ends the present chunk, unless it has already ended.</summary>
     static void EndChunk(string name, Dictionary<string, object>? parameters)
     {
         var chunk = clocks.Value.chunk;
@@ -54,7 +54,7 @@ public static partial class CorvaneEvents
         clocks.Value.chunk.Number = NoChunk;
     }
 
-    /// <summary>The seconds since a level, or a part of a level, began; 0 unless it was the last to begin in this run.</summary>
+    /// <summary>0 unless this level or chunk was the last to begin in this run.</summary>
     static int SecondsSince<T>((T What, int Since) begun, T ended) =>
         begun.Since > 0 && Equals(begun.What, ended) ? CorvaneClock.now() - begun.Since : 0;
 }

@@ -32,7 +32,7 @@ public static partial class CorvaneEvents
         if (IsOpen) AndroidNativeBridge.Native.Tell(method, arguments);
     }
 
-    /// <summary>Parameters as one text: key, value and kind of each. The text ends before the first parameter that can't be written.</summary>
+    /// <summary>The text ends before the first parameter that can't be written.</summary>
     static string ConvertDictionaryToJSPN(Dictionary<string, object>? parameters)
     {
         var text = new StringBuilder();

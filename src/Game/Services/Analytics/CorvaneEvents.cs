@@ -3,8 +3,7 @@ using System.Runtime.InteropServices;
 namespace Game;
 
 /// <summary>
-/// Every event passes through here. This class adds the source and the player's state, and hands the event on at once. Events that come
-/// before the kit knows the device are left out.
+/// Every event passes through here. This class adds the source and the player's state. Events that come before the kit knows the device are left out.
 /// </summary>
 public static partial class CorvaneEvents
 {
@@ -19,14 +18,13 @@ public static partial class CorvaneEvents
         public int? soft, hard;
     }
 
-    /// <summary>The service that receives the events.</summary>
     public static IAnalytics Service
     {
         get => state.Value.service;
         set => state.Value.service = value;
     }
 
-    /// <summary>The newest events, oldest first; empty if a service sends them elsewhere.</summary>
+    /// <summary>Oldest first; empty if a service sends the events elsewhere.</summary>
     public static IReadOnlyCollection<KitEvent> Events => (Service as KeptAnalytics)?.Events ?? [];
 
     static KeyValueStore Store => GameProcess.Current.Store;
@@ -68,7 +66,7 @@ public static partial class CorvaneEvents
     public static int getHardCurrency() => state.Value.hard ??= Store.GetInt(HardKey);
     public static void setLevel(int level) => Store.Set(LevelKey, level);
 
-    /// <summary>Stores the balances, but changes made in a stage only at its end, like the wallet: nothing is written during a fight.</summary>
+    /// <summary>Changes made in a stage are stored at the end of the stage, like the wallet: nothing is written during a fight.</summary>
     static void KeepBalances()
     {
         Store.Set(SoftKey, getSoftCurrency());
@@ -106,7 +104,7 @@ public static partial class CorvaneEvents
         trackEvent("corvane_loaded", now - Start, Store.GetInt(StartCountKey));
     }
 
-    /// <summary>Reports the crashes of earlier runs, each one once.</summary>
+    /// <summary>Reports the crashes of earlier runs, each crash once.</summary>
     public static void trackCrashReports()
     {
         while (GameProcess.Current.CrashReports.TryDequeue(out var report))

@@ -5,7 +5,7 @@ public static class CorvaneFpsSampler
 {
     const float Every = 20;
 
-    /// <summary>In every third report the memory is reported too.</summary>
+    /// <summary>Every third report also contains the memory.</summary>
     const int MemoryEvery = 3;
 
     static readonly PerProcess<State> state = new();

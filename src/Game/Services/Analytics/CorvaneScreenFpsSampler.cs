@@ -23,7 +23,7 @@ public static class CorvaneScreenFpsSampler
         GameProcess.Current.On(FrameStep.End, OnFrame);
     }
 
-    /// <summary>Call this when the player comes to another screen.</summary>
+    /// <summary>Called when the player comes to another screen.</summary>
     public static void Show(string screen)
     {
         var (last, now) = (state.Value, CorvaneClock.now());

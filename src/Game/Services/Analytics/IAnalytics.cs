@@ -15,7 +15,7 @@ public interface IAnalytics
     void trackFull(in KitEvent happened);
 }
 
-/// <summary>Stands in for such a service: keeps the newest events, for tests and testers. Nothing leaves this machine.</summary>
+/// <summary>Stands in for an analytics service: keeps the newest events, for tests and testers. Nothing leaves this machine.</summary>
 public sealed class KeptAnalytics : IAnalytics
 {
     const int Most = 500;

@@ -21,7 +21,6 @@ public sealed class KeptStudioEvents : IStudioNative
     /// <summary>Oldest first.</summary>
     public IReadOnlyCollection<StudioEvent> Events => events;
 
-    /// <summary>How often <see cref="Init"/> was called.</summary>
     public int Begun { get; private set; }
 
     public void Init(string token, string applicationId) => Begun++;
@@ -29,7 +28,6 @@ public sealed class KeptStudioEvents : IStudioNative
     public void SendEvent(in StudioEvent happened) => events.Keep(happened, Most);
 }
 
-// The events that the game reports to the studio's kit.
 public static partial class Marrowind
 {
     /// <summary>Sends an event with the level and stage that were begun last.</summary>

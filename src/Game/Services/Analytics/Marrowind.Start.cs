@@ -39,7 +39,7 @@ public static partial class Marrowind
         set => kit.Value.native = value;
     }
 
-    /// <summary>The newest events, oldest first; empty if a service sends them elsewhere.</summary>
+    /// <summary>Oldest first; empty if a service sends the events elsewhere.</summary>
     public static IReadOnlyCollection<StudioEvent> Events => (Native as KeptStudioEvents)?.Events ?? [];
 
     static MarrowindSavedSettings Settings => kit.Value.settings;

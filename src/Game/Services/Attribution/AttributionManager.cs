@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Asks an attribution service which campaign brought the player, if the build's settings name such a service. On the first run its answer is
-/// sent to the kit's servers, which may have another configuration for players of that campaign.
+/// Asks an attribution service which campaign brought the player, if the build's settings name such a service. The first run sends the answer to the
+/// kit's servers, which may have another configuration for players of that campaign.
 /// </summary>
 public static class AttributionManager
 {
@@ -16,7 +16,7 @@ public static class AttributionManager
     {
         public IAttributionSdk sdk = new OrganicAttribution();
 
-        /// <summary>Seconds to wait before the servers are asked again, as they demand.</summary>
+        /// <summary>Seconds to wait before the servers are asked again. The servers choose this number.</summary>
         public int retryCount;
 
         public bool done;
@@ -88,7 +88,7 @@ public static class AttributionManager
         Sdk.OnPause(paused);
     }
 
-    /// <summary>Asks the service every second, and sends its answers until the servers need no more.</summary>
+    /// <summary>Asks the service every second, and sends the answers until the servers need no more of them.</summary>
     static async Task WaitingForAttribution()
     {
         var waiting = state.Value;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The campaign that brought the player, according to the attribution service.</summary>
 public sealed class AttributionRequestData
 {
     public string adid = "";
@@ -16,11 +15,10 @@ public sealed class AttributionRequestData
 /// <summary>A service that knows which campaign brought a player.</summary>
 public interface IAttributionSdk
 {
-    /// <param name="service">the service that the settings name</param>
     /// <param name="token">identifies the game at the service</param>
     void Start(string service, string token);
 
-    /// <summary>The campaign that brought the player; null until the service knows.</summary>
+    /// <summary>Null until the service knows the campaign.</summary>
     AttributionRequestData? GetAttribution();
 
     void OnPause(bool paused);

@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>An ad that the player saw.</summary>
 public sealed class ImpressionObject
 {
-    /// <summary>"r" for an ad with a reward, "i" for any other.</summary>
+    /// <summary>"r" for an ad with a reward, "i" for any other ad.</summary>
     public string Type = "";
 
     public int Timestamp;
@@ -13,8 +12,8 @@ public sealed class ImpressionObject
 }
 
 /// <summary>
-/// Remembers the ads of a player's first week and what they earned. Each state that the configuration names is reported once, such as
-/// "imp_d2_3" for the third ad by the second day, "ltv_d1_12" for the twelfth cent on the first.
+/// Remembers the ads of a player's first week and what they earned. The configuration names states of these numbers, and each state is reported once.
+/// For example, "imp_d2_3" is the third ad by the second day, and "ltv_d1_12" the twelfth cent on the first day.
 /// </summary>
 public static class ImpressionStateChecker
 {

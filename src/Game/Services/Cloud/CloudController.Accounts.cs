@@ -4,10 +4,11 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>A save that the player put aside gets an account of its own, named after the player, this text, and the day.</summary>
+    /// <summary>
+    /// A save that the player has put aside gets an account of its own. The account's name is the player's name, this text, and the day.
+    /// </summary>
     const string Copy = "-bck-";
 
-    /// <summary>How a sign-in ended.</summary>
     public enum Connection
     {
         /// <summary>The player did not sign in, or this device did not switch to the player's account.</summary>
@@ -23,7 +24,7 @@ public static partial class CloudController
         Connected = 3,
     }
 
-    /// <summary>Signs the player in, and connects this device's account with the player, so that every device can use the account.</summary>
+    /// <summary>Signs the player in, and connects this device's account with the player. Then every device can use the account.</summary>
     /// <param name="mayCreate">whether a player without an account gets a new one</param>
     public static Task<Connection> TryConnectToPlatform(bool mayCreate = true) => InTurn(async () =>
     {
@@ -71,7 +72,7 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // The account that the player leaves first gets all progress, unless the player says that the account is another player's.
+        // First the old account gets all progress, unless the player says that the old account belongs to another player.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
@@ -93,7 +94,7 @@ public static partial class CloudController
             if (await Implementation.ResolveDataConflict(save, metadata!, session.Username) is not { } answer) return false;
             keepsLocal = answer;
         }
-        // Nothing below is awaited, so the player can't change the save that is put aside, and account and save change in the same frame.
+        // Nothing below is awaited. So the player can't change the save that is put aside, and account and save change in the same frame.
         if (isWorthAsking && !HaveAccountId())
             KeepCopy(session.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
@@ -143,7 +144,7 @@ public static partial class CloudController
         return true;
     });
 
-    /// <summary>Removes the account from this device. The account's records stay on the server.</summary>
+    /// <summary>The account's records stay on the server.</summary>
     public static void ForgetAccount()
     {
         ServerController.OverrideSession(null);
@@ -152,8 +153,8 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Keeps a save that the player has put aside, in an account of its own. A second save put aside on the same day replaces the first. If the
-    /// server can't be reached, the save is not kept, and the game goes on.
+    /// Keeps a save that the player has put aside, in an account of its own. A second save on the same day replaces the first one. If the server
+    /// can't be reached, the save is not kept, and the game goes on.
     /// </summary>
     static async Task KeepCopy(string username, List<SaveEntry> save, Metadata? metadata)
     {

@@ -22,13 +22,13 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Logs in and brings this device and the cloud into line: a newer cloud save replaces the local save; when both have changed, the player
-    /// chooses. Then the cloud gets the records that it lacks.
+    /// Logs in and compares the saves. A newer cloud save replaces the local save. If both saves have changed, the player chooses. Then the cloud
+    /// gets the records that it lacks.
     /// </summary>
     /// <returns>whether the cloud save replaced the local save; then the game begins anew</returns>
     public static Task<bool> LoginSequence() => InTurn(async () => await Align() == Comparison.Replaced);
 
-    /// <summary>Compares the saves when the player comes back to this device, since the player may have used another device meanwhile.</summary>
+    /// <summary>Called when the player comes back to this device, because the player may have used another device meanwhile.</summary>
     public static async Task LookAgain()
     {
         if (!HaveAccountId() || !ServerController.HasInternetConnection() || !Implementation.MayInterrupt()) return;
@@ -65,11 +65,11 @@ public static partial class CloudController
         var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
         // The cloud save lacks this device's last upload: two devices sent at once, or another copy of a shared folder was kept.
         var isForgotten = !Knows(metadata?.uploads, GetData().save);
-        // The cloud's copy is also used for records that were damaged here and replaced by new ones.
+        // Records that were damaged here, and replaced by new ones, are also taken from the cloud.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
         var cloudSave = wanted.Count > 0 ? await ServerController.LoadSaveData(wanted) : [];
 
-        // While the server answered the player may have gone to fight.
+        // While the server answered, the player may have begun a fight.
         if ((wanted.Count > 0 || NeedsUpdate(metadata)) && !Implementation.MayInterrupt()) return Comparison.NotNow;
         if (NeedsUpdate(metadata))
         {
@@ -95,7 +95,7 @@ public static partial class CloudController
             if (keepsLocal)
             {
                 PutAside(metadata);
-                // The player may have looked at the other device before deciding, and played there.
+                // Before deciding, the player may have looked at the other device, and played there.
                 return await Compare();
             }
         }
@@ -111,7 +111,7 @@ public static partial class CloudController
     /// <param name="one">the upload to look for; without a device it counts as known</param>
     static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
-    /// <summary>Asks which of two played saves to keep. The other one stays on the server until the next such choice.</summary>
+    /// <summary>Asks which of two played saves to keep. The other save stays on the server until the next such choice.</summary>
     /// <returns>whether the local save is kept; null when the account is another player's</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
@@ -135,8 +135,8 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Keeps the save of this device, which will replace the cloud's. The replaced upload is not listed as known, so every other computer
-    /// asks its player too.
+    /// Keeps the save of this device, which will replace the cloud save. The replaced upload is not listed as known, so every other computer asks its
+    /// player too.
     /// </summary>
     static void PutAside(Metadata? metadata)
     {
@@ -150,7 +150,7 @@ public static partial class CloudController
         GetData().uploader = null;
     }
 
-    /// <summary>Lets the next upload send all records, since a cloud save mixed from two saves would be damaged.</summary>
+    /// <summary>A cloud save that is mixed from two saves would be damaged, so the next upload sends all records.</summary>
     static void SendAll()
     {
         GetData().checksums!.Clear();
@@ -158,7 +158,9 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>Stores the facts about a cloud save that has replaced the records here. Call this in the same frame as the replacement.</summary>
+    /// <summary>
+    /// Stores the facts about a cloud save that has replaced the local records. Must be called in the same frame as the replacement.
+    /// </summary>
     static void GoOnFrom(List<SaveEntry> cloudSave, Metadata? metadata)
     {
         var data = GetData();
@@ -174,7 +176,7 @@ public static partial class CloudController
         Implementation.ReloadGame();
     }
 
-    /// <summary>Notes that the save here is this upload, with later changes.</summary>
+    /// <summary>Notes that the local save is this upload, with later changes.</summary>
     static void SetSave(UploadId upload)
     {
         Learn(GetData().uploads ??= [], upload);

@@ -5,7 +5,7 @@ public static partial class CloudController
     /// <summary>Changes are sent after this many real seconds without another change.</summary>
     const float Calm = 1;
 
-    /// <summary>Sends all changed records. Records that can't be sent now are sent by a later call; without an account nothing happens.</summary>
+    /// <summary>Sends all changed records. Records that can't be sent now are sent by a later call.</summary>
     /// <returns>whether the server has all changes</returns>
     public static Task<bool> TrySaveToCloud()
     {
@@ -51,7 +51,7 @@ public static partial class CloudController
         // Another device may have sent its records meanwhile.
         if (await Compare() != Comparison.MaySend) return false;
 
-        // The upload is stored here before it is sent, so that it is also known if the server's answer is lost.
+        // The upload is noted here before it is sent, so it is also known if the server's answer is lost.
         var data = GetData();
         Learn(data.uploads ??= [], data.sent);
         data.uploader ??= ServerController.NewName();
@@ -66,14 +66,13 @@ public static partial class CloudController
         return true;
     }
 
-    /// <summary>The metadata of this device's records.</summary>
     static Metadata Describe() => new()
     {
         timestamp = Implementation.GetTimestamp(), version = Application.Version, uploads = new(GetData().uploads ?? []),
         computer = Environment.MachineName, playedTimestamp = GetData().playedTimestamp,
     };
 
-    /// <summary>Notes that the server has these records. Changes made during the upload are sent next.</summary>
+    /// <summary>Changes made during the upload are sent next.</summary>
     static void SaveConfirmed(List<SaveEntry> entries, Metadata metadata)
     {
         UpdateChecksums(entries);

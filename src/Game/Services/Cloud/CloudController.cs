@@ -14,7 +14,7 @@ public static partial class CloudController
     {
         public Data? data;
 
-        /// <summary>When the waiting changes will be sent, in real seconds since the start; null if none wait.</summary>
+        /// <summary>When the waiting changes will be sent, in real seconds since the start; null if no changes wait.</summary>
         public float? sendsAt;
 
         /// <summary>The upload that has yet to begin.</summary>
@@ -37,7 +37,7 @@ public static partial class CloudController
         /// <summary>Null without an account.</summary>
         public string? accountId;
 
-        /// <summary>The secret that logs this device into the account, and is sent for nothing else.</summary>
+        /// <summary>The secret that logs this device into the account. It is sent for nothing else.</summary>
         public string? secret;
 
         /// <summary>
@@ -70,7 +70,6 @@ public static partial class CloudController
         /// <summary>Whether the player signed in, and so can use the account on other devices too.</summary>
         public bool socialLoggedIn;
 
-        /// <summary>Checksums of the records on the server.</summary>
         public List<ChecksumEntry>? checksums = [];
     }
 
@@ -171,8 +170,7 @@ public static partial class CloudController
     static void SaveCloudData() => Implementation.SaveCloudData(GetData());
 
     /// <summary>
-    /// Runs these tasks one after the other: no records are sent while they are being replaced, and the player is asked one thing at a
-    /// time.
+    /// Runs such tasks one after the other. So no records are sent while they are being replaced, and the player is asked one thing at a time.
     /// </summary>
     static async Task<T> InTurn<T>(Func<Task<T>> talk)
     {

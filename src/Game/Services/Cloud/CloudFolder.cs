@@ -4,8 +4,8 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Stands in for the internet: a folder holds what servers would store. The player can name the folder; otherwise it lies beside the saves.
-/// Computers that share the folder share the accounts in it. No frame waits for the folder.
+/// Stands in for the internet: a folder holds what servers would store. Computers that share the folder share the accounts in it. The player can name
+/// the folder; otherwise it lies beside the saves.
 /// </summary>
 public static class CloudFolder
 {
@@ -13,10 +13,10 @@ public static class CloudFolder
     public const string ChosenKey = "CLOUD_FOLDER";
     const string UsualName = "cloud";
 
-    /// <summary>Real seconds between two looks for a folder that is gone.</summary>
+    /// <summary>Real seconds until a missing folder is looked for again.</summary>
     const float LookAgainAfter = 3;
 
-    /// <summary>How often to try a file that another computer is writing. Writing takes only a moment.</summary>
+    /// <summary>How often to try a file that another computer is writing.</summary>
     const int MostTries = 100;
     static readonly TimeSpan tryAgainAfter = TimeSpan.FromMilliseconds(50);
 
@@ -73,7 +73,7 @@ public static class CloudFolder
         var (path, isOwn) = (Path ?? throw new ServerException("There is no folder for accounts."), !IsShared);
         try
         {
-            // Wait at least a frame: callers rely on an answer that comes later, as from any server.
+            // Callers rely on an answer that comes later, as from any server. So at least one frame must pass.
             await Wait.Frame();
             // The work may take long, so it has a thread of its own.
             var result = await BePatient(Task.Factory.StartNew(() => Own(path, isOwn, work), default, TaskCreationOptions.LongRunning,

@@ -11,7 +11,6 @@ public sealed class FolderSignIn : IPlayerSignIn
 {
     Player? player;
 
-    /// <summary>The player that is signed in on this device.</summary>
     [StoredAs("SIGNED_IN_PLAYER")]
     public sealed class Data
     {
@@ -22,7 +21,7 @@ public sealed class FolderSignIn : IPlayerSignIn
     {
         public string name = "";
 
-        /// <summary>Shown to servers only.</summary>
+        /// <summary>Only servers see the token.</summary>
         public string token = "";
     }
 
@@ -61,7 +60,7 @@ public sealed class FolderSignIn : IPlayerSignIn
             .Where(static known => known.lastPlayed != null)
             .OrderByDescending(static known => known.lastPlayed).Select(static known => known.name).DistinctBy(Normalize)];
 
-    /// <summary>Reads all players. Unreadable files are skipped: folders that are copied between computers may hold incomplete files.</summary>
+    /// <summary>Unreadable files are skipped, because folders that are copied between computers may hold incomplete files.</summary>
     static List<Player> ReadAll(string folder) =>
         !Directory.Exists(Players(folder)) ? [] : [.. Directory.GetFiles(Players(folder), "*.json").Select(TryRead).OfType<Player>()];
 

@@ -11,19 +11,18 @@ public interface ICloudImplementation
     /// <summary>The keys of all records that are kept in the cloud.</summary>
     List<string> GetSyncedKeys();
 
-    /// <summary>The synced records as they are stored now.</summary>
     List<SaveEntry> CollectCloudSave();
 
-    /// <summary>Replaces this device's records: all of them, or none if one is damaged.</summary>
+    /// <summary>Replaces all of this device's records, or none if one of the new records is damaged.</summary>
     void ApplyCloudSave(List<SaveEntry> save);
 
     /// <summary>Begins the game anew, with the records as they are now.</summary>
     void ReloadGame();
 
-    /// <summary>The present time, in Unix seconds.</summary>
+    /// <summary>In Unix seconds.</summary>
     int GetTimestamp();
 
-    /// <summary>Whether the first version is the higher one.</summary>
+    /// <summary>Whether the cloud save's version is higher than the game's.</summary>
     bool CompareVersions(string? cloud, string app);
 
     bool IsCloudSaveDisabled();
@@ -38,7 +37,6 @@ public interface ICloudImplementation
     bool HasBeenPlayed(List<SaveEntry> save);
 
     /// <summary>Lets the player choose between this device's records and the cloud's.</summary>
-    /// <param name="cloud">describes the cloud save</param>
     /// <param name="name">the player's name, if the player has just signed in on a device without an account</param>
     /// <returns>whether this device's records are kept; null when the account belongs to another player</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
@@ -47,7 +45,6 @@ public interface ICloudImplementation
     /// <returns>whether this device's account is kept</returns>
     Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name);
 
-    /// <summary>Tells the player that the cloud save comes from a newer version of the game.</summary>
     void ShowUpdateVersionPopup(string version);
 
     void TrackRestore(string user);

@@ -1,32 +1,31 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the accounts of players, and what the game stores in them. The server answers later, never inside the call, and fails with a
-/// <see cref="ServerException"/> when it can't be reached.
+/// Keeps the accounts of players, and what the game stores in them. The server never answers inside the call. Calls fail with a
+/// <see cref="ServerException"/> when the server can't be reached.
 /// </summary>
 public interface IGameServer
 {
     /// <summary>Whether the server can be reached, as far as is known now.</summary>
     bool IsReachable { get; }
 
-    /// <param name="login">leads to one account</param>
     /// <param name="create">makes an account when the login leads to none</param>
     /// <param name="username">the name for a new account; without one the server chooses a name</param>
     /// <returns>null when the login leads to no account</returns>
     Task<ServerSession?> Authenticate(ServerLogin login, bool create = false, string? username = null);
 
-    /// <summary>Connects the login with the session's account.</summary>
     Task Link(ServerSession session, ServerLogin login);
 
     /// <summary>Whether a player of the platform can reach the session's account.</summary>
     Task<bool> HasPlatformLogin(ServerSession session);
 
-    /// <summary>Stores the objects in the session's account: all of them or none.</summary>
-    /// <param name="known">the object as last read, without a value if there was none; nothing is stored if the object has changed since</param>
+    /// <summary>Stores all of the objects, or none.</summary>
+    /// <param name="known">the object as this device last read it, without a value if there was none; if the object has changed since, nothing is
+    /// stored</param>
     /// <returns>false when another device has changed the known object</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
-    /// <summary>Reads objects of the session's account. Keys that the account lacks are left out.</summary>
+    /// <summary>Keys that the account lacks are left out.</summary>
     Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys);
 }
 
@@ -52,7 +51,6 @@ public struct ServerObject
     public string? value;
 }
 
-/// <summary>The server can't be reached, or refuses the request.</summary>
 public sealed class ServerException(string message, Exception? cause = null) : Exception(message, cause);
 
 public static class GameServer

@@ -9,10 +9,10 @@ public static class PlatformSignIn
 
     public static bool IsAuthenticated() => Platform.IsAuthenticated;
 
-    /// <summary>Signs the player out. The platform forgets the player too, so the next sign-in asks for a name.</summary>
+    /// <summary>The platform forgets the player too, so the next sign-in asks for a name.</summary>
     public static void SignOut() => Platform.SignOut();
 
-    /// <summary>Signs the player in. Only a player unknown to the platform is asked for a name.</summary>
+    /// <summary>Only a player unknown to the platform is asked for a name.</summary>
     public static async Task<bool> Login()
     {
         if (IsAuthenticated() || await Platform.Authenticate(silently: true) == null) return true;

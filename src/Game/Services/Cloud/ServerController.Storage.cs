@@ -5,7 +5,6 @@ namespace Game;
 
 public static partial class ServerController
 {
-    /// <summary>Stores the records together with their metadata.</summary>
     /// <param name="before">the metadata of the records that are replaced, as this device knows it</param>
     /// <returns>false when another device has sent its records since; then nothing is stored</returns>
     public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? forceSession = null)
@@ -16,14 +15,13 @@ public static partial class ServerController
         return await Server.Write(forceSession ?? await NeedSession(), objects, MetadataObject(before?.text));
     }
 
-    /// <summary>Loads records of the account. Keys that the account lacks are left out.</summary>
-    /// <param name="keys">the keys of the records</param>
+    /// <summary>Keys that the account lacks are left out.</summary>
     /// <param name="forceSession">a session of another account than this device's</param>
     public static async Task<List<SaveEntry>> LoadSaveData(List<string> keys, ServerSession? forceSession = null) =>
         [.. from stored in await Server.Read(forceSession ?? await NeedSession(), SERVER_DATA_COLLECTION, keys)
             select new SaveEntry { key = stored.key, data = Compact(stored.value!) }];
 
-    /// <summary>The metadata of the account's save; null if nothing is saved yet.</summary>
+    /// <summary>Null if nothing is saved yet.</summary>
     public static async Task<Metadata?> LoadMetadata(ServerSession? forceSession = null)
     {
         if (await Server.Read(forceSession ?? await NeedSession(), METADATA_COLLECTION, [METADATA_KEY]) is not [var stored, ..]) return null;
@@ -31,7 +29,7 @@ public static partial class ServerController
         {
             var metadata = PlainJson.Read<Metadata>(stored.value) ?? new();
             metadata.text = stored.value;
-            // Older games counted no uploads.
+            // Older versions of the game counted no uploads.
             metadata.uploads ??= new() { [""] = metadata.timestamp };
             return metadata;
         }

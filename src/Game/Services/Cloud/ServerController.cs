@@ -30,7 +30,7 @@ public static partial class ServerController
     /// <summary>Whether the server can be reached, as far as is known now.</summary>
     public static bool HasInternetConnection() => Server.IsReachable;
 
-    /// <summary>Whether there is a session, even if it has expired.</summary>
+    /// <summary>Also true if the session has expired.</summary>
     public static bool IsLoggedIn() => GetSession() != null;
 
     public static bool IsSessionExpired() => GetSession() is { HasExpired: true };
@@ -39,7 +39,7 @@ public static partial class ServerController
 
     public static void OverrideSession(ServerSession? session) => state.Value.session = session;
 
-    /// <summary>A session for a device's secret; null when the secret leads to no account. The present session does not change.</summary>
+    /// <summary>Null when the secret leads to no account. The present session does not change.</summary>
     public static Task<ServerSession?> TryAuthenticateCustom(string secret) => Server.Authenticate(new(LoginType.AccountId, secret));
 
     /// <summary>Logs this device in, unless it is logged in already.</summary>
@@ -53,7 +53,8 @@ public static partial class ServerController
     }
 
     /// <summary>
-    /// Signs a player in, and opens a session of the player's account, new or old; null without a sign-in. The present session does not change.
+    /// Signs a player in, and opens a session of the player's account. A player without an account gets a new one. Null without a sign-in. The
+    /// present session does not change.
     /// </summary>
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
@@ -62,7 +63,6 @@ public static partial class ServerController
     public static async Task<ServerSession> CreateBackupAccount(string username) =>
         (await Server.Authenticate(new(LoginType.AccountId, NewSecret()), create: true, username))!;
 
-    /// <summary>Allows this device to log into the session's account.</summary>
     /// <returns>the secret with which this device logs in</returns>
     public static async Task<string> LinkDevice(ServerSession session)
     {
@@ -81,7 +81,7 @@ public static partial class ServerController
     public static Task<bool> HasAccountPlatformID() => Server.HasPlatformLogin(GetSession()!);
 
     /// <summary>
-    /// Signs a player in, and opens a session of the player's account; null without an account or a sign-in. The present session does not change.
+    /// Signs a player in, and opens a session of the player's account. Null without a sign-in or an account. The present session does not change.
     /// </summary>
     public static async Task<ServerSession?> TryAuthenticatePlatform() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login) : null;

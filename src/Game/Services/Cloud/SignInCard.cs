@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Asks which player this is: a known player, or a new one.</summary>
 public sealed class SignInCard : ServiceCard
 {
-    /// <summary>How many names are offered, and how long a name may be. Saves that were put aside have long names, which end with the day.</summary>
+    /// <summary>Long names are needed for saves that were put aside: these names end with the day.</summary>
     const int MostKnown = 4, MostLetters = 36;
 
     public TextInput nameInput = null!;

@@ -1,6 +1,5 @@
 namespace Game;
 
-// The kit's reports to the platform.
 public static partial class AndroidNativeBridge
 {
     static readonly PerProcess<NativeState> native = new();
@@ -18,7 +17,6 @@ public static partial class AndroidNativeBridge
 
     public static void setDeviceId(string id) => Native.Tell("setPromoDeviceId", id);
 
-    /// <summary>Allows the ad networks to start.</summary>
     public static void startAdNetworks()
     {
         Native.Tell("pingFacebook", 1);

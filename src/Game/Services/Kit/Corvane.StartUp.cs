@@ -1,7 +1,7 @@
 namespace Game;
 
-// The kit starts by itself when the program loads, step by step beside the first screens. If a step gets no answer, the kit goes on
-// without it, so the game never waits for long.
+// The kit starts by itself when the program loads, step by step beside the first screens. A step without an answer is skipped, so the game never
+// waits for long.
 public static partial class Corvane
 {
     const int KitVersion = 2021072200;
@@ -89,6 +89,5 @@ public static partial class Corvane
 
     public static void refreshRemoteConfig() => configuration.Value.current = RemoteConfigManager.config;
 
-    /// <summary>Whether the game itself may ask for a rating now: true only once for an installation.</summary>
     public static bool showCustomRateAppPopup() => AndroidNativeBridge.claimCustomRateAppPopup();
 }

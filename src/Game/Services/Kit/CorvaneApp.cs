@@ -6,7 +6,7 @@ public static class CorvaneApp
     /// <summary>The game's name in the platform's store.</summary>
     public const string PackageId = "quellmark";
 
-    /// <summary>Runs when the program has loaded. The settings may name servers; without servers the game works on this machine alone.</summary>
+    /// <summary>Runs when the program has loaded. The settings may name servers. Without servers the game works on this machine alone.</summary>
     public static void init() => Corvane.init(new()
     {
         appKey = Read("QUELLMARK_KIT_KEY"),
@@ -18,15 +18,14 @@ public static class CorvaneApp
     static string Read(string setting) => Environment.GetEnvironmentVariable(setting) ?? "";
 }
 
-/// <summary>The settings with which the kit starts. The program contains no keys; without a key the kit's servers are not asked.</summary>
+/// <summary>The settings with which the kit starts. The program contains no keys. Without a key the kit's servers are not asked.</summary>
 public sealed class SdkConfigRecord
 {
     public string appKey = "";
 
-    /// <summary>The secret that proves to the kit's servers that a request comes from this game, and is sent nowhere else.</summary>
+    /// <summary>The secret that proves to the kit's servers that a request comes from this game. It is sent nowhere else.</summary>
     public string appSecret = "";
 
-    /// <summary>Address of the kit's servers.</summary>
     public string host = "";
 
     /// <summary>Address of an application's page in the platform's store, up to the application's name.</summary>

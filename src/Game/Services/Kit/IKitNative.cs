@@ -5,13 +5,11 @@ namespace Game;
 /// </summary>
 public interface IKitNative
 {
-    /// <summary>The advertising id; null on platforms without one.</summary>
+    /// <summary>Null on platforms without an advertising id.</summary>
     Task<string?>? RequestAdvertisingId();
 
-    /// <summary>Lets the platform ask the player to rate the game.</summary>
     void showRateAppPopup();
 
-    /// <summary>Reports anything else to the platform.</summary>
     void Tell(string method, params ReadOnlySpan<object> arguments);
 }
 

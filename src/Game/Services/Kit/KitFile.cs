@@ -5,8 +5,7 @@ namespace Game;
 /// <summary>Reads and writes the small files beside the saves in which the kits keep their data.</summary>
 static class KitFile
 {
-    /// <summary>Reads a record from its file; a new record if the file is missing or damaged.</summary>
-    /// <param name="name">the name of the file</param>
+    /// <summary>A new record if the file is missing or damaged.</summary>
     /// <param name="complaint">the log's message about a damaged file</param>
     public static T Read<T>(string name, string complaint) where T : class, new()
     {

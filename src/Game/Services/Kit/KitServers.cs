@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Game;
 
 /// <summary>
-/// Requests to the kit's servers. Unless the settings name servers, no request leaves this machine: each is answered at once as if there
+/// Requests to the kit's servers. Unless the settings name servers, no request leaves this machine: each request is answered at once, as if there
 /// were no network.
 /// </summary>
 static partial class KitServers
@@ -43,7 +43,7 @@ static partial class KitServers
             + $"&ts={CorvaneClock.now()}&installTs={ImpressionStateChecker.FirstStartTimestamp}&corvane={Corvane.GetVersion()}{more}";
     }
 
-    /// <summary>Reads a record from an answer; null if the answer is no such record.</summary>
+    /// <summary>Null if the answer is no such record.</summary>
     public static T? Read<T>(WebReply reply) where T : class
     {
         try

@@ -21,6 +21,6 @@ public sealed class KitStorage
 
     public static KitStorage instance => state.Value.storage ??= KitFile.Read<KitStorage>(FileName, "Corvane storage init exception: ");
 
-    /// <summary>Stores the data; needed after each change.</summary>
+    /// <summary>Must be called after each change.</summary>
     public static void save() => KitFile.Write(FileName, instance);
 }

@@ -4,8 +4,8 @@ using Newtonsoft.Json.Linq;
 namespace Game;
 
 /// <summary>
-/// Finds the configuration that the game starts with, the last one received or else the packaged one, and asks the kit's servers for
-/// a newer one. Whatever the servers say, the game has a configuration.
+/// Finds the configuration that the game starts with: the last one received, or else the packaged one. Then asks the kit's servers for a newer one.
+/// The game always has a configuration, whatever the servers say.
 /// </summary>
 public static partial class RemoteConfigManager
 {
@@ -28,7 +28,9 @@ public static partial class RemoteConfigManager
     /// <summary>The file beside the saves that keeps the last configuration received.</summary>
     public static string CacheName(string appKey, string version) => $"corvane_{appKey}_{version}";
 
-    /// <summary>Takes the last configuration received by this version of the game; a damaged one gives way to the packaged one.</summary>
+    /// <summary>
+    /// Uses the last configuration that this version of the game has received. If this configuration is damaged, uses the packaged one.
+    /// </summary>
     public static void initLocal(string appKey, string version)
     {
         if (!TryUse(GameProcess.Current.Data?.ReadText(CacheName(appKey, version)), "cached")) Use(ReadPackaged(), "embedded");
@@ -61,14 +63,13 @@ public static partial class RemoteConfigManager
         }
     }
 
-    /// <summary>Asks for a newer configuration, and lets the running game use it.</summary>
     public static async Task Reload()
     {
         await initRoutine();
         Corvane.refreshRemoteConfig();
     }
 
-    /// <summary>Uses the text as configuration. A text that can't be read is logged, and changes nothing.</summary>
+    /// <summary>A text that can't be read is logged, and changes nothing.</summary>
     static bool TryUse(string? text, string origin)
     {
         if (string.IsNullOrEmpty(text)) return false;
@@ -107,7 +108,7 @@ public static partial class RemoteConfigManager
         }
     }
 
-    /// <summary>Reads a configuration from a server. Missing values and unreadable tables are replaced by the game's own.</summary>
+    /// <summary>The game's own values replace missing values and unreadable tables.</summary>
     static RemoteConfig ReadReceived(string text)
     {
         if (!JObject.Parse(text).Properties().Any(static member => typeof(RemoteConfig).GetField(member.Name) != null))

@@ -11,7 +11,6 @@ public sealed class AppInfo
     public string operatingSystem = "";
     public string deviceModel = "";
 
-    /// <summary>The language as a code of two letters.</summary>
     public string language = "";
 }
 

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Stands in for a device's notification service. Reminders appear only while the game runs, and end with it.
-/// </summary>
+/// <summary>Stands in for a device's notification service. Reminders appear only while the game runs.</summary>
 public sealed class DeskNotifications : INotificationService
 {
     const int SecondsAMinute = 60;
@@ -10,10 +8,9 @@ public sealed class DeskNotifications : INotificationService
     readonly Dictionary<int, Reminder> pending = [];
     int lastId;
 
-    /// <summary>Raised when a reminder is due, and with null when all are cancelled. Notices that are already shown stay.</summary>
+    /// <summary>Raised when a reminder is due, and with null when all reminders are cancelled.</summary>
     public event Action<Reminder?>? Due;
 
-    /// <summary>Reminders that are still to come.</summary>
     public IReadOnlyCollection<Reminder> Pending => pending.Values;
 
     public void Send(Reminder reminder)

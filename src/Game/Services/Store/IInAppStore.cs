@@ -12,7 +12,7 @@ public interface IInAppStore
     /// <returns>null when nothing was paid</returns>
     Task<Payment?> Buy(string product);
 
-    /// <summary>Closes a payment. Call it in the frame in which the goods are given: then both are saved, or neither.</summary>
+    /// <summary>Closes a payment. Must be called in the frame in which the goods are given, so that both are saved together.</summary>
     void Finish(Payment payment);
 
     /// <summary>Whether the store may hold payments whose goods the player has not received.</summary>

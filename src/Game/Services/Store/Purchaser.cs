@@ -42,7 +42,6 @@ public static class Purchaser
     }
 
     /// <summary>Opens the store, and gives the goods of payments that an earlier run left open.</summary>
-    /// <param name="give">gives the player the goods of a product</param>
     public static async Task Initialize(Action<string> give)
     {
         state.Value.give = give;
@@ -52,14 +51,14 @@ public static class Purchaser
         foreach (var payment in open) await GiveInMenu(payment);
     }
 
-    /// <summary>Whether a purchase is going on. The store sells one thing after the other.</summary>
+    /// <summary>The store sells one thing after the other.</summary>
     public static bool IsBuying => state.Value.isBuying;
 
     /// <summary>The price as the player reads it; empty if the store doesn't sell the product.</summary>
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
 
     /// <summary>
-    /// Asks the store for payments that were confirmed late. The goods come at once, or after a level when the player is home again.
+    /// Asks the store for payments that were confirmed late. The goods come at once, or when the player is back home after a level.
     /// </summary>
     /// <returns>whether there are such payments; null when the store does not answer</returns>
     public static async Task<bool?> Restore()
@@ -150,7 +149,7 @@ public static class Purchaser
     /// <summary>Must not await: the goods and the note that they were given are saved in the same frame.</summary>
     static void Complete(Payment payment)
     {
-        // The goods may have been given already: both the start of the game and the player ask for open payments.
+        // Both the start of the game and the player ask for open payments, so the goods may have been given already.
         if (state.Value.given.Contains(payment.number)) return;
         state.Value.give!(payment.product!);
         state.Value.given.Add(payment.number);
