@@ -69,7 +69,7 @@ public static partial class PopupShowCounter
 
 public sealed partial class SplitBar
 {
-    /// <summary>Changes one share. The change is seen with the next <see cref="SetSizes"/>.</summary>
+    /// <summary>The change is seen with the next <see cref="SetSizes"/>.</summary>
     public void SetSize(int index, float share)
     {
         if (index >= 0 && index < sizes.Length) sizes[index] = share;
@@ -142,7 +142,6 @@ public sealed class SafeAreaPanel : Component
     }
 }
 
-/// <summary>Raises an event when a card's animation has ended.</summary>
 public sealed class CardAnimationListener : Component
 {
     public event Action? OnAnimEnd;
@@ -178,14 +177,11 @@ public sealed class PopoverBubble : Component
 {
     const float KeptInside = 1.1f, ArrowReach = 0.3f;
 
-    /// <summary>The object at which the bubble points.</summary>
     public SceneObject anchor = null!;
     public Rect arrow = null!;
 
-    /// <summary>The frame inside which the bubble stays.</summary>
     public Rect fitRect = null!;
 
-    /// <summary>Additional distance between the arrow and the bubble, and (below) between the bubble and its anchor.</summary>
     public float addedOffsetArrowY;
     public float addedOffsetBubbleY;
 
@@ -195,7 +191,6 @@ public sealed class PopoverBubble : Component
 
     bool started;
 
-    /// <summary>Whether the bubble hangs below its anchor.</summary>
     public bool currentFaceBot { get; private set; }
 
     /// <summary>Places the bubble, if its anchor has moved.</summary>
@@ -296,7 +291,6 @@ public sealed class CircleSpriteElement : CircleElement
 {
     const int MostPieces = 10;
 
-    /// <summary>The arc of a whole piece.</summary>
     public float spriteDegrees = 90;
     public Color color = Color.White;
 

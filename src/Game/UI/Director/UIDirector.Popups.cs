@@ -1,6 +1,6 @@
 namespace Game;
 
-// The popups and their queue: the first one is shown, the others wait for it to be closed.
+// The popups and their queue. The first popup of the queue is shown.
 public abstract partial class UIDirector
 {
     readonly List<UIPopup> livePopups = [];
@@ -9,8 +9,7 @@ public abstract partial class UIDirector
     /// <summary>Covers all screens while the first popup waits for its moment, so that nothing else can be pressed.</summary>
     SceneObject? cover;
 
-    /// <param name="withAnimation">whether the popup is shown with its fade</param>
-    /// <param name="hideOthers">whether the popup hides the others of the queue while it is the first</param>
+    /// <param name="hideOthers">whether the other popups of the queue are hidden while this popup is the first</param>
     /// <param name="isPatient">whether the popup waits until all rewards have flown to their counters</param>
     readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers, bool isPatient = false);
 
@@ -20,10 +19,10 @@ public abstract partial class UIDirector
     /// <summary>Raised with the length of the queue whenever the queue changes.</summary>
     public event Action<int>? OnPopupQueueUpdate;
 
-    /// <summary>The popup of a kind if it has been made already.</summary>
+    /// <summary>Null if the popup has not been made yet.</summary>
     public T? GetLivePopup<T>() where T : UIPopup => First<UIPopup, T>(livePopups);
 
-    /// <summary>The popup of a kind, made on first use; null where the scene does not know it.</summary>
+    /// <summary>The popup is made on first use. Null if the scene does not know this kind of popup.</summary>
     public T? GetPopup<T>() where T : UIPopup
     {
         if (GetLivePopup<T>() is { } live) return live;
@@ -36,8 +35,8 @@ public abstract partial class UIDirector
     }
 
     /// <summary>
-    /// Puts a popup at the end of the queue, unless it is already there. This is the way for popups that the player has not asked for: they also
-    /// wait until all rewards have flown to their counters.
+    /// Puts a popup at the end of the queue, unless it is already there. The popup waits until all rewards have flown to their counters. Used for
+    /// popups that the player has not asked for.
     /// </summary>
     public void AppendPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
     {
@@ -47,7 +46,7 @@ public abstract partial class UIDirector
         OnEnterNonPopover?.Invoke();
     }
 
-    /// <summary>Puts a popup at the head of the queue, before the one that is shown now.</summary>
+    /// <summary>Puts a popup at the head of the queue, before the popup that is shown now.</summary>
     public void PrependPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
     {
         if (GetPopup<T>() is not { } popup) return;
@@ -66,7 +65,7 @@ public abstract partial class UIDirector
     /// <summary>How many popups are in the queue, shown or waiting.</summary>
     public int GetOpenPopupCount() => popupQueue.Count;
 
-    /// <summary>Called by a popup that has closed: the next one is shown.</summary>
+    /// <summary>Called by a popup that has closed. Then the next popup is shown.</summary>
     public void OnPopupClose(UIPopup popup)
     {
         if (popupQueue.Count == 0) return;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Decides which screens of a scene are shown. It hangs on the root of the scene's canvas and knows its panels, headers and popovers,
-/// which are there from the start, and the templates of its popups, which are made when first asked for. Popups wait in a queue.
+/// Decides which screens of a scene are shown. Panels, headers and popovers are built with the scene. Popups are made when they are first asked for,
+/// and wait in a queue.
 /// </summary>
 public abstract partial class UIDirector : Component
 {
@@ -14,7 +14,6 @@ public abstract partial class UIDirector : Component
         RIGHT = 3,
     }
 
-    /// <summary>The templates of the popups, each with its popup at the root.</summary>
     public List<Template> popups = [];
     public List<UIPanel> panels = [];
     public List<UIHeader> headersLeft = [];
@@ -28,7 +27,6 @@ public abstract partial class UIDirector : Component
     /// <summary>Raised when every screen has been set up, before the first one is entered.</summary>
     public event Action? OnSetupDone;
 
-    /// <summary>Every screen that is visible now.</summary>
     public IEnumerable<UIScreen> VisibleScreens =>
         panels.Concat<UIScreen>(Headers).Concat(popovers).Concat(livePopups).Where(screen => screen.IsVisible);
 
@@ -37,7 +35,6 @@ public abstract partial class UIDirector : Component
 
     IEnumerable<UIHeader> Headers => headersLeft.Concat(headersCenter).Concat(headersRight);
 
-    /// <summary>Puts the interface into a scene: its camera, and the canvas with the director and all screens that are known there.</summary>
     public static T Build<T>(Scene scene, SceneKind kind) where T : UIDirector, new()
     {
         scene.Add(Canvas.BuildCamera());
@@ -60,7 +57,6 @@ public abstract partial class UIDirector : Component
 
     public T? GetPopover<T>() where T : UIPopover => First<UIPopover, T>(popovers);
 
-    /// <summary>Shows the panel of a kind and hides all others.</summary>
     public void EnterPanel<T>(bool withAnimation) where T : UIPanel
     {
         foreach (var panel in panels)
@@ -70,7 +66,7 @@ public abstract partial class UIDirector : Component
         OnEnterNonPopover?.Invoke();
     }
 
-    /// <summary>Shows the header of a kind and hides the others, in one group or in all; the other groups stay as they are.</summary>
+    /// <summary>Shows the header of this kind and hides the other headers of the group. The other groups stay as they are.</summary>
     public void EnterHeader<T>(HeaderSide side, bool popover, bool withAnimation) where T : UIHeader
     {
         if (side is HeaderSide.ALL or HeaderSide.LEFT) Enter(headersLeft);
@@ -126,7 +122,7 @@ public abstract partial class UIDirector : Component
         foreach (var header in group) header.Hide(withAnimation);
     }
 
-    /// <summary>Adds a screen. The screen is switched off until it is entered, so that it takes no presses.</summary>
+    /// <summary>The screen is switched off until it is entered, so that it takes no presses.</summary>
     T Add<T>(KnownScreen known) where T : UIScreen
     {
         var root = known.Template.Build();
@@ -142,7 +138,6 @@ public abstract partial class UIDirector : Component
         _ => headersCenter,
     };
 
-    /// <summary>Finds the first screen whose object has a component of this type.</summary>
     static T? First<TScreen, T>(List<TScreen> screens) where TScreen : UIScreen where T : UIScreen
     {
         foreach (var screen in screens)

@@ -7,7 +7,6 @@ public abstract class UIHeader : UIScreen
     protected override float ShowDelay => 0;
     protected override string KindName => "Header";
 
-    /// <param name="withAnimation">whether the header fades in</param>
     /// <param name="popover">whether the header is drawn above its neighbours, and animated again if it is shown already</param>
     public virtual void Show(bool withAnimation, bool popover)
     {

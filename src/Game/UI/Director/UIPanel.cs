@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>A screen over the whole canvas; one is shown at a time.</summary>
+/// <summary>A screen over the whole canvas. Only one panel is shown at a time.</summary>
 public abstract class UIPanel : UIScreen;

@@ -1,12 +1,9 @@
 namespace Game;
 
-/// <summary>
-/// A dialog. It is not shown directly but put into the director's queue, which shows one popup after the other. Hiding a popup takes it out of
-/// the queue. If it is hidden without telling the director, it appears again when its turn comes.
-/// </summary>
+/// <summary>A dialog. The director's queue shows one popup after the other. Hiding a popup takes it out of the queue.</summary>
 public abstract class UIPopup : UIScreen
 {
-    /// <summary>Raised first in <see cref="Show"/> and in <see cref="Hide"/>.</summary>
+    /// <summary>Raised at the beginning of <see cref="Show"/>.</summary>
     public event Action? OnShowCall;
     public event Action? OnHideCall;
 
@@ -17,7 +14,7 @@ public abstract class UIPopup : UIScreen
 
     public bool IsInQueue => director.IsPopupInQueue(this);
 
-    /// <summary>Refreshes the popup each time it is shown or becomes the first again.</summary>
+    /// <summary>Called each time the popup is shown, or becomes the first of the queue again.</summary>
     public virtual void EnterView() { }
 
     public override void Show(bool withAnimation)

@@ -1,31 +1,28 @@
 namespace Game;
 
 /// <summary>
-/// The base of every screen: a root whose group fades in and out. A screen takes input as soon as it begins to appear, and none as soon as it
-/// begins to disappear. Fades go on while the game is paused.
+/// The base of every screen, which fades in and out. A screen takes input as soon as it begins to appear, and none as soon as it begins to disappear.
+/// Fades go on while the game is paused.
 /// </summary>
 public abstract class UIScreen : Component
 {
     public CanvasGroup canvasGroup = null!;
     public UIDirector director = null!;
 
-    /// <summary>Raised when hiding, or showing, has finished.</summary>
     public event Action? OnHidden;
     public event Action? OnShown;
 
-    /// <summary>The seconds of a fade, and the seconds before the screen fades in.</summary>
     protected virtual float FadeDuration => 0.35f;
     protected virtual float ShowDelay => 0.25f;
 
     /// <summary>The name of this kind of screen in error messages.</summary>
     protected virtual string KindName => "Panel";
 
-    /// <summary>Whether the screen is shown, also while it fades in or out.</summary>
+    /// <summary>Also true while the screen fades in or out.</summary>
     public bool IsVisible => Object.Active;
 
     public virtual bool IsInteractable => !IsDestroyed && Object.Active && canvasGroup is { Interactable: true };
 
-    /// <summary>Binds the screen to its director, once.</summary>
     public void Setup(UIDirector owner)
     {
         director = owner;
@@ -36,7 +33,7 @@ public abstract class UIScreen : Component
 
     private protected virtual void PrepareSetup() { }
 
-    /// <summary>Sets up the screen, once, before the screen is first shown.</summary>
+    /// <summary>Called once, before the screen is first shown.</summary>
     protected virtual void OnSetup() { }
 
     public virtual void Show(bool withAnimation)

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The kinds of rewards that fly to a counter.</summary>
 public enum FlyingKind
 {
     CASH,
@@ -11,12 +10,10 @@ public enum FlyingKind
     PASS_XP,
 }
 
-/// <summary>
-/// A header, or a button, whose numbers rise as rewards reach them. The player owns the reward already: only the shown number waits.
-/// </summary>
+/// <summary>A header or a button whose numbers rise as rewards reach it. The player owns the rewards already: only the shown number waits.</summary>
 public interface IRewardHeader
 {
-    /// <summary>The place to which rewards of this kind fly; null for kinds that are not shown here.</summary>
+    /// <summary>Null for rewards that are not shown here.</summary>
     Component? GetTarget(FlyingKind kind);
 
     /// <summary>Called when rewards are on their way: the number does not change until the rewards arrive.</summary>
@@ -49,10 +46,7 @@ public sealed class FlyingUIElement : Component
     }
 
     /// <summary>Lets a reward fly to its counter, as icons that appear within a circle.</summary>
-    /// <param name="kind">the kind of the reward</param>
-    /// <param name="amount">the amount of the whole reward</param>
     /// <param name="diameter">the diameter of the circle, as a share of the canvas's height</param>
-    /// <param name="maxCoins">the largest number of icons</param>
     /// <param name="height">the height of the circle's middle: 0 is the foot of the canvas, 1 its top</param>
     public static void SpawnCircle(FlyingKind kind, int amount, float diameter = 0.5f, int maxCoins = MostIcons, float height = 0.5f) =>
         Spawn(kind, amount, maxCoins, root =>

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Lets a drag begin only after a distance that depends on the screen's size, so that a tap stays a tap on every screen.</summary>
+/// <summary>
+/// Sets the distance after which a press becomes a drag. The distance depends on the screen's size, so that a tap stays a tap on every screen.
+/// </summary>
 public sealed class AdaptiveDragThreshold : Component
 {
     public float dragThresholdPercent = 0.05f;

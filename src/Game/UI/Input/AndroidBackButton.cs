@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lets the back key press the button on the same object. If there are several such buttons, the latest one is pressed. On a computer the back
+/// Lets the back key press the button on the same object. If there are several such buttons, the key presses the latest one. On a computer the back
 /// key is Escape.
 /// </summary>
 public sealed class AndroidBackButton : Component
@@ -16,17 +16,16 @@ public sealed class AndroidBackButton : Component
 
     readonly record struct Registered(AndroidBackButton By, Button Button);
 
-    /// <summary>Whether the key can press this button again and again. Otherwise the first press takes the button off the stack.</summary>
+    /// <summary>Whether the key can press this button again and again.</summary>
     public bool dontPopOnPush;
 
     Button? button;
 
-    /// <summary>How many buttons wait for the key.</summary>
     public static int GetButtonCount() => state.Value.stack.Count;
 
     /// <summary>
-    /// Whether the back key went down and its press is still unused. Asking uses it up, so that one press never does two things, such as closing
-    /// a popup and asking to leave the game.
+    /// True if the back key went down and no other code has used this press. The call uses the press up, so that one press never does two things,
+    /// such as closing a popup and asking to leave the game.
     /// </summary>
     public static bool TakePress()
     {

@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>Lets a click beside a card press the card's red cross. Without a cross that can be pressed, the click does nothing.</summary>
 public sealed class ClickBeside : Component, IPointerClick
 {
-    /// <summary>Real seconds after the card has appeared. So a double click that opens a card does not also close it.</summary>
+    /// <summary>
+    /// Clicks are ignored for this many real seconds after the card has appeared. So a double click that opens a card does not also close it.
+    /// </summary>
     const float Calm = 0.5f;
 
     float shown;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets the player drag a part of an element away. A part dropped where no screen takes it flies back. While no drag is allowed, the
-/// gesture goes to the lists around it.
+/// Lets the player drag a part of an element away. If no screen takes the part, it flies back. While no drag is allowed, the gesture goes to the
+/// lists around the element.
 /// </summary>
 public sealed class Draggable : Component, IPointerDrag
 {
@@ -53,7 +53,6 @@ public sealed class Draggable : Component, IPointerDrag
         if (!dropped(gesture.Position)) FlyFrom(place, HomeTime);
     }
 
-    /// <summary>Lets the part fly back from a place in the world, in front of everything else.</summary>
     public void FlyFrom(Vector3 place, float seconds)
     {
         Tween.Kill(carried.Object);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets Enter and the space bar press the button on the same object, if a pointer could press it too and the arrow keys have not chosen another
-/// control. Where the player may lose something, put this component on the safe answer.
+/// Lets Enter and the space bar press the button on the same object, unless the arrow keys have chosen another control. Where the player may lose
+/// something, put this component on the safe answer.
 /// </summary>
 public sealed class GoKey : Component
 {
@@ -14,7 +14,8 @@ public sealed class GoKey : Component
     }
 
     /// <summary>
-    /// Real seconds without a key press before this button answers to keys. So quick key presses that skip a screen do not press this button too.
+    /// The button answers only after this many real seconds without a key press. So quick key presses that skip a screen do not press this button
+    /// too.
     /// </summary>
     public float Calm;
 
@@ -22,8 +23,8 @@ public sealed class GoKey : Component
     float lastPress;
 
     /// <summary>
-    /// Whether the press in this frame is still unused. Asking uses it up, so that a press that closes a card does not also press a button below
-    /// the card.
+    /// True if no other code has used the key press of this frame. The call uses the press up, so that a press that closes a card does not also press
+    /// a button below the card.
     /// </summary>
     public static bool TakePress()
     {

@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Makes the interface usable without a pointer: the arrow keys move a frame from control to control, Enter and the space bar press the control
-/// in the frame. The frame appears with the first arrow key and disappears when a pointer moves. On a new screen the frame begins at the main
-/// button; when that screen closes, the frame returns to its former control.
+/// Makes the interface usable without a pointer: the arrow keys move a frame from control to control, and Enter and the space bar press the control
+/// in the frame. On a new screen the frame begins at the main button. When that screen closes, the frame returns to its former control.
 /// </summary>
 public sealed class KeyFocus : Component
 {
@@ -68,7 +67,7 @@ public sealed class KeyFocus : Component
         }
         foreach (var key in Input.Keys)
         {
-            // An arrow that was held before, as to run through a fight, does not bring the frame.
+            // An arrow key that was held before, for example to run through a fight, does not bring the frame.
             if (key.IsDown && (isOn || !key.IsRepeat) && GetDirection(key.Key) is { } direction) Go(direction);
         }
         // A main button answers these keys itself, also while a slider is chosen.
@@ -108,7 +107,7 @@ public sealed class KeyFocus : Component
         frame.Object.Active = false;
     }
 
-    /// <summary>Checks whether the control in the frame can still be pressed, and looks for another one.</summary>
+    /// <summary>If the control in the frame can no longer be pressed, looks for another one.</summary>
     void LookRound()
     {
         if (IsReachable(Chosen))
@@ -172,7 +171,7 @@ public sealed class KeyFocus : Component
         InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
     }
 
-    /// <summary>Finds the nearest control in the list that the control in the frame has left, as a weapon does when it is equipped.</summary>
+    /// <summary>The control in the frame may have left its list, like a weapon that was equipped. Finds the nearest control of that list.</summary>
     Selectable? FindInSameList()
     {
         if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;
@@ -194,8 +193,8 @@ public sealed class KeyFocus : Component
     static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
 
     /// <summary>
-    /// The nearest control that lies completely beyond the middle of the present one in this direction. In a list this may be a control that only
-    /// scrolling makes visible.
+    /// The nearest control that lies completely beyond the middle of the present one in this direction. In a list this control may become visible
+    /// only by scrolling.
     /// </summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
@@ -214,7 +213,7 @@ public sealed class KeyFocus : Component
         });
     }
 
-    /// <summary>Finds the nearest control that is not covered. Covering is checked last, because that takes longest.</summary>
+    /// <summary>Covering is checked last, because this check takes longest.</summary>
     Selectable? FindNearest(Func<Selectable, float?> distance)
     {
         controls.Clear();

@@ -4,10 +4,9 @@ public sealed partial class FloatingErrorText
 {
     const float SidePadding = 44;
 
-    /// <summary>The label of the message; if null, the first label below this object.</summary>
+    /// <summary>If null, the first label below this object is used.</summary>
     public Label? label;
 
-    /// <summary>Keeps the message readable above any picture.</summary>
     public WellFace? ground;
 
     public static readonly Template<FloatingErrorText> Template = Recipe.Of<FloatingErrorText>((message, root) =>

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A short message above an element. It explains a refusal, or confirms an action. It jumps up a little, stays until it is read, and fades. It
-/// also moves while the game is paused.
-/// </summary>
+/// <summary>A short message above an element. It explains a refusal, or confirms an action. It also moves while the game is paused.</summary>
 public sealed partial class FloatingErrorText : Component
 {
     const float Wait = 1.8f, Fade = 0.3f, Rise = 0.25f, MostWidth = 1200;
@@ -21,11 +18,11 @@ public sealed partial class FloatingErrorText : Component
     public float moveBy = 0.3f;
     public SoundEffect? floatTextAppearSfx;
 
-    /// <summary>Whether the message is kept on the canvas when its element stands at the side.</summary>
+    /// <summary>Keeps the message on the canvas when its element stands at the side.</summary>
     public bool allowReposition = true;
     public float speed = 1;
 
-    /// <summary>Shows a message above an element, in front of everything else on the canvas and in place of the last message.</summary>
+    /// <summary>Shows a message in front of everything else on the canvas, in place of the last message.</summary>
     public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
     {
         var parent = Canvas.Of(above)?.Object ?? above.Object;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Fades a group in and out again and again, as long as the group is switched on.</summary>
 public sealed partial class AnimationFading : Component
 {
     public float fadeTo;

@@ -21,7 +21,6 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
     bool isPressed;
     Selectable? selectable;
 
-    /// <summary>The control on the object; there may be none.</summary>
     public Selectable? Target => selectable ??= Get<Selectable>();
 
     bool IsBlocked => Target is { IsUsable: false };

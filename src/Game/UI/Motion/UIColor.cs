@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Lets the colour of a graphic pulse.</summary>
 public sealed class UIColor : Component
 {
     public float duration = 1;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Lets a graphic, or else a whole group, glow up and down.</summary>
 public sealed class UIGlow : Component
 {
     public float duration = 1;

@@ -10,7 +10,6 @@ public sealed class UIGrow : Component
 
     Tween sequence;
 
-    /// <summary>Restarts the animation, including its pause.</summary>
     public void StartAnimation()
     {
         if (sequence.IsAlive)

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lets the player turn the content of an element, mostly a model, by dragging over it. When released, the content swings on a little and turns
-/// back. It may also turn by itself while the player does not hold it.
+/// Lets the player turn the content of an element, mostly a model, by dragging. Released content swings on a little and turns back.
 /// </summary>
 public sealed class UIRotatingElement : Component, IPointerDrag
 {
@@ -33,7 +32,7 @@ public sealed class UIRotatingElement : Component, IPointerDrag
     bool turnedAround, dragging;
     Vector3 baseEuler, dragEuler, lastTurn;
 
-    /// <summary>Turns the target by these degrees, in addition to other turns.</summary>
+    /// <summary>In degrees, in addition to other turns.</summary>
     public Tween Spin(float angle, float duration) => target.TurnBy(new(0, angle, 0), duration).With(Ease.OutQuart);
 
     public void DragBegan(PointerGesture gesture)

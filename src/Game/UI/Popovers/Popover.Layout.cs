@@ -7,7 +7,6 @@ public sealed partial class Popover
     public Rect viewText;
     public Label textContent;
 
-    /// <summary>Holds the elements that callers build.</summary>
     public Rect viewRect;
 
     /// <summary>The area in which the bubble stays.</summary>

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed partial class Popover : Component
 {
-    /// <summary>How much of the bubble must stay on the screen, and how far the arrow may leave the middle, as shares of the bubble's size.</summary>
+    /// <summary>Shares of the bubble's size.</summary>
     const float KeptInside = 0.55f, ArrowReach = 0.3f;
 
     const float ArrowOverlap = 10, PopSeconds = 0.35f;
@@ -27,7 +27,6 @@ public sealed partial class Popover : Component
 
     public static Popover? Instance => state.Value.instance;
 
-    /// <summary>Shows a text beside a place of the screen.</summary>
     public void ShowPopover(float x, float y, string text)
     {
         Choose(viewText);
@@ -35,10 +34,10 @@ public sealed partial class Popover : Component
         ShowAt(new(x, y), IsInUpperHalf(y));
     }
 
-    /// <summary>Shows whatever the caller builds into the bubble, in its own size.</summary>
+    /// <summary>The bubble is as large as the elements that the caller builds.</summary>
     public void ShowPopover(float x, float y, Action<Rect> build) => Show(new(x, y), IsInUpperHalf(y), build);
 
-    /// <summary>Shows the elements that the caller builds beside a thing, without covering it.</summary>
+    /// <summary>The bubble does not cover the thing.</summary>
     public void ShowBeside(Rect thing, Action<Rect> build)
     {
         var (low, high) = (thing.ToScreen(thing.Min), thing.ToScreen(thing.Max));
@@ -64,7 +63,7 @@ public sealed partial class Popover : Component
         meRect.SizeChanged += Place;
     }
 
-    /// <summary>Closes the bubble at the next press. The press that opened the bubble may still be among the events of that frame.</summary>
+    /// <summary>Any press closes the bubble. The press that opened the bubble may still be among the events of that frame.</summary>
     protected override void Frame()
     {
         if (bubble.Object.Active && Time.FrameCount > shownInFrame && (Input.Held.Count > 0 || Input.Keys.Any(static key => key.IsDown)))

@@ -2,15 +2,14 @@ namespace Game;
 
 public abstract partial class CardPopup
 {
-    /// <summary>The card.</summary>
     public CanvasGroup popup;
 
     public Button closeButton;
 
-    /// <summary>The picture on the card. It takes the height that the other parts leave.</summary>
+    /// <summary>The picture takes the height that the other parts leave.</summary>
     protected virtual Rect? Picture => null;
 
-    /// <summary>Makes the template of a card popup. The given function adds the card's content.</summary>
+    /// <summary><paramref name="build"/> adds the card's content.</summary>
     protected static Template<T> Card<T>(Action<T, Rect> build) where T : CardPopup, new() => Recipe.Of<T>((card, root) =>
     {
         root.Dim().Object.Add<ClickBeside>();

@@ -1,16 +1,19 @@
 namespace Game;
 
 /// <summary>
-/// Places a card between the counters at the top, which stay visible, and a strip of the screen behind it. In a wide window the card's content
-/// is larger, as long as enough room is left for its picture.
+/// Places a card below the counters at the top, and above a strip of the screen behind it. In a wide window the card's content is larger, if enough
+/// room is left for its picture.
 /// </summary>
 public sealed class CardSize : Component
 {
     const float Above = 196, Below = 100;
     const float LeastWideWindow = 1600, WideSides = 84, NarrowSides = 40;
 
-    /// <summary>The largest scale of a card's content, and the least height of its picture in canvas units.</summary>
-    const float Largest = 1.2f, LeastPicture = 820;
+    /// <summary>The largest scale of a card's content.</summary>
+    const float Largest = 1.2f;
+
+    /// <summary>The least height of the card's picture, in canvas units.</summary>
+    const float LeastPicture = 820;
 
     /// <summary>The card's picture, which takes the height that the rest of the card leaves.</summary>
     public Rect? picture;

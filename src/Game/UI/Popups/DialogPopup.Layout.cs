@@ -2,16 +2,14 @@ namespace Game;
 
 public abstract partial class DialogPopup
 {
-    /// <summary>Darkens the screen behind the card.</summary>
     public CanvasGroup background;
 
-    /// <summary>The card.</summary>
     public Rect popup;
 
     /// <summary>The parts that spring in after the card.</summary>
     public List<Rect> scaleLaterObjects = [];
 
-    /// <summary>The template of a dialog: its card is a column that grows with what the recipe puts into it.</summary>
+    /// <summary>The card is a column that grows with its content.</summary>
     protected static Template<T> Dialog<T>(Action<T, Rect> build, float width = 1180) where T : DialogPopup, new() => Recipe.Of<T>((dialog, root) =>
     {
         dialog.background = root.Dim();

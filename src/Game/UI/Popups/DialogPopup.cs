@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The usual kind of popup: the window darkens, a card springs in, and parts of it follow one after the other.</summary>
+/// <summary>The usual kind of popup: the window darkens, a card springs in, and the card's parts follow.</summary>
 public abstract partial class DialogPopup : UIPopup
 {
     const float DimSeconds = 0.25f, SpringSeconds = 0.5f, CardDelay = 0.1f, FirstPartDelay = 0.25f, PartsApart = 0.075f;

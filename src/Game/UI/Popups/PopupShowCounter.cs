@@ -9,7 +9,6 @@ public static partial class PopupShowCounter
 
     sealed class State
     {
-        /// <summary>Null until the counts are first needed.</summary>
         public Dictionary<string, int>? counts;
     }
 
@@ -27,7 +26,7 @@ public static partial class PopupShowCounter
     public static bool WasShown(string popup)
     {
         if (Counts.GetValueOrDefault(popup) > 0) return true;
-        // Older versions kept a 1 under the popup's own key.
+        // Older versions stored a 1 under the popup's own key.
         if (GameStorage.GetInt(popup) != 1) return false;
         Increment(popup);
         return true;
@@ -41,6 +40,5 @@ public static partial class PopupShowCounter
 
     public static void Save() => GameStorage.Save(Counts, StoreKey);
 
-    /// <summary>Forgets the loaded counts; they are read again when they are next needed.</summary>
     public static void Clear() => state.Value.counts = null;
 }

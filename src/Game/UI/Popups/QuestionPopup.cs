@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A plain question with a yes and a no. The way back means no, and so do Enter and the space bar.</summary>
+/// <summary>A plain question with a yes and a no. The back key, Enter and the space bar mean no.</summary>
 public abstract class QuestionPopup : DialogPopup
 {
     public Button yesButton = null!;

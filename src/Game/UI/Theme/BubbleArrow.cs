@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The tip of a bubble; it points down.</summary>
+/// <summary>The tip of a bubble. It points down.</summary>
 public sealed class BubbleArrow : Graphic
 {
     public BubbleArrow() => TakesPointer = false;
@@ -21,7 +21,7 @@ public static class BubbleArrows
 {
     extension(Rect bubble)
     {
-        /// <summary>Adds a tip, which the bubble's own code places.</summary>
+        /// <summary>The bubble's own code must place the tip.</summary>
         public Rect Arrow()
         {
             var arrow = bubble.Child().Sized(88, 44).Loose();

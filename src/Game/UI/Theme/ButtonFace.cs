@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The face of a button, on a lip. Under the pointer it grows a little and its edge turns white. While it is pressed it sinks onto the lip. If
-/// the button can't be used, the face is grey.
-/// </summary>
+/// <summary>The face of a button. It changes under the pointer and while it is pressed. If the button can't be used, the face is grey.</summary>
 public sealed class ButtonFace : Graphic
 {
     const float Deepest = 0.03f, BreathSeconds = 1.6f;
@@ -38,7 +35,7 @@ public sealed class ButtonFace : Graphic
             corner * 0.7f);
     }
 
-    /// <summary>The main button pulses, to be found easily.</summary>
+    /// <summary>The main button pulses, so that the player finds it easily.</summary>
     float Breath => Striped && control is { Interactable: true }
         ? 1 + Deepest * (0.5f - 0.5f * MathF.Cos(Time.RealNow * MathF.Tau / BreathSeconds))
         : 1;

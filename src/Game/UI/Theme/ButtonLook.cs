@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>The colours of a kind of button.</summary>
 /// <param name="Lip">the side on which the face stands</param>
-/// <param name="Line">the colour of the line around the face, and of the line around its words</param>
+/// <param name="Line">the colour of the lines around the face and around its words</param>
 public sealed record ButtonLook(Color Top, Color Foot, Color Lip, Color Edge, Color Line)
 {
     /// <summary>For the main button of a screen, of which there is only one.</summary>

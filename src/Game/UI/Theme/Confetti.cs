@@ -1,11 +1,10 @@
 namespace Game;
 
-/// <summary>Confetti from two poppers in the lower corners of the picture.</summary>
 public sealed class Confetti : Graphic
 {
     const int Pieces = 130;
 
-    /// <summary>How fast the pieces fly up, how much the air slows them, and how fast they fall, in canvas units and seconds.</summary>
+    /// <summary>In canvas units and seconds.</summary>
     const float Thrown = 5200, Drag = 1.9f, Falling = 330;
 
     static readonly Color[] papers =
@@ -24,7 +23,7 @@ public sealed class Confetti : Graphic
         {
             var at = Find(i, size, seconds);
             if (at.Y < -size.Y / 2 || at.Y > size.Y / 2) continue;
-            // Paper turns as it falls: seen from the side it is only a line.
+            // Paper turns as it falls. Seen from the side it is only a line.
             var turned = MathF.Cos(seconds * (2 + 4 * Chance(i, 5)) + i);
             var spun = i + seconds * (Chance(i, 6) - 0.5f) * 3;
             var place = Matrix3x2.CreateScale(1, turned) * Matrix3x2.CreateRotation(spun) * Matrix3x2.CreateTranslation(at);
@@ -39,7 +38,7 @@ public sealed class Confetti : Graphic
         var speed = Thrown * (0.45f + 0.75f * Chance(piece, 1));
         var (up, inwards) = MathF.SinCos(float.DegreesToRadians(48 + 38 * Chance(piece, 2)));
         var sway = 40 * MathF.Sin(seconds * 2.2f + piece);
-        // The air brakes the throw, and what is left is a steady fall.
+        // The air brakes the throw, until only a steady fall is left.
         var gone = (1 - MathF.Exp(-Drag * seconds)) / Drag;
         return new(side * (size.X / 2 - inwards * speed * gone) + sway, -size.Y / 2 + up * speed * gone - Falling * (seconds - gone));
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bar in its well: experience, an upgrade, a download. The part between the fill and <see cref="Was"/> is white.</summary>
+/// <summary>A bar that fills up. The part between the fill and <see cref="Was"/> is white.</summary>
 public sealed class FillBar : Graphic
 {
     const float Margin = 6;
@@ -31,7 +31,7 @@ public sealed class FillBar : Graphic
         painter.Box(new(-size.X / 2 + Margin + length / 2, size.Y * 0.24f), light, Tone(Color.White.WithAlpha(0.5f)), light.Y / 2);
     }
 
-    /// <summary>Paints the bar up to an amount. The shortest part is a disc.</summary>
+    /// <summary>The shortest part is a disc.</summary>
     static float PaintPart(CanvasPainter painter, float amount, Color top, Color foot)
     {
         var inner = painter.Size - new Vector2(2 * Margin);

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The colour of a kind of goods.</summary>
 public sealed record GoodsLook(Color Light, Color Deep)
 {
     public static readonly GoodsLook Cash = Of("#6FE0A0", "#1F7A55");
@@ -10,7 +9,7 @@ public sealed record GoodsLook(Color Light, Color Deep)
     public static readonly GoodsLook Tickets = Of("#D28CFF", "#7436A8");
     public static readonly GoodsLook Chests = Of("#FFC36B", "#B0572A");
 
-    /// <summary>The colour for a type of loot; null for goods that don't come in amounts.</summary>
+    /// <summary>Null for goods that don't come in amounts.</summary>
     public static GoodsLook? Of(LootType type) => type switch
     {
         LootType.CASH => Cash,

@@ -10,7 +10,7 @@ public sealed class PackGround : CellGround
     public PackLook Look = PackLook.Weapons;
     public float Corner = Theme.CellCorner;
 
-    /// <summary>The light's place, measured from the middle, and the light's reach.</summary>
+    /// <summary>The light's place, measured from the middle.</summary>
     public Vector2 Light;
     public float Reach = 400;
 

@@ -7,7 +7,6 @@ public static class PainterExtensions
     {
         public void Box(Vector2 middle, Vector2 size, Color color, float corner = 0) => painter.Box(middle, size, color, color, corner);
 
-        /// <summary>A dark, soft shadow of the shape, a little lower.</summary>
         public void Shadow(Vector2 size, float corner, float drop, float alpha) =>
             painter.Add(Quad.Shadow(Matrix3x2.CreateTranslation(0, -drop), size, Theme.ShadowColor.WithAlpha(alpha), corner));
 
@@ -16,7 +15,7 @@ public static class PainterExtensions
             Shape = QuadShape.Glow, Place = Matrix3x2.CreateTranslation(middle), Size = new(radius * 2), Top = color, Foot = color,
         });
 
-        /// <param name="cap">how far the line reaches beyond both ends, which it also rounds</param>
+        /// <param name="cap">how far the line reaches beyond both ends; the ends are rounded</param>
         public void Line(Vector2 from, Vector2 to, float width, Color color, float cap = 0)
         {
             var way = to - from;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The colours of a rarity.</summary>
 public sealed record RarityLook(Color Light, Color Deep)
 {
     static readonly RarityLook[] looks =

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The sign of a rarity, repeated as often as it has corners, so that players can tell the rarity without its colour. Each limit
-/// break turns one sign cyan.
+/// The sign of a rarity, repeated as often as it has corners. So players can tell the rarity without its colour. Each limit break turns one sign
+/// cyan.
 /// </summary>
 public sealed class RaritySigns : Graphic
 {
@@ -13,7 +13,7 @@ public sealed class RaritySigns : Graphic
     public Rarity Rarity;
     public int Lit;
 
-    /// <summary>Half the size of a sign; smaller where the rect is too narrow for all.</summary>
+    /// <summary>Half the size of a sign. The signs are smaller where the rect is too narrow for all of them.</summary>
     public float Radius = 29;
 
     public RaritySigns() => TakesPointer = false;
@@ -40,7 +40,7 @@ public sealed class RaritySigns : Graphic
     }
 }
 
-/// <summary>Stars for a rank: those that were reached are gold, the others empty. Nothing but ranks is shown with stars.</summary>
+/// <summary>The stars of a rank. Reached stars are gold, all others are empty. Only ranks are shown with stars.</summary>
 public sealed class RankStars : Graphic
 {
     const float Distance = 1.9f;
@@ -55,7 +55,7 @@ public sealed class RankStars : Graphic
 
     public float PreferredWidth => Count * Radius * Distance;
 
-    /// <summary>The middle of a star in the world, counted from the left.</summary>
+    /// <summary>The middle of a star in the world. Stars are counted from the left.</summary>
     public Vector3 GetPlace(int star)
     {
         var rect = this.Rect;

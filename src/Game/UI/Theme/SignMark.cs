@@ -14,7 +14,7 @@ public sealed class SignMark : Graphic
 
     public override void Paint(CanvasPainter painter)
     {
-        // All outlines first, so that none lies on a neighbouring stroke.
+        // All outlines come first, so that no outline lies on a neighbouring stroke.
         if (OutlineWidth > 0) PaintStrokes(painter, Tone(Outline), OutlineWidth);
         PaintStrokes(painter, Color, 0);
     }

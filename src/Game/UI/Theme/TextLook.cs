@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The look of a text. Take one of these and change what must differ: <c>TextLook.Number with { Color = Theme.Power }</c>.</summary>
+/// <summary>The look of a text. A new look is made from an existing one: <c>TextLook.Number with { Color = Theme.Power }</c>.</summary>
 /// <param name="Outline">width of the line around the letters, as a share of the size</param>
 public sealed record TextLook(Typeface Typeface, float Size, Color Color, float Outline = 0)
 {
@@ -14,8 +14,7 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
     public bool Wraps { get; init; }
 
     /// <summary>
-    /// The smallest size to which a text shrinks when it is too long for its place; two thirds of the size if not set. A shorter text is
-    /// better.
+    /// The size to which a text may shrink when it is too long for its place; two thirds of the size if null. A shorter text is better.
     /// </summary>
     public float? LeastSize { get; init; }
 
@@ -39,7 +38,7 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
     /// <summary>For sentences.</summary>
     public static readonly TextLook Text = new(Typeface.Explain, 56, Color.White) { Wraps = true };
 
-    /// <summary>For the names of values, and for other texts that may be read last.</summary>
+    /// <summary>For the names of values, and for other texts of less importance.</summary>
     public static readonly TextLook QuietText = Text with { Color = Theme.Quiet, Wraps = false };
 
     public static readonly TextLook Small = new(Typeface.Count, 48, Color.White, 0.12f);

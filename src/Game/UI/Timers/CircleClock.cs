@@ -7,7 +7,6 @@ public sealed class CircleClock : Component
 
     public Rect clockArrow = null!;
 
-    /// <summary>Adds a clock to a row or column.</summary>
     public static CircleClock AddTo(Rect line, float size)
     {
         var face = line.Child("Clock").Sized(size, size).Object.Add<Image>();
@@ -34,6 +33,5 @@ public sealed class CircleClock : Component
         ticking.Repeat();
     }
 
-    /// <summary>Stops the hand where it is.</summary>
     public void StopClockArrowAnim() => Tween.Kill(clockArrow);
 }

@@ -18,7 +18,6 @@ public sealed class TimeLeft : Component
         clock.PlayClockArrowAnim();
     }
 
-    /// <summary>Called when the time is no longer shown.</summary>
     public void StopClock() => clock.StopClockArrowAnim();
 }
 
@@ -26,7 +25,6 @@ public static class TimesLeft
 {
     extension(Rect rect)
     {
-        /// <summary>Adds a clock and a time on a dark ground.</summary>
         /// <param name="size">the size of the numbers</param>
         public TimeLeft TimeLeft(float size = 54)
         {
@@ -40,7 +38,6 @@ public static class TimesLeft
             return row.EndWithTimeLeft(TextLook.Number with { Size = size }, size * 1.15f);
         }
 
-        /// <summary>Adds a clock and a time at the end of this row.</summary>
         public TimeLeft EndWithTimeLeft(TextLook numbers, float clockSize)
         {
             var time = rect.Object.Add<TimeLeft>();

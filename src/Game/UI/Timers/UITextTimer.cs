@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>How a countdown is written.</summary>
 public enum TimerFormat
 {
     SECONDS = 0,
@@ -10,7 +9,7 @@ public enum TimerFormat
     HOURS = 2,
     DAYS = 3,
 
-    /// <summary>The largest unit that counts and the one below it, as "1h 24m".</summary>
+    /// <summary>The largest unit that counts and the unit below it, such as "1h 24m".</summary>
     MAJOR_MINOR = 4,
 }
 
@@ -24,7 +23,7 @@ public sealed class UITextTimer : Component
 
     public TimerFormat format = TimerFormat.MINUTES;
 
-    /// <summary>Words around the numbers, with [D], [H], [M], [S], or [MJ] and [MN] in their places; empty for the plain form.</summary>
+    /// <summary>A text with [D], [H], [M], [S], or [MJ] and [MN] in the places of the numbers; empty for the plain form.</summary>
     public string formattingString = "";
 
     /// <summary>The colour of the number of days, where the unit is written as a word.</summary>
@@ -36,7 +35,6 @@ public sealed class UITextTimer : Component
     int lastShownSeconds, sleptBefore;
     bool isRunning;
 
-    /// <summary>Raised once when the time is up.</summary>
     public event Action? OnTimerUp;
 
     Label? Label => Get<Label>();

@@ -7,7 +7,6 @@ public abstract class CircleElement : Component
 
     public virtual void SetWidth(float degrees) => widthDegrees = degrees;
 
-    /// <summary>Draws the slice anew in its present width.</summary>
     public abstract void UpdateLayout();
 
     /// <summary>The degrees at which the element begins and ends, clockwise.</summary>

@@ -1,17 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// The methods with which layouts are written. Each one adds an element to a rect and returns it, so that a screen's recipe reads like
-/// the screen, from the outside in. The other files of this folder add texts, buttons, cells and bars the same way.
+/// The methods with which layouts are written. Each method adds an element to a rect and returns it, so that a screen's recipe reads like the screen,
+/// from the outside in.
 /// </summary>
 public static class Building
 {
     extension(Rect rect)
     {
-        /// <summary>Adds an empty element. Without a name it gets the name of the screen's field that holds it.</summary>
+        /// <summary>An element without a name gets the name of the screen's field that holds it.</summary>
         public Rect Child(string name = "") => new SceneObject(name) { Layer = rect.Object.Layer, Parent = rect.Object }.Add<Rect>();
 
-        /// <summary>An element that has a recipe of its own.</summary>
+        /// <summary>Adds an element that has a recipe of its own.</summary>
         public T Part<T>(Template<T> template) where T : Component
         {
             var part = template.Build();
@@ -25,10 +25,9 @@ public static class Building
         /// <summary>Children side by side, as wide as they need together.</summary>
         public Rect Row(float gap = Theme.ButtonGap, Align align = Align.Center) => rect.Line<RowLayout>(gap, align);
 
-        /// <summary>Children one below the other.</summary>
         public Rect Column(float gap = Theme.CellGap, Align align = Align.Center) => rect.Line<ColumnLayout>(gap, align);
 
-        /// <summary>Children of one size, in rows from the upper left; as many in a row as fit if no number of columns is given.</summary>
+        /// <summary>If <paramref name="columns"/> is 0, each row has as many children as fit.</summary>
         public Rect Grid(float cellWidth, float cellHeight, float gap = Theme.CellGap, int columns = 0)
         {
             var grid = rect.Child();
@@ -42,9 +41,7 @@ public static class Building
             return grid;
         }
 
-        /// <summary>
-        /// Shows one cell for each thing, in their order, in place of the cells shown before. Cells that are there already are filled anew.
-        /// </summary>
+        /// <summary>Shows one cell for each thing. Existing cells are reused.</summary>
         public void ShowCells<T, TCell>(IReadOnlyList<T> things, Template<TCell> template, Action<TCell, T> fill) where TCell : Component
         {
             var cells = rect.Object.Children.Select(child => child.Get<TCell>()).OfType<TCell>().ToList();
@@ -56,7 +53,6 @@ public static class Building
             }
         }
 
-        /// <summary>A free space between neighbours in a row or column.</summary>
         public Rect Space(float size) => rect.Child("Space").Sized(size, size);
 
         /// <summary>An empty element that takes the free room, and so pushes its neighbours apart.</summary>
@@ -68,7 +64,7 @@ public static class Building
             return spring;
         }
 
-        /// <summary>Fixes the size, also inside layouts. A side of 0 is left to the content.</summary>
+        /// <summary>Fixes the size, also inside layouts. 0 leaves a side to the content.</summary>
         public Rect Sized(float width, float height)
         {
             var element = rect.Object.GetOrAdd<LayoutElement>();
@@ -77,7 +73,10 @@ public static class Building
             return rect;
         }
 
-        /// <summary>Hangs the element on a corner, an edge or the middle of its parent, moved inwards (in the middle: right and up).</summary>
+        /// <summary>
+        /// Hangs the element on a corner, an edge or the middle of its parent. On a corner or an edge, x and y move the element inwards; in the
+        /// middle, they move it right and up.
+        /// </summary>
         public Rect Pin(Align at, float x = 0, float y = 0)
         {
             var share = at.ToShare();
@@ -87,7 +86,7 @@ public static class Building
             return rect;
         }
 
-        /// <summary>Places the element by its own anchors, also in a row, a column or a grid.</summary>
+        /// <summary>The element then ignores the layout of its parent.</summary>
         public Rect Loose()
         {
             rect.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
@@ -120,14 +119,13 @@ public static class Building
 
         public Rect Padded(float all) => rect.Padded(all, all);
 
-        /// <summary>Makes the children of a row as high as the row, and those of a column as wide as the column.</summary>
+        /// <summary>Makes the children of a row as high as the row, or the children of a column as wide as the column.</summary>
         public Rect Filled()
         {
             rect.Object.Get<LineLayout>()!.Fills = true;
             return rect;
         }
 
-        /// <summary>A light card to put things on.</summary>
         public Rect Panel(float corner = Theme.PanelCorner)
         {
             var panel = rect.Child();
@@ -135,7 +133,6 @@ public static class Building
             return panel;
         }
 
-        /// <summary>A sunk part of a panel.</summary>
         public Rect Well(float corner = 32)
         {
             var well = rect.Child();
@@ -143,7 +140,9 @@ public static class Building
             return well;
         }
 
-        /// <summary>Darkens the whole window behind the elements that are added next, and keeps the pointer from everything behind it.</summary>
+        /// <summary>
+        /// Darkens the whole window behind the elements that are added next. The pointer can't reach anything behind the dark surface.
+        /// </summary>
         public CanvasGroup Dim(float alpha = 0.8f)
         {
             var dim = rect.Child().Stretch();
@@ -153,7 +152,6 @@ public static class Building
             return dim.Object.Add<CanvasGroup>();
         }
 
-        /// <summary>The picture of a thing.</summary>
         public Image Icon(Icon? icon, float size)
         {
             var image = rect.Child().Sized(size, size).Object.Add<Image>();

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Buttons of a layout. Each shrinks under the finger and sounds by itself.</summary>
+/// <summary>Buttons of a layout. Each button shrinks while it is pressed, and plays its sound.</summary>
 public static class Buttons
 {
     const float SidePadding = 50, IconShare = 0.66f;
 
     extension(Rect rect)
     {
-        /// <summary>A button with a text. A press calls the operation; <see cref="Button.Calls(Action)"/> adds further operations.</summary>
+        /// <summary><see cref="Button.Calls(Action)"/> adds further operations.</summary>
         public Button Button(string key, Action? operation = null, ButtonLook? look = null, TextLook? text = null, Icon? icon = null,
             float height = 150)
         {
@@ -27,7 +27,6 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>A square button with a picture and a text below it.</summary>
         public Button IconButton(Icon? icon, Action? operation = null, ButtonLook? look = null, float size = 200, string? key = null)
         {
             var button = rect.SquareButton(look ?? ButtonLook.Quiet, operation, size);
@@ -37,7 +36,6 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>A square button with one of the plain signs.</summary>
         public Button SignButton(Sign sign, Action? operation = null, ButtonLook? look = null, float size = Theme.LeastButton)
         {
             var button = rect.SquareButton(look ?? ButtonLook.Plain, operation, size);
@@ -45,7 +43,6 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>A square button with a letter or a number. Returns the button.</summary>
         public Button LetterButton(string letter, Action? operation = null, ButtonLook? look = null, float size = Theme.LeastButton)
         {
             var button = rect.SquareButton(look ?? ButtonLook.Plain, operation, size);
@@ -69,7 +66,7 @@ public static class Buttons
             back.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         }
 
-        /// <summary>A button without content. The caller adds elements, which stand in a row.</summary>
+        /// <summary>A button without content. The elements that the caller adds stand in a row.</summary>
         public Button EmptyButton(ButtonLook look, Action? operation = null, float height = 150)
         {
             var button = rect.Row(gap: 14).Sized(0, height).Padded(SidePadding, 0).Press(look, operation);
@@ -84,11 +81,10 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>Makes a button of an element.</summary>
         Button Press(ButtonLook look, Action? operation)
         {
             rect.Object.Add<ButtonFace>().Look = look;
-            // Added first, so that the sound begins before the button closes its screen.
+            // This component comes first, so that the sound begins before the button closes its screen.
             rect.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             var button = rect.Object.Add<Button>();
             if (operation != null) button.Calls(operation);
@@ -96,7 +92,6 @@ public static class Buttons
         }
     }
 
-    /// <summary>The look of a text on this button, with an outline in the button's colour.</summary>
     static TextLook OutlineFor(this Button button, TextLook text) =>
         text with { OutlineColor = button.Get<ButtonFace>()!.Look.Line.WithAlpha(0.9f) };
 }

@@ -7,7 +7,6 @@ public static class Cells
 
     extension(Rect rect)
     {
-        /// <summary>The ground for a thing of a rarity; the screen adds the thing.</summary>
         public RarityGround RarityCell(Rarity rarity, float width, float height)
         {
             var ground = rect.Child().Sized(width, height).Object.Add<RarityGround>();
@@ -15,9 +14,7 @@ public static class Cells
             return ground;
         }
 
-        /// <summary>Shows how much the player has of something, with a picture. Returns the label of the number.</summary>
-        /// <param name="icon">the picture of the counted things</param>
-        /// <param name="width">the width in canvas units</param>
+        /// <summary>Shows how much the player has of something. Returns the label of the number.</summary>
         /// <param name="onPlus">called by a press on the counter, which then has a plus sign</param>
         public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
         {
@@ -62,7 +59,7 @@ public static class Cells
             return pill.Label(text with { OutlineColor = look.Line });
         }
 
-        /// <summary>The red dot that says "look here". It nods from time to time. Returns the dot, so that it can be switched on and off.</summary>
+        /// <summary>The red dot that marks new things. Returns the dot, so that the caller can switch it on and off.</summary>
         public Rect Mark(float radius = 34)
         {
             var mark = rect.Child("Mark").Sized(radius * 2, radius * 2).Pin(Align.TopRight, 4 - radius, 4 - radius).Loose();
@@ -80,9 +77,7 @@ public static class Cells
             return mark;
         }
 
-        /// <summary>
-        /// A tick on a green disc over the upper right corner: picked, taken, done. Returns the disc, to be switched on and off.
-        /// </summary>
+        /// <summary>A tick on a green disc over the upper right corner. Returns the disc, so that the caller can switch it on and off.</summary>
         public Rect Tick(float size = 66)
         {
             var tick = rect.Child("Tick").Sized(size, size).Pin(Align.TopRight, -size * 0.22f, -size * 0.22f).Loose();
@@ -96,7 +91,6 @@ public static class Cells
             return tick;
         }
 
-        /// <summary>"New", slanted over the upper right corner.</summary>
         public Rect NewTag()
         {
             var tag = rect.Row(gap: 0).Padded(20, 2).Pin(Align.TopRight, -20, -26).Loose();

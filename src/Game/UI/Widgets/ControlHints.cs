@@ -9,7 +9,6 @@ public static class ControlHints
 
     extension(Rect rect)
     {
-        /// <summary>Explains how to run: with four keys, or with the stick.</summary>
         public Rect RunHint()
         {
             var hint = rect.Row(gap: 16);

@@ -1,18 +1,17 @@
 namespace Game;
 
-/// <summary>Lists that scroll, switches, sliders and lines to write in.</summary>
 public static class Controls
 {
     extension(Rect rect)
     {
         /// <summary>
-        /// A list that scrolls up and down, with a thin bar beside it. Put cells on its <see cref="ScrollView.Content"/>, a column that grows
-        /// with them; the list itself is placed by the caller.
+        /// A list that scrolls up and down. Cells belong on its <see cref="ScrollView.Content"/>, a column that grows with them. The caller places
+        /// the list.
         /// </summary>
         public ScrollView ScrollList(float gap = Theme.CellGap)
         {
             var list = rect.Child();
-            // Takes the pointer between the cells too.
+            // The list also takes the pointer between the cells.
             list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
             var view = list.Cover();
             view.Object.Add<Mask>().Corner = Theme.CellCorner;
@@ -35,7 +34,6 @@ public static class Controls
             return scroll;
         }
 
-        /// <summary>A switch that slides to the right and turns green.</summary>
         public Toggle Toggle(Action<bool>? changed = null)
         {
             var way = rect.Child().Sized(250, Theme.LeastButton);
@@ -52,7 +50,7 @@ public static class Controls
         {
             const float knobSize = 104;
             var slider = rect.Child().Sized(width, Theme.LeastButton).Object.Add<Slider>();
-            // A finger need not hit the thin line.
+            // The whole slider takes the pointer, because a finger can hardly hit the thin line.
             slider.Object.Add<Image>().Color = Color.White.WithAlpha(0);
             var line = slider.Rect.Child("Line").Stretch(knobSize / 2, knobSize / 2, 36, 36);
             line.Object.Add<WellFace>().Corner = 30;
@@ -70,7 +68,6 @@ public static class Controls
             return slider;
         }
 
-        /// <summary>A text field with a hint.</summary>
         public TextInput TextInput(string key, float width)
         {
             var line = rect.Child().Sized(width, 140);

@@ -12,7 +12,7 @@ public sealed class KeyCap : Graphic
 
     public KeyCap() => TakesPointer = false;
 
-    /// <summary>Updates the letter, because the player may have changed the keyboard layout.</summary>
+    /// <summary>The player may have changed the keyboard layout.</summary>
     protected override void Enabled()
     {
         base.Enabled();
@@ -28,7 +28,6 @@ public sealed class KeyCap : Graphic
         painter.Box(new(0, -sunk), size, Color, Tone(foot), corner, Color, 4);
     }
 
-    /// <summary>The text that is printed on a key.</summary>
     public static string NameOf(Key key) => key switch
     {
         Key.Escape => "Esc",

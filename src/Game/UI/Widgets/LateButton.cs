@@ -11,7 +11,7 @@ public sealed class LateButton : Component
     public Button button = null!;
     public Image spinner = null!;
 
-    /// <summary>The template of a late button, which Enter and Escape press too.</summary>
+    /// <summary>Enter and Escape press the button too.</summary>
     public static Template<LateButton> TemplateFor(string key, Action operation, float width = 700, float height = 200) =>
         Recipe.Of<LateButton>((late, root) =>
     {

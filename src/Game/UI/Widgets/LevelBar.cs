@@ -1,13 +1,10 @@
 namespace Game;
 
 /// <summary>The level of an account in a ring, and a bar with the progress to the next level.</summary>
-/// <param name="Badge">the ring</param>
-/// <param name="Xp">the experience, written on the bar</param>
 public readonly record struct LevelBar(Rect Badge, Label Level, FillBar Fill, Label Xp)
 {
     const float BadgeSize = 148, Inset = 18;
 
-    /// <summary>Adds the ring and the bar to a block, which is a little lower than the ring.</summary>
     public static LevelBar AddTo(Rect block)
     {
         var well = block.Child().Stretch(left: BadgeSize / 4);

@@ -20,7 +20,7 @@ public static class LowerPart
         /// <summary>Puts an existing panel in the place of the list.</summary>
         public Rect InListPlace(float top) => rect.Stretch(ListSides, ListSides, top, Screen.Height - ListEnd);
 
-        /// <summary>The row of buttons. Elements that grow share the free room.</summary>
+        /// <summary>Elements that grow share the free room.</summary>
         public Rect Foot()
         {
             var foot = rect.Row(ButtonGap, Align.Left).Filled().Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin);
@@ -29,7 +29,7 @@ public static class LowerPart
             return foot;
         }
 
-        /// <summary>The first button of a foot, which leads back. Escape presses it too.</summary>
+        /// <summary>Escape presses this button too.</summary>
         public Button WayBack(Action back)
         {
             var button = rect.SignButton(Sign.Left, back, size: ButtonHeight);

@@ -5,13 +5,13 @@ public sealed class PointingGlove : Component
 {
     const float Size = 900, ComeSeconds = 0.3f, From = 700, TapEvery = 1.2f, TapSeconds = 0.22f, Drawn = 130, Room = 640;
 
-    /// <summary>How far the hand leans to the side, in degrees. Near the foot of the window it leans further, or it would not be visible.</summary>
+    /// <summary>The leans are degrees. Near the foot of the window the hand leans further, or it would not be visible.</summary>
     const float Lean = 38, LeanAtFoot = 102, LeanFromAbove = 158, FootHeight = 330;
 
-    /// <summary>Where the finger touches its target, as shares of half its size. The middle stays readable.</summary>
+    /// <summary>Where the finger touches its target, as shares of half the target's size. The target's middle stays readable.</summary>
     const float TouchX = 0.72f, TouchY = -0.45f;
 
-    /// <summary>Where the finger ends in the picture, as shares of half its size.</summary>
+    /// <summary>The fingertip's place in the picture, as shares of half the picture's size.</summary>
     const float TipX = 0.14f, TipY = 0.93f;
 
     const float RingSeconds = 0.6f, RingSize = 300, RingWidth = 10;
@@ -48,7 +48,7 @@ public sealed class PointingGlove : Component
         }
     });
 
-    /// <summary>Points at an element; null hides the glove. The glove flies in again for each new element.</summary>
+    /// <summary>Null hides the glove. The glove flies in again for each new element.</summary>
     public void PointAt(Rect? at)
     {
         if (at != target) since = 0;
@@ -80,10 +80,9 @@ public sealed class PointingGlove : Component
         glove.Rect.AnchoredPosition = away - turned;
     }
 
-    /// <summary>Shows two rings that grow around the fingertip.</summary>
     void Tap(bool isDown, float ago)
     {
-        // The sound is played only once: a sound every second would annoy the player while reading.
+        // The sound is played only once, because a sound every second would annoy the player while reading.
         if (isDown && !hasTapped && since < ComeSeconds + TapEvery) SceneReferences.MenuSounds.clickFastDown?.Play();
         hasTapped = isDown;
         Show(innerRing, ago);

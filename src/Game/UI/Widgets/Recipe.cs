@@ -6,8 +6,8 @@ namespace Game;
 public static class Recipe
 {
     /// <summary>
-    /// An element with a component at its root, filling its parent until told otherwise. Elements that the recipe gives no name get
-    /// the name of the component's field that holds them, so that "press yesButton" finds the button.
+    /// Makes the template of an element with a component at its root. Elements without a name get the name of the component's field that holds them,
+    /// so that "press yesButton" finds the button.
     /// </summary>
     public static Template<T> Of<T>(Action<T, Rect> build) where T : Component, new() => new(typeof(T).Name, () =>
     {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A row of equally wide pages that always comes to rest with a page in the middle. Its content is a row whose children are the pages. A drag
-/// along the row turns the pages; a drag across it goes to the lists around the row.
+/// A row of equally wide pages, which always comes to rest with a page in the middle. The pages are the children of the row's content. A drag along
+/// the row turns the pages. A drag across the row goes to the lists around it.
 /// </summary>
 public sealed class ScrollRectStepped : ScrollView
 {
@@ -14,7 +14,6 @@ public sealed class ScrollRectStepped : ScrollView
     /// <summary>Whether the content of pages far from the middle is switched off.</summary>
     public bool hidePagesNotInView = true;
 
-    /// <summary>Whether a drag may go to the previous page, and to the next one.</summary>
     public bool canScrollLeft = true;
     public bool canScrollRight = true;
 
@@ -40,7 +39,6 @@ public sealed class ScrollRectStepped : ScrollView
 
     public Rect GetPageTransform(int index) => Content.Object.Children[index].Get<Rect>()!;
 
-    /// <summary>The page nearest the middle; of two at the same distance the first.</summary>
     public int GetClosestToCenterElement()
     {
         var closest = 0;
@@ -53,10 +51,9 @@ public sealed class ScrollRectStepped : ScrollView
 
     public void SetManualScrollEnabled(bool isEnabled) => manualScrollEnabled = isEnabled;
 
-    /// <summary>Puts the pages into their places now.</summary>
     public void ForceUpdateLayout() => Content.Rebuild();
 
-    /// <summary>Goes to a page. A page that does not exist is ignored, or replaced by the nearest one with <paramref name="clamp"/>.</summary>
+    /// <summary>A page that does not exist is ignored. With <paramref name="clamp"/> the nearest page takes its place.</summary>
     public void ScrollToPage(int page, bool animated, bool clamp = false, float duration = GlideSeconds)
     {
         var count = GetPageCount();
@@ -71,7 +68,7 @@ public sealed class ScrollRectStepped : ScrollView
         onScrollStopped?.Invoke(page);
     }
 
-    /// <summary>Puts a page into the middle without raising events, as when the pages have got another size.</summary>
+    /// <summary>Puts a page into the middle without raising events.</summary>
     public void Center(int page)
     {
         stepTween.Kill();
@@ -155,7 +152,6 @@ public sealed class ScrollRectStepped : ScrollView
         stepTween = Content.Object.MoveLocalTo(GetContentPositionForPage(page), seconds).With(Ease.OutQuint).RealTime().Then(HideOtherPages);
     }
 
-    /// <summary>Where the content stands when a page is in the middle.</summary>
     Vector3 GetContentPositionForPage(int page)
     {
         var rect = GetPageTransform(page);
@@ -175,7 +171,7 @@ public sealed class ScrollRectStepped : ScrollView
     /// <summary>The way that a pointer went, or none towards a page that is closed.</summary>
     float Allowed(float way) => (way < 0 ? canScrollRight : canScrollLeft) ? way : 0;
 
-    /// <summary>Beyond half a page the content resists a drag more and more, and it stops at one page.</summary>
+    /// <summary>Beyond half a page the content resists a drag more and more. It stops at one page.</summary>
     float Pulled(float way)
     {
         var (length, page) = (MathF.Abs(way), GetPageSize());

@@ -1,14 +1,11 @@
 namespace Game;
 
-/// <summary>Texts of a layout.</summary>
 public static class Texts
 {
     extension(Rect rect)
     {
-        /// <summary>The text that the game has for a key.</summary>
         public Label Text(string key, TextLook? look = null) => rect.Label(look, LocalizedUIText.GetString(key));
 
-        /// <summary>A text that the screen fills in.</summary>
         public Label Label(TextLook? look = null, string text = "")
         {
             var label = rect.Child().Object.Add<Label>();
@@ -18,10 +15,8 @@ public static class Texts
             return label;
         }
 
-        /// <summary>The title of a popup's card.</summary>
         public Label Title(string key) => rect.Text(key, TextLook.PopupTitle);
 
-        /// <summary>The name of the game, at the top of the screen.</summary>
         public Rect Logo()
         {
             var logo = rect.Column(gap: 0).Pin(Align.Top, 0, 110).Wide(Theme.WindowMargin);
@@ -30,7 +25,7 @@ public static class Texts
             return logo;
         }
 
-        /// <summary>A small text and a large number side by side, as "Lv 14". Returns the label of the number.</summary>
+        /// <summary>A small text and a large number side by side, such as "Lv 14". Returns the label of the number.</summary>
         public Label Pair(string key, TextLook number)
         {
             var pair = rect.Row(gap: number.Size * 0.2f);
@@ -41,7 +36,7 @@ public static class Texts
 
     extension(Label label)
     {
-        /// <summary>Makes the label as wide as its text, but no wider than this. A longer text is written smaller.</summary>
+        /// <summary>Makes the label as wide as its text, up to this width. A longer text is written smaller.</summary>
         public Label AtMost(float width)
         {
             label.Rect.Sized(MathF.Min(label.PreferredWidth, width), 0);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A row of full and empty elements, like pips.</summary>
+/// <summary>A row of full and empty elements.</summary>
 public sealed partial class UIElementFill : Component
 {
     public Template FilledElement = null!;
@@ -15,6 +15,5 @@ public sealed partial class UIElementFill : Component
         for (var i = 0; i < total; i++) spawnedElements.Add((i < filled ? FilledElement : EmptyElement).Create(Object));
     }
 
-    /// <summary>The element at an index, or else the nearest element.</summary>
     public SceneObject GetElementByIterator(int index) => spawnedElements[Math.Clamp(index, 0, spawnedElements.Count - 1)];
 }

@@ -5,7 +5,6 @@ public sealed class UIScrollPageTracker : Component
 {
     const float ActiveScale = 1.15f, InactiveScale = 0.95f, ScaleSeconds = 0.25f, DotSize = 44, Gap = 28;
 
-    /// <summary>One dot, with a child for each of its states.</summary>
     static readonly Template<Rect> pageTemplate = new("Dot", () =>
     {
         var dot = new SceneObject("Dot") { Layer = Visual.CanvasLayer };
@@ -24,7 +23,6 @@ public sealed class UIScrollPageTracker : Component
 
     int currentPage = -1;
 
-    /// <summary>Puts the dots of a scroll on an element, side by side.</summary>
     public static UIScrollPageTracker AddTo(Rect rect, ScrollRectStepped scroll)
     {
         var tracker = rect.Row(Gap).Object.Add<UIScrollPageTracker>();
@@ -32,7 +30,7 @@ public sealed class UIScrollPageTracker : Component
         return tracker;
     }
 
-    /// <summary>Shows this many dots; below 0, one for each page.</summary>
+    /// <summary>Below 0, shows one dot for each page.</summary>
     public void SetupPages(int count = -1)
     {
         if (count < 0) count = scroll.GetPageCount();

@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>Arranges an element in one way in a wide window, and in another way in a narrow window.</summary>
 public sealed class WindowFit : Component
 {
-    /// <summary>The least width of the window for the wide form, in canvas units.</summary>
     public float leastWidth;
     public Action<Rect> wide = null!;
     public Action<Rect> narrow = null!;
@@ -23,7 +22,7 @@ public static class WindowFits
 {
     extension(Rect rect)
     {
-        /// <param name="leastWidth">the least width of the window for the wide form</param>
+        /// <param name="leastWidth">the least width of the window for the wide form, in canvas units</param>
         public Rect Fit(float leastWidth, Action<Rect> wide, Action<Rect> narrow)
         {
             var fit = rect.Object.Add<WindowFit>();
