@@ -43,7 +43,7 @@ public static class GraphicsQuality
         if (GraphicsDevice.QualityLevel != Level) GraphicsDevice.QualityLevel = Level;
     }
 
-    /// <summary>Stores the player's choice; <see cref="Apply"/> puts it into effect.</summary>
+    /// <summary><see cref="Apply"/> puts the choice into effect.</summary>
     public static void SetLevel(int level)
     {
         GameStorage.SetInt(QualityKey, level);

@@ -20,7 +20,6 @@ public static class HapticFeedback
         remove => state.Value.device -= value;
     }
 
-    /// <summary>Whether this device can vibrate.</summary>
     public static bool IsPossible => state.Value.device != null;
 
     public static void Play(int kind)

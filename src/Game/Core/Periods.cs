@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the player's progress for each season and each tower. When another period begins, the progress is put aside until its own period comes back.
+/// Keeps the player's progress for each season and each tower. When another period begins, the old progress is kept until its own period comes back.
 /// So a clock that was wrong for a day costs the player nothing.
 /// </summary>
 public static class Periods

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The server's time in whole Unix seconds. The game's timers use it, so that the device's clock can't move them. The time goes on with the
+/// The server's time in whole Unix seconds. The game's timers use it, because the player can change the device's clock. The time goes on with the
 /// frames, even while the server does not answer.
 /// </summary>
 public static class ServerClock
@@ -15,17 +15,17 @@ public static class ServerClock
         public int secondsSlept;
     }
 
-    /// <summary>Whether the server's time is known. Reading this asks the server if necessary.</summary>
+    /// <summary>Reading this asks the server if necessary.</summary>
     public static bool IsSynchronised => Get() > 0;
 
-    /// <summary>The time now, or -1 while it is not known.</summary>
+    /// <summary>-1 while the time is unknown.</summary>
     public static int Get()
     {
         Sync();
         return state.Value.beginning + (int)Time.RealNow ?? -1;
     }
 
-    /// <summary>Seconds of the server's time that passed without frames since the game began, as while the computer slept.</summary>
+    /// <summary>Seconds of the server's time that passed without frames since the game began, for example while the computer slept.</summary>
     public static int SecondsSlept
     {
         get

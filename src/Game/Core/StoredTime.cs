@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells how long ago a stored time was. A stored time can lie in the future, if the clock was ahead then or is behind now. Such a time counts as
-/// now and ages from there, so the player waits at most the full time, and only once. Stored times are never changed: as soon as the clock is
-/// right again, they are right too.
+/// Tells how long ago a stored time was. A stored time can lie in the future if the clock was wrong. Such a time counts as now and ages from there,
+/// so the player waits at most the full time, and only once. Stored times are never changed: as soon as the clock is right again, they are right too.
 /// </summary>
 public static class StoredTime
 {
@@ -31,14 +30,12 @@ public static class StoredTime
     /// <summary>The latest known time: now, or a stored time in the future. New purchases get this time while the clock is behind.</summary>
     public static int Latest => Math.Max(Utils.GetTimestamp(), state.Value.data?.readAs?.Keys.DefaultIfEmpty().Max() ?? 0);
 
-    /// <summary>Forgets the record. The next use reads it again.</summary>
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>Seconds since a stored time by the server's clock; 0 while the server's time is not known.</summary>
+    /// <summary>0 while the server's time is unknown.</summary>
     public static int SecondsSince(int moment) => SecondsSince(moment, Utils.GetTimestamp());
 
     /// <param name="moment">a stored time; 0 or less is long ago</param>
-    /// <param name="now">the server's time</param>
     public static int SecondsSince(int moment, int now)
     {
         if (now < 1) return 0;
@@ -53,8 +50,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// For purchases and daily gifts. After a clock was wrong by less than a day, two answers are possible. <see cref="SecondsSince(int)"/>
-    /// returns the larger number, so that no player waits too long; this method returns the smaller one.
+    /// For purchases and daily gifts. After a clock was wrong by less than a day, two answers are possible. <see cref="SecondsSince(int)"/> returns
+    /// the larger number, so that no player waits too long. This method returns the smaller number.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {
@@ -63,9 +60,9 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Called when the clock may have reached stored times that lay in the future. If the clock got there day by day, the stored times were
-    /// wrong, and still count as the time when the game first saw them. If the clock leapt there by a day or more, it was behind until now, and
-    /// the stored times are right.
+    /// Called when the clock may have reached stored times that lay in the future. If the clock got there day by day, the stored times were wrong,
+    /// and still count as the time when the game first saw them. If the clock leapt there by a day or more, the clock was behind until now, and the
+    /// stored times are right.
     /// </summary>
     static void GoOn(Data data, int now)
     {

@@ -7,7 +7,6 @@ namespace Game;
 
 public sealed partial class AudioManager
 {
-    /// <summary>Silences the music for some seconds of real time.</summary>
     public void FadeOutMusicTemporarily(float delay)
     {
         FadeMusic(0, 0.2f);
@@ -45,7 +44,7 @@ public static partial class CollectionExtensions
 
     public static T TakeRandom<T>(this IEnumerable<T> sequence) => sequence.TakeRandom(1)[0];
 
-    /// <summary>The declared members that a flags value contains; a member of value 0 always counts.</summary>
+    /// <summary>A member of value 0 always counts.</summary>
     public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
 }
 
@@ -86,10 +85,9 @@ public static partial class ExtensionUtils
 
     public static int NextInt(this Random customRandom, int min, int max) => customRandom.Next(min, max);
 
-    /// <summary>A random number from 0 to just below 1.</summary>
     public static float NextFloat(this Random customRandom) => customRandom.NextSingle();
 
-    /// <summary>A random number between two bounds, which may come in either order.</summary>
+    /// <summary>The bounds may come in either order.</summary>
     public static float NextFloatInRange(this Random customRandom, float a, float b) =>
         Math.Min(a, b) + Math.Abs(b - a) * customRandom.NextSingle();
 
@@ -99,7 +97,6 @@ public static partial class ExtensionUtils
 
     public static Color WithRgb(this Color c, Color other) => c.WithRgb(other.R, other.G, other.B);
 
-    /// <summary>How bright a colour looks.</summary>
     public static float Luminance(this Color c) => 0.2126f * c.R + 0.7152f * c.G + 0.0722f * c.B;
 
     public static bool ContainsText(this string? s, string value, StringComparison comparison) => s?.Contains(value, comparison) ?? false;
@@ -112,7 +109,6 @@ public static partial class ExtensionUtils
         RandomSource.Range(bounds.Lowest.Y, bounds.Highest.Y),
         RandomSource.Range(bounds.Lowest.Z, bounds.Highest.Z));
 
-    /// <summary>Calls the action on everything below whose name contains the text.</summary>
     public static void ForEachChildNamed(this SceneObject t, string text, Action<SceneObject> action)
     {
         foreach (var child in t.Children.ToArray())
@@ -122,14 +118,12 @@ public static partial class ExtensionUtils
         }
     }
 
-    /// <summary>The layers whose colliders meet those of a layer.</summary>
     public static int GetCollisionMask(this int layer) => Physics.MaskOf(layer);
 
-    /// <summary>Whether a part of the object is inside the camera's picture, even if other things hide it.</summary>
+    /// <summary>True even if other things hide the object.</summary>
     public static bool IsVisibleFrom(this Drawable renderer, Camera camera) => renderer.Mesh is { } mesh
         && Bounds.Of(mesh).Transform(renderer.Object.WorldMatrix).IsInside(camera.FrustumPlanes());
 
-    /// <summary>Fills an image or empties it; the tween belongs to the image.</summary>
     public static Tween DOFillAmount(this Image image, float target, float duration) => image.FillTo(target, duration);
 
     public static void DOKillFill(this Image image) => Tween.Kill(image);
@@ -139,9 +133,7 @@ public static partial class InterpolationUtils
 {
     public static float SineEaseIn(float a, float b, float t) => a + (b - a) * Ease.InSine.Evaluate(t);
 
-    /// <summary>Turns an angle a frame further towards another, the shorter way.</summary>
-    /// <param name="from">Degrees.</param>
-    /// <param name="to">Degrees.</param>
+    /// <summary>Turns an angle a frame further towards another angle, the shorter way. All angles are degrees.</summary>
     /// <param name="snap">A step smaller than this goes all the way.</param>
     /// <param name="maxStep">The largest step of a frame.</param>
     /// <param name="time">The seconds that the whole turn would take at its first speed.</param>
@@ -162,9 +154,6 @@ public static partial class ListUtils
 
     public static void Swap<T>(this IList<T> list, int a, int b) => (list[a], list[b]) = (list[b], list[a]);
 
-    /// <param name="list">The list that holds the element.</param>
-    /// <param name="from">The element's present place.</param>
-    /// <param name="to">The element's new place.</param>
     public static void Move<T>(this List<T> list, int from, int to)
     {
         var element = list[from];
@@ -172,7 +161,7 @@ public static partial class ListUtils
         list.Insert(to, element);
     }
 
-    /// <summary>Moves an element; a list without it stays as it is.</summary>
+    /// <summary>A list without the element stays as it is.</summary>
     public static void Move<T>(this List<T> list, T element, int to)
     {
         if (list.Remove(element)) list.Insert(to, element);
@@ -186,7 +175,7 @@ public static partial class ListUtils
 
 public static partial class TransformUtils
 {
-    /// <summary>The component of a direct child, else of the first descendant that has such a component.</summary>
+    /// <summary>The component of a direct child, or else of the first descendant that has such a component.</summary>
     public static T? FindChildWithComponent<T>(this SceneObject t) where T : class
     {
         foreach (var child in t.Children)
@@ -196,7 +185,7 @@ public static partial class TransformUtils
         return null;
     }
 
-    /// <summary>All descendants with that tag, parents before their children.</summary>
+    /// <summary>Parents come before their children.</summary>
     public static List<SceneObject> FindChildrenWithTag(this SceneObject t, string tag)
     {
         var found = new List<SceneObject>();
@@ -213,13 +202,12 @@ public static partial class TransformUtils
         }
     }
 
-    /// <summary>The object nearest to a point; of equally near objects, the first.</summary>
     public static SceneObject? GetClosest(IEnumerable<SceneObject> transforms, Vector3 point) =>
         transforms.MinBy(transform => Vector3.DistanceSquared(transform.Position, point));
 
     public static Vector3 GetWorldCenter(this Rect rect) => rect.Center;
 
-    /// <summary>Where a rect is on the screen, counted from the upper left corner.</summary>
+    /// <summary>Counted from the upper left corner of the screen.</summary>
     public static System.Drawing.RectangleF GetScreenRect(this Rect rect)
     {
         var size = rect.Size * rect.Object.Scale.ToXY() * Canvas.UnitsPerMetre;
@@ -258,8 +246,6 @@ public static partial class Utils
     public static Vector3 RotateAroundPoint(Vector3 point, Vector3 pivot, Quaternion angles) => Vector3.Transform(point - pivot, angles) + pivot;
 
     /// <summary>Moves a value towards a goal like a soft spring that never overshoots.</summary>
-    /// <param name="start">The present value.</param>
-    /// <param name="goal">The value to reach.</param>
     /// <param name="velocity">The speed, which the caller keeps between two calls.</param>
     /// <param name="time">About how many seconds the value stays behind the goal.</param>
     public static Vector3 SmoothDampVec3(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) => new(
@@ -272,7 +258,6 @@ public static partial class Utils
         SmoothDampVec3(start, start + new Vector3(
         Rotations.DeltaAngle(start.X, goal.X), Rotations.DeltaAngle(start.Y, goal.Y), Rotations.DeltaAngle(start.Z, goal.Z)), ref velocity, time);
 
-    /// <summary>Moves one number towards a goal like a soft spring.</summary>
     public static float SmoothDamp(float start, float goal, ref float velocity, float time)
     {
         var delta = Time.Delta;
@@ -292,7 +277,7 @@ public static partial class Utils
         return next;
     }
 
-    /// <summary>A random colour. Each channel lies between those of the two colours.</summary>
+    /// <summary>Each channel lies between the channels of the two colours.</summary>
     public static Color RandomColor(Color min, Color max) => new(
         RandomSource.Range(min.R, max.R), RandomSource.Range(min.G, max.G), RandomSource.Range(min.B, max.B), RandomSource.Range(min.A, max.A));
 
@@ -311,7 +296,6 @@ public static partial class Utils
             ? Color.Hex(color) : Color.White;
     }
 
-    /// <summary>Puts the layouts around a rect in order now, for code that needs the places in its next line.</summary>
     public static void RebuildLayout(Rect rect) => rect.Rebuild();
 
     /// <summary>The sum of f(k, n) for k from i to n.</summary>
@@ -328,11 +312,8 @@ public static partial class Utils
     }
 
     /// <summary>Writes the elements that pass a test into a buffer that the caller reuses.</summary>
-    /// <param name="initial">The elements to test, in order.</param>
     /// <param name="uniques">The buffer. Entries beyond the result are left from earlier calls.</param>
     /// <param name="comp">Whether an element is wanted, given the buffer so far.</param>
-    /// <param name="adder">Turns an element into an entry.</param>
-    /// <returns>How many entries were written.</returns>
     public static int NonAllocUniques<T, U>(List<T> initial, U[]? uniques, Func<T, U[], bool> comp, Func<T, U> adder)
     {
         if (uniques == null) return 0;
@@ -352,7 +333,6 @@ public static partial class Utils
         else go.Layer = to;
     }
 
-    /// <summary>Calls an action when this frame is over, if the component's object still lives then.</summary>
     public static void ExecuteAtFrameEnd(Component me, Action funk) => me.AtFrameEnd(funk);
 
     /// <summary>One value by its chance from 0 to 1; the first one when the chances add up to less than the draw.</summary>
@@ -388,11 +368,11 @@ public static partial class Utils
         }
     }
 
-    /// <summary>$1,234,567.</summary>
+    /// <summary>Such as $1,234,567.</summary>
     public static string GetNumberDollar(long number) =>
         (number < 0 ? "-$" : "$") + Math.Abs((decimal)number).ToString("N0", CultureInfo.InvariantCulture);
 
-    /// <summary>MCMXCIV; nothing below 1.</summary>
+    /// <summary>Such as MCMXCIV; empty below 1.</summary>
     public static string ToRoman(int number)
     {
         var text = new StringBuilder();
@@ -404,7 +384,7 @@ public static partial class Utils
     public static void LogEnumerable<T>(IEnumerable<T> collection, string? message = null) =>
         Log.Info(message + string.Concat(collection.Select(element => $"{element}, ")));
 
-    /// <summary>Counts from one number to another, and calls the action with each number while the component exists.</summary>
+    /// <summary>Calls the action with each number while the component exists.</summary>
     public static Tween DOTextWithNumber(Component self, float start, float end, float t, Action<float> action) =>
         Tween.Value(null, start, end, t, number =>
         {
@@ -443,7 +423,6 @@ public static partial class Utils
     public static int DateTimeToTimestamp(DateTime dt) => (int)((dt.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond);
 
     /// <summary>True at most once in each interval of game time.</summary>
-    /// <param name="interval">Seconds.</param>
     /// <param name="timer">The last time, which the caller keeps between two calls.</param>
     public static bool ExecuteEvery(float interval, ref float timer)
     {
@@ -482,7 +461,7 @@ public static partial class VectorUtils
     /// <summary>From 0 to 360, counted from the left: 180 points right, 270 up.</summary>
     public static float AngleDegrees(this Vector2 v) => 180 + float.RadiansToDegrees(MathF.Atan2(v.Y, v.X));
 
-    /// <summary>Steps along a grid; throws where 32 bits cannot count them.</summary>
+    /// <summary>Steps along a grid. Throws if 32 bits can't count the steps.</summary>
     public static int ManhattanDistance((int X, int Y) a, (int X, int Y) b) => checked(Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y));
 }
 
@@ -559,7 +538,6 @@ public sealed class Billboard : Component
     Camera? camera;
     Vector3 up = Vector3.UnitY;
 
-    /// <summary>Sets the direction that is up for the object.</summary>
     public void SetReference(Vector3 reference) => up = reference;
 
     protected override void Started() => camera = Camera.Main;
@@ -575,10 +553,8 @@ public sealed class Billboard : Component
 /// <summary>Lets an object grow and shrink along a curve, over and over.</summary>
 public sealed class ConstantScale : Component
 {
-    /// <summary>The object whose size changes; null for the component's own.</summary>
     public SceneObject? target;
 
-    /// <summary>Whether the object goes on changing while the game is paused.</summary>
     public bool useUnscaledDelta;
 
     /// <summary>The size during a round, which begins at 0 and ends at 1.</summary>
@@ -599,7 +575,6 @@ public sealed class ConstantScale : Component
     }
 }
 
-/// <summary>Switches its object off at the lowest graphics quality.</summary>
 public sealed class DisableOnLowQuality : Component
 {
     protected override void Started()
@@ -613,7 +588,6 @@ public sealed class Follow : Component
 {
     public SceneObject? Target;
 
-    /// <summary>The offset from the target.</summary>
     public Vector3 distance;
 
     public bool _FollowX = true, _FollowY = true, _FollowZ = true;
@@ -703,7 +677,6 @@ public sealed class EnableInLocalization : Component
     };
 }
 
-/// <summary>The languages that the game can tell apart.</summary>
 public enum SystemLanguage
 {
     English = 0,

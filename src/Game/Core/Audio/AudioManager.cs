@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lends out the sources on which sound effects play, keeps the player's two volumes and fades the music when a scene is left. Sounds without a
-/// place play at the camera and end with the scene; sounds with a place outlive the scene.
+/// Lends out the sources on which sound effects play, keeps the player's two volumes, and fades the music when a scene is left. Sounds without a
+/// place end with the scene. Sounds with a place outlive the scene.
 /// </summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
@@ -20,14 +20,12 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public Data data = new();
 
-    /// <summary>The master mixer, which is set when a scene starts.</summary>
     public Mixer? mixer;
 
     readonly List<AudioSource> music = [];
     readonly List<AudioSource> sources2D = [];
     readonly List<AudioSource> sources3D = [];
 
-    /// <summary>The effect that last took each source.</summary>
     readonly Dictionary<AudioSource, SoundEffect> sourceEffects = [];
 
     /// <summary>Sources of lasting sounds, such as a motor, each with its own volume.</summary>
@@ -36,10 +34,9 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     Tween musicFadeTween;
     float musicFadeVolume = 1;
 
-    /// <summary>Plays an effect if there is one.</summary>
     public static AudioSource? Play(SoundEffect? effect) => effect?.Play(1);
 
-    /// <summary>The source for an effect without a place; null without a main camera.</summary>
+    /// <summary>Null without a main camera.</summary>
     public AudioSource? GetFreeAudioSource(SoundEffect effect)
     {
         if (MustRestart(effect)) return GetOldestSource(effect);
@@ -47,11 +44,9 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         return sourceHolder.Exists() ? Take(effect, sources2D, () => sourceHolder.Add<AudioSource>()) : null;
     }
 
-    /// <summary>The source for an effect that comes from a place.</summary>
     public AudioSource? GetFreeAudioSource3D(SoundEffect effect) =>
         MustRestart(effect) ? GetOldestSource(effect) : Take(effect, sources3D, () => SceneObject.New("Source", Object).Add<AudioSource>());
 
-    /// <summary>Whether one more copy of the effect may sound.</summary>
     public bool IsBelowConcurrentLimit(SoundEffect effect)
     {
         if (effect.maxConcurrentSounds == 0) return true;
@@ -83,7 +78,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public float GetSoundVolume() => data.soundVolume;
 
-    /// <summary>Sets the volume of sounds. Lasting sounds change at once; a short sound that is playing keeps its volume.</summary>
+    /// <summary>Lasting sounds change at once. A short sound that is playing keeps its volume.</summary>
     public void SetSoundVolume(float volume)
     {
         data.soundVolume = volume;
@@ -110,7 +105,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public void FadeOutMusic(float duration) => musicFadeTween = FadeMusic(0, duration);
 
-    /// <summary>Applies the player's volume of sounds. Called when a scene starts.</summary>
+    /// <summary>Called when a scene starts.</summary>
     public void PostInit() => SetSoundVolume(data.soundVolume);
 
     protected override void Created()
@@ -149,7 +144,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     void LoadData() => data = GameStorage.LoadOrNew<Data>();
 
-    /// <summary>Sets the volume of all sources on the main camera, because they play the music.</summary>
+    /// <summary>All sources on the main camera play music.</summary>
     public void ApplyMusicVolume()
     {
         if (music.Count == 0 && Camera.Main is { } camera) music.AddRange(camera.Object.Components.OfType<AudioSource>());

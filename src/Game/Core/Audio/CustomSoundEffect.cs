@@ -7,11 +7,11 @@ public sealed class CustomSoundEffect : SoundEffect
     public bool affectMusic = true;
     public bool affectSfx = true;
 
-    /// <summary>The cutoff in Hz while the effect plays, and afterwards.</summary>
+    /// <summary>The cutoff while the effect plays, in Hz.</summary>
     public float _dipInFreq = 150;
     public float _dipOutFreq = Mixer.OpenCutoff;
 
-    /// <summary>Seconds in which the cutoff falls, and seconds in which it rises again.</summary>
+    /// <summary>Seconds in which the cutoff falls.</summary>
     public float _dipInDuration = 0.15f;
     public float _dipOutDuration = 1;
 

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The group of the mixer that a sound belongs to.</summary>
 public enum MixerChannel
 {
     /// <summary>The interface: nothing muffles it.</summary>
@@ -43,7 +42,6 @@ public static class GameMixer
         }
     }
 
-    /// <summary>The mixer of the running game with its groups.</summary>
     public static Mixer Master => state.Value.mixer;
 
     public static MixerGroup Group(MixerChannel channel) => state.Value.groups[channel];

@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>The game's music, with a text for each piece under `content/music/`, and the samples of all sounds.</summary>
+/// <summary>The game's music, and the samples of all sounds. Each piece of music is a text in `content/music/`.</summary>
 public static class Music
 {
-    /// <summary>The piece for the menu and for the start of the game.</summary>
     public const string Home = "Menu";
 
     static readonly PerProcess<State> state = new();
@@ -26,7 +25,7 @@ public static class Music
     public static IEnumerable<Score> All => Directory.GetFiles(Folder, "*.txt").Order(StringComparer.Ordinal)
         .Select(static file => Read(Path.GetFileNameWithoutExtension(file)));
 
-    /// <summary>Loads a piece and drops the last one: only the present music is kept in memory.</summary>
+    /// <summary>Only the present music is kept in memory, so loading a piece drops the last one.</summary>
     public static Score Get(string name)
     {
         var music = state.Value;
@@ -39,7 +38,7 @@ public static class Music
         return music.present = Read(name, music.left.GetValueOrDefault(name));
     }
 
-    /// <summary>Plays a piece on the camera of a scene, where the player's music volume applies.</summary>
+    /// <summary>Plays a piece on the camera of a scene, because the player's music volume applies there.</summary>
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
     {
         var source = camera.Add<AudioSource>();
@@ -53,7 +52,7 @@ public static class Music
         return source;
     }
 
-    /// <summary>Makes all short sounds in the background, so that none comes late. Music is made when it begins.</summary>
+    /// <summary>Makes all short sounds in the background, so that no sound comes late. Music is made when it begins.</summary>
     public static void MakeSoundsInBackground() =>
         new Thread(MakeSounds) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 

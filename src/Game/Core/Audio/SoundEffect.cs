@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// One sound of the game: its clips, how one is chosen, how loud and how often it may sound. Its record is a file under
-/// `content/sounds/`; a clip is a list of tones.
+/// One sound of the game: its clips, how a clip is chosen, how loud the sound is and how often it may play. Its record is a file in
+/// `content/sounds/`. A clip is a list of tones.
 /// </summary>
 [ContentOf("sounds")]
 public class SoundEffect
@@ -27,11 +27,11 @@ public class SoundEffect
     /// <summary>The lowest of the five notes that all rewards use, an F, in half tones above A.</summary>
     public const int FirstNote = -4;
 
-    /// <summary>F G A C D, in half tones above the first.</summary>
+    /// <summary>F G A C D, in half tones above the first note.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
     /// <summary>
-    /// Seconds in which a clip must not begin more often than <see cref="mostRepeats"/>: two seconds, and the length of a slow frame.
+    /// Within these seconds a clip must not begin more often than <see cref="mostRepeats"/>. They are two seconds and the length of a slow frame.
     /// </summary>
     const float Moment = 2.1f;
 
@@ -44,7 +44,7 @@ public class SoundEffect
         public float nextResetTime;
         public float lastPlayTime;
 
-        /// <summary>When each clip began the last times, the oldest first.</summary>
+        /// <summary>The latest beginnings of each clip, the oldest first.</summary>
         public float[] starts = [];
     }
 
@@ -75,12 +75,12 @@ public class SoundEffect
     public int takes = 1;
 
     /// <summary>
-    /// How often the same clip may begin within two seconds; 0 is any number. After that another clip is played, or none if all clips have begun that
-    /// often, because constant repetition tires the player.
+    /// How often the same clip may begin within two seconds; 0 is any number. After that another clip is played, or none, because constant repetition
+    /// tires the player.
     /// </summary>
     public int mostRepeats;
 
-    /// <summary>Whether <see cref="mostRepeats"/> never keeps the effect from playing, as for shots and pressed buttons.</summary>
+    /// <summary>If true, <see cref="mostRepeats"/> never keeps the effect from playing. Used for shots and pressed buttons.</summary>
     public bool isNeverLeftOut;
 
     /// <summary>How many notes a repeated effect climbs before it comes down again. The clip is the first note, an F.</summary>
@@ -99,7 +99,7 @@ public class SoundEffect
     public bool playDelayed;
     public GameUtils.MinMaxValueFloat playDelayedSlider = new() { min = 1, max = 1 };
 
-    /// <summary>When too many sounds play at once, those with higher numbers give way.</summary>
+    /// <summary>When too many sounds play at once, sounds with higher numbers give way.</summary>
     public int priority = 128;
 
     public SoundSettings3D? soundSettings3D;
@@ -138,7 +138,7 @@ public class SoundEffect
         }
     }
 
-    /// <summary>Plays the effect without a place. Returns null if it may not sound now.</summary>
+    /// <summary>Returns null if the effect may not sound now.</summary>
     public virtual AudioSource? Play(float volume = 1)
     {
         if (!HasClips()) return null;
@@ -156,7 +156,6 @@ public class SoundEffect
         return source;
     }
 
-    /// <summary>Plays the effect at a place of the world.</summary>
     public virtual void PlayAt(Vector3 position, float volume = 1)
     {
         var now = Now;
@@ -185,7 +184,6 @@ public class SoundEffect
         return source;
     }
 
-    /// <summary>Ends every copy that sounds.</summary>
     public void StopAll() => AudioManager.Instance?.StopAllSourcesOfEffect(this);
 
     public override string ToString() => name;
@@ -211,7 +209,7 @@ public class SoundEffect
         return index;
     }
 
-    /// <summary>The chosen clip, or the next one that has not begun too often of late; null when all have.</summary>
+    /// <summary>The chosen clip, or the next clip that has not begun too often of late. Null when all clips have begun too often.</summary>
     AudioClip? TakeClip(Plays now)
     {
         // A climb turns at its last note and comes down again.

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>How a sound spreads from its place.</summary>
 public sealed class SoundSettings3D
 {
     public float dopplerLevel = 1;
@@ -11,7 +10,9 @@ public sealed class SoundSettings3D
     /// <summary>0 is equally loud everywhere, 1 depends fully on the distance.</summary>
     public float blend;
 
-    /// <summary>Metres up to which the sound has its full volume, and from which on it is silent.</summary>
+    /// <summary>Up to this distance in metres the sound has its full volume.</summary>
     public float minDistance = 1;
+
+    /// <summary>From this distance in metres on the sound is silent.</summary>
     public float maxDistance = 500;
 }

@@ -1,7 +1,6 @@
 namespace Game;
 
 /// <summary>The melody of one layer of a piece: the notes of the instrument that plays the game's theme.</summary>
-/// <param name="Keys">its notes one after the other</param>
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
     /// <summary>
@@ -28,7 +27,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
         .Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
 
     /// <summary>
-    /// The melody of a layer; null if no instrument plays the theme there. Of several instruments, the one with the largest share of small steps.
+    /// Null if no instrument plays the theme in this layer. Of several instruments, the one with the largest share of small steps is taken.
     /// </summary>
     public static Tune? Of(Score piece, bool isFight) => Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf)
         .Where(note => note.IsFight == isFight && note.Key != null).GroupBy(static note => note.Instrument)

@@ -22,7 +22,7 @@ public sealed partial class CorvaneGameConfig
 
     public CorvaneGameConfig() => Set(this, balance.Value);
 
-    /// <summary>Replaces tables from a server that can't be read with the game's own tables.</summary>
+    /// <summary>The game's own tables replace unreadable tables from a server.</summary>
     /// <returns>the names of the replaced tables</returns>
     public List<string> MendTables()
     {

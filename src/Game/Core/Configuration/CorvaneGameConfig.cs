@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Nearly every number of the game's balance, which the kit's servers may change. A new record holds the values of <c>content/balance</c>, where each
-/// value is explained. A table is kept as its text, which the rules read.
+/// Nearly every number of the game's balance. The kit's servers may change these numbers. A new record holds the values of <c>content/balance</c>,
+/// where each value is explained.
 /// </summary>
 public sealed partial class CorvaneGameConfig
 {

@@ -1,7 +1,6 @@
 namespace Game;
 
-/// <summary>A value that a rule reads from the balance. It is kept until a newer balance comes.</summary>
-/// <param name="read">reads the value from a balance</param>
+/// <summary>A value that a rule reads from the balance, and that is kept until a newer balance comes.</summary>
 /// <param name="fit">fits the player's records to a newer balance, which may have fewer levels</param>
 public sealed class FromBalance<T>(Func<CorvaneGameConfig, T> read, Action? fit = null) where T : class
 {
@@ -26,6 +25,6 @@ public sealed class FromBalance<T>(Func<CorvaneGameConfig, T> read, Action? fit 
         }
     }
 
-    /// <summary>Forgets the value. The next use reads the balance again.</summary>
+    /// <summary>The next use reads the balance again.</summary>
     public void Clear() => state.Value.value = null;
 }

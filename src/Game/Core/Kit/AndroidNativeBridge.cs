@@ -10,7 +10,6 @@ public static partial class AndroidNativeBridge
         public CorvaneLanguage current = CorvaneLanguage.English;
     }
 
-    /// <summary>The language of the kit's texts.</summary>
     public static CorvaneLanguage currentLanguage
     {
         get => state.Value.current;
@@ -20,6 +19,6 @@ public static partial class AndroidNativeBridge
     /// <summary>The language that the system is set to, as far as the kit knows it.</summary>
     public static CorvaneLanguage systemLanguage => KitLanguages.Find(Application.LanguageCode.Split('-')[0]);
 
-    /// <summary>The system's language, or English if the game's typeface lacks its letters.</summary>
+    /// <summary>The system's language, or English if the game's typeface lacks the letters of that language.</summary>
     public static CorvaneLanguage textLanguage => KitLanguages.CanWrite(systemLanguage) ? systemLanguage : CorvaneLanguage.English;
 }

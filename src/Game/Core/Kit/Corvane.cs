@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The publisher's kit. This part holds its configuration and its texts, which are ready from the first moment. The parts below
-/// Services hold its start, its events and its ads.
+/// The publisher's kit. This part holds its configuration and its texts. The parts below Services hold its start, its events and its ads.
 /// </summary>
 public static partial class Corvane
 {
@@ -15,14 +14,14 @@ public static partial class Corvane
 
     public static RemoteConfig remoteConfig => configuration.Value.current;
 
-    /// <summary>The balance of the game. Read the balance again at each use, because a newer one may have come.</summary>
+    /// <summary>Read the balance again at each use, because a newer balance may have come.</summary>
     public static CorvaneGameConfig gameConfig => remoteConfig.game_settings;
 
     /// <summary>The game's version, followed by the number of the player's group, if any.</summary>
     internal static string buildVersion =>
         remoteConfig.runtime.segment is not 0 and var segment ? $"{Application.Version}.{segment}" : Application.Version;
 
-    /// <summary>The text of a code, in which the arguments replace "{1}" to "{5}". A code without a text is returned itself.</summary>
+    /// <summary>The arguments replace "{1}" to "{5}" in the text. A code without a text is returned itself.</summary>
     public static string getLocalizedString(string code, params ReadOnlySpan<object?> arguments) =>
         remoteConfig.getLocalizedTuple(code, arguments).Text;
 

@@ -31,7 +31,6 @@ public static class KitLanguages
     /// <summary>The code of a language; null for a language without texts.</summary>
     public static string? GetCode(CorvaneLanguage language) => known.FirstOrDefault(entry => entry.Language == language).Code;
 
-    /// <summary>Whether the game's typeface has the letters of a language.</summary>
     public static bool CanWrite(CorvaneLanguage language) =>
         known.Any(entry => entry.Language == language && Typeface.Characters.Contains(entry.Letter));
 }

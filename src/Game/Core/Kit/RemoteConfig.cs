@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// The configuration from the kit's servers: the game's balance, its ad places and its texts. A member that the servers leave out keeps the game's
-/// own value; an unknown member is ignored.
+/// The configuration from the kit's servers: the game's balance, its ad places and its texts. If the servers leave a member out, the game's own value
+/// stays.
 /// </summary>
 public sealed partial class RemoteConfig
 {
@@ -17,17 +17,16 @@ public sealed partial class RemoteConfig
 
     [NonSerialized] Dictionary<string, LocalizedMessage> localizedMessages = [];
 
-    /// <summary>A text in the language that was chosen.</summary>
     public sealed class LocalizedMessage
     {
-        /// <summary>One of these texts is shown, by chance.</summary>
+        /// <summary>By chance, one of these texts is shown.</summary>
         public readonly List<string> texts = [];
 
-        /// <summary>Whether at least one of the texts is English because the language lacks it.</summary>
+        /// <summary>Whether at least one of the texts is English, because the language lacks this text.</summary>
         public bool isFallback;
     }
 
-    /// <summary>Changes the language of the texts. Texts from the servers come before the game's own.</summary>
+    /// <summary>Texts from the servers come before the game's own texts.</summary>
     public void changeLanguage(CorvaneLanguage language)
     {
         AndroidNativeBridge.currentLanguage = language;
@@ -41,7 +40,7 @@ public sealed partial class RemoteConfig
         }
     }
 
-    /// <summary>The text of a code, in which the arguments replace {1}, {2} and so on. A place without an argument stays as it is.</summary>
+    /// <summary>The arguments replace {1}, {2} and so on. A place without an argument stays as it is.</summary>
     public (string Text, bool IsFallback) getLocalizedTuple(string code, params ReadOnlySpan<object?> arguments)
     {
         var received = localizedMessages.GetValueOrDefault(code);
@@ -77,7 +76,7 @@ public sealed class RemoteConfigAdsGroup
 
 public sealed class RemoteConfigAdsSettings
 {
-    /// <summary>Seconds after which an ad that did not load is requested again; 0 for never.</summary>
+    /// <summary>Seconds after which a missing ad is requested again; 0 for never.</summary>
     public int watchdog_interstitial, watchdog_rewarded;
 
     // The game's account at a network for ads.
@@ -125,7 +124,7 @@ public sealed class RemoteLocalizedMessages
     public string text_ar = "";
     public string text_hi = "";
 
-    /// <summary>The text in a language; null for a language without texts.</summary>
+    /// <summary>Null for a language without texts.</summary>
     public string? GetText(CorvaneLanguage language) => KitLanguages.GetCode(language) is { } code
         ? (string?)typeof(RemoteLocalizedMessages).GetField($"text_{code}")!.GetValue(this)
         : null;

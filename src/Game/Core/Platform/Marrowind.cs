@@ -6,7 +6,7 @@ public static partial class Marrowind
     const float FirstPause = 2;
     const float LongestPause = 60;
 
-    /// <summary>When the device's clock has gone on this many seconds more than the frames, the computer has slept.</summary>
+    /// <summary>If the device's clock has advanced this many seconds more than the frames, the computer has slept.</summary>
     const int Nap = 60;
 
     static readonly PerProcess<State> state = new();
@@ -24,7 +24,7 @@ public static partial class Marrowind
         public float nextQuestionAt;
     }
 
-    /// <summary>The server that is asked for the time. Setting another server forgets the last answer.</summary>
+    /// <summary>Setting another server forgets the last answer.</summary>
     public static ITimeServer TimeServer
     {
         get => state.Value.timeServer;
@@ -40,8 +40,7 @@ public static partial class Marrowind
     }
 
     /// <summary>
-    /// The server's time now in Unix seconds. While the time is not known, as after a sleep, the method returns -1 at once and asks the
-    /// server in the background.
+    /// In Unix seconds. While the time is unknown, for example after a sleep, the method returns -1 at once and asks the server in the background.
     /// </summary>
     public static int GetServerTime()
     {

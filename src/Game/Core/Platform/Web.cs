@@ -12,13 +12,12 @@ public readonly record struct WebReply(int Status, byte[] Content, string Error 
     public bool IsSuccess => Status is >= 200 and < 300;
 }
 
-/// <summary>Requests to servers. No frame waits for a request: a task that awaits the reply goes on in a later frame.</summary>
+/// <summary>Requests to servers. No frame waits for a request.</summary>
 public interface IWeb
 {
     /// <param name="body">Null for a GET request. A text is sent as JSON in a POST request.</param>
     Task<WebReply> Send(string address, string? body, float timeOut);
 
-    /// <summary>Sends a request to a server that asks for a token.</summary>
     Task<WebReply> Send(string address, string? body, float timeOut, string token) => Send(address, body, timeOut);
 }
 
@@ -31,7 +30,7 @@ public static class Web
         public IWeb web = new HttpWeb();
     }
 
-    /// <summary>Carries the requests; a test may answer in place of the servers.</summary>
+    /// <summary>A test may answer in place of the servers.</summary>
     public static IWeb Line
     {
         get => state.Value.web;

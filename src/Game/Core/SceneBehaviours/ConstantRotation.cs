@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>Turns an object without end.</summary>
 public sealed class ConstantRotation : Component
 {
-    /// <summary>The object that turns; null for the component's own.</summary>
+    /// <summary>Null for the component's own object.</summary>
     public SceneObject? target;
 
     /// <summary>Degrees a second about each of the object's own axes.</summary>

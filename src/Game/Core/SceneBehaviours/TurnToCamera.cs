@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Always gives the object the camera's rotation, so that the object stands upright in the picture.</summary>
 public sealed class TurnToCamera : Component
 {
-    /// <summary>The camera to turn to; the main one if none is set.</summary>
+    /// <summary>The main camera if null.</summary>
     public Camera? cam;
 
     protected override void Started() => cam ??= Camera.Main;

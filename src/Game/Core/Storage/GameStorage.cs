@@ -14,8 +14,8 @@ public static class GameStorage
     const string NotificationsKey = "DATA_KEY_NOTIFICATIONS";
 
     /// <summary>
-    /// Marks the key of a record that was damaged and replaced by a new one, until the game has looked for a good record in the cloud. Until then
-    /// the key is not uploaded, so that no good record in the cloud is lost.
+    /// Marks the key of a damaged record that was replaced by a new one. While the mark is there, the key is not uploaded, so that a good record in
+    /// the cloud is not lost.
     /// </summary>
     const string DamagedSuffix = "_DAMAGED";
 
@@ -41,7 +41,6 @@ public static class GameStorage
 
     static KeyValueStore Store => GameProcess.Current.Store;
 
-    /// <summary>Whether this is the first run of the installation.</summary>
     public static bool isFirstLaunch => state.Value.isFirstLaunch;
 
     public static int GetInt(string key, int otherwise = 0) => Store.GetInt(key, otherwise);
@@ -70,14 +69,16 @@ public static class GameStorage
     public static JsonSerializerSettings SerializerSettings() => StoredJson.Settings();
     public static string Serialize<T>(T record) => StoredJson.Write(record);
 
-    /// <summary>Reads a record from its text. Throws if the text holds none.</summary>
+    /// <summary>Throws if the text holds no record.</summary>
     public static T Deserialize<T>(string json) =>
         StoredJson.Read<T>(json) ?? throw new JsonSerializationException($"The text holds no {typeof(T).Name}.");
 
-    /// <summary>The stored record; without one a record whose members are all zero, false or none.</summary>
+    /// <summary>Without a stored record, all members are zero, false or null.</summary>
     public static T LoadExisting<T>(string key) => Deserialize<T>(GetString(key, "{}"));
 
-    /// <summary>The stored record, or a new one. Throws when the stored text is damaged: owners use <see cref="LoadOrNew"/>.</summary>
+    /// <summary>
+    /// The stored record, or a new one. Throws when the stored text is damaged, so the owners of records use <see cref="LoadOrNew"/>.
+    /// </summary>
     public static T Load<T>(string key) where T : new() => HasKey(key) ? LoadExisting<T>(key) : new();
 
     /// <summary>
@@ -138,7 +139,7 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Saves a change at once, even while a stage is played: the player's payment and purchase are saved, but not the loot of the stage.
+    /// Saves a change at once, even while a stage is played. The player's payment and purchase are saved, but not the loot of the stage.
     /// </summary>
     /// <param name="saveAll">saves every record that the change may touch</param>
     public static void SaveNow(Action saveAll, Action change)
@@ -177,8 +178,8 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Replaces stored records with those of another save. Until the next scene begins and reads them, no
-    /// controller can overwrite them with its old data.
+    /// Replaces stored records by the records of another save. Until the next scene reads the new records, no controller can overwrite them with its
+    /// old data.
     /// </summary>
     public static void Replace(IEnumerable<(string Key, string Text)> records)
     {
@@ -195,7 +196,7 @@ public static class GameStorage
     /// <summary>Whether records of another save wait for the next scene to read them.</summary>
     public static bool HoldsUnreadRecords => state.Value.replaced.Count > 0;
 
-    /// <summary>Called when a scene begins. The scene's controllers read the new records, and from now on may save them.</summary>
+    /// <summary>Called when a scene begins. The scene's controllers read the new records, and may save them from now on.</summary>
     public static void BeginScene() => state.Value.replaced.Clear();
 
     static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} has no [StoredAs] that names its key.");

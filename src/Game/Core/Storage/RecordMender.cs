@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Game;
 
 /// <summary>
-/// Removes values from a loaded record that the game cannot have written, such as missing entries and unknown kinds of things. A wrong entry is taken
-/// out of its list; a wrong single value becomes that of a new record.
+/// Removes values that the game cannot have written from a loaded record, such as unknown kinds of things. A wrong entry is taken out of its list. A
+/// wrong single value gets the value of a new record.
 /// </summary>
 static class RecordMender
 {
@@ -41,7 +41,7 @@ static class RecordMender
         if (list is Array || list.GetType().GetGenericArguments() is not [var type]) return;
         for (var i = list.Count - 1; i >= 0; i--)
         {
-            // Texts may be null, as for an empty slot of a loadout.
+            // Texts may be null, for example for an empty slot of a loadout.
             if (list[i] is not { } entry)
             {
                 if (IsRecord(type)) list.RemoveAt(i);

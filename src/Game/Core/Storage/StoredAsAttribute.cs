@@ -9,12 +9,11 @@ public sealed class StoredAsAttribute(string key) : Attribute
     public string Key => key;
 
     /// <summary>
-    /// Whether the record is not saved while a stage is played. Otherwise a game that is killed and comes back to the stage would
-    /// count the stage's loot twice.
+    /// If true, the record is not saved while a stage is played. Otherwise a game that is killed in a stage, and comes back to it, would count the
+    /// stage's loot twice.
     /// </summary>
     public bool WaitsForStageEnd { get; init; }
 
-    /// <summary>The types of all records by their keys.</summary>
     public static IReadOnlyDictionary<string, Type> Records => records.Value;
 
     static readonly Lazy<Dictionary<string, Type>> records = new(static () => typeof(StoredAsAttribute).Assembly.GetTypes()

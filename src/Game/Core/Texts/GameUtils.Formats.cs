@@ -39,7 +39,7 @@ public static partial class GameUtils
         ? value.ToString("0.0", CultureInfo.InvariantCulture)
         : ((int)MathF.Round(value)).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>A number with one decimal. The texts are kept, because counters ask for the same few over and over.</summary>
+    /// <summary>The texts are kept, because counters ask for the same few numbers again and again.</summary>
     public static string FormatTenths(float value)
     {
         if (float.IsNaN(value)) value = 0;
@@ -49,7 +49,6 @@ public static partial class GameUtils
         return text;
     }
 
-    /// <summary>The game's version, with the number of the player's segment if the kit has put the player into one.</summary>
     public static string GetVersionText() => "v" + Corvane.buildVersion;
 
     public static string GetBuildCode() => BuildCode;

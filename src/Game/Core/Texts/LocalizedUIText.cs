@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The text of a key in the player's language. As a component it writes that text into the label beside it.</summary>
+/// <summary>The text of a key. As a component, it writes the text into the label beside it.</summary>
 public sealed class LocalizedUIText : Component
 {
     public string key = "";
 
-    /// <summary>The text, with the arguments in the places {1} to {4}. A backslash followed by n is a line break.</summary>
+    /// <summary>The arguments replace {1} to {4} in the text. A backslash followed by n is a line break.</summary>
     public static string GetString(string key, params ReadOnlySpan<object?> arguments) =>
         Corvane.getLocalizedString(key, arguments).Replace("\\n", "\n");
 

@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>Ways from one place to another.</summary>
 public static partial class Directions
 {
-    /// <summary>The direction from one place to another, of length 1; zero if both are the same.</summary>
+    /// <summary>Of length 1; zero if both places are the same.</summary>
     public static Vector3 To(this Vector3 from, Vector3 to)
     {
         var way = to - from;
@@ -18,14 +17,14 @@ public static partial class Directions
         return distance <= most ? to : from + (to - from) * (most / distance);
     }
 
-    /// <summary>Degrees between two directions, 0 to 180; 0 when one of them has no length.</summary>
+    /// <summary>In degrees from 0 to 180; 0 when one of the directions has no length.</summary>
     public static float AngleTo(this Vector3 one, Vector3 other)
     {
         var lengths = MathF.Sqrt(one.LengthSquared() * other.LengthSquared());
         return lengths < 1e-12f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)));
     }
 
-    /// <summary>Turns a vector towards another one, by these degrees and this change of length at the most.</summary>
+    /// <summary>Turns a vector towards another one, by at most this angle and this change of length.</summary>
     public static Vector3 SwingTowards(this Vector3 from, Vector3 to, float mostDegrees, float mostLength)
     {
         var angle = from.AngleTo(to);

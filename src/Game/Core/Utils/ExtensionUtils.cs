@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>Small calculations, as extension methods.</summary>
 public static partial class ExtensionUtils
 {
-    /// <summary>Maps a number from one range to another; a number outside the first range ends up outside the second.</summary>
+    /// <summary>A number outside the first range ends up outside the second range.</summary>
     public static float Remap(this float x, float a1, float b1, float a2, float b2) => a2 + (x - a1) / (b1 - a1) * (b2 - a2);
 
     /// <summary>Like <see cref="Remap"/>, but the result stays inside the second range.</summary>

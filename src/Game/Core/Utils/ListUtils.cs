@@ -8,12 +8,11 @@ public static partial class ListUtils
     public static T? RandomElement<T>(this IReadOnlyList<T> list, MersenneTwister mt) =>
         list.Count == 0 ? default : list[Utils.RandomRange(mt, 0, list.Count - 1)];
 
-    /// <summary>Takes a random element out of the list.</summary>
-    /// <param name="list">The list, which must not be empty.</param>
+    /// <param name="list">must not be empty</param>
     /// <param name="keepLast">Whether the last remaining element stays in the list.</param>
     public static T TakeRandom<T>(this List<T> list, bool keepLast) => TakeAt(list, RandomSource.Range(0, list.Count), keepLast);
 
-    /// <summary>Takes the first element out of the list; returns 0 or null if the list is empty.</summary>
+    /// <summary>Returns 0 or null if the list is empty.</summary>
     public static T? TakeFirst<T>(this List<T> list) => list.Count == 0 ? default : TakeAt(list, 0, keepLast: false);
 
     static T TakeAt<T>(List<T> list, int place, bool keepLast)

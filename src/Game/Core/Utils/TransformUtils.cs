@@ -1,21 +1,20 @@
 namespace Game;
 
-/// <summary>Operations on the children of an object.</summary>
 public static partial class TransformUtils
 {
-    /// <summary>Destroys all children. The children can't be found any more, but their last hooks run at the end of the frame.</summary>
+    /// <summary>The children can't be found any more, but their last hooks run at the end of the frame.</summary>
     public static void DestroyChildren(this SceneObject t)
     {
         while (!t.IsDestroyed && t.Children.Count > 0) t.Children[0].Destroy();
     }
 
-    /// <summary>Destroys all children at once, the last one first.</summary>
+    /// <summary>The last child comes first.</summary>
     public static void DestroyChildrenImmediate(this SceneObject t)
     {
         while (!t.IsDestroyed && t.Children.Count > 0) t.Children[^1].DestroyNow();
     }
 
-    /// <summary>A direct child of that name, else the first descendant of that name.</summary>
+    /// <summary>A direct child of that name, or else the first descendant of that name.</summary>
     public static SceneObject? FindDeepChild(this SceneObject t, string name) => t.FindDeep(name);
 
     public static void SetLayerRecursively(this SceneObject target, int layer)

@@ -1,12 +1,9 @@
 namespace Game;
 
-// Rects of the interface, and models inside them.
 public static partial class Utils
 {
     /// <summary>Scales a model so that it fits into a rect.</summary>
-    /// <param name="go">The model that is shown.</param>
     /// <param name="source">The tree that is measured: the model itself, or the tree from which it was made.</param>
-    /// <param name="fitRect">The rect that the model has to fit into.</param>
     /// <param name="scalingParent">The object that gets the scale.</param>
     /// <param name="calculatedBounds">The box around all meshes of the source.</param>
     /// <param name="positionToBoundsCenter">Moves the model so that the box's middle stands on its parent.</param>

@@ -1,6 +1,5 @@
 namespace Game;
 
-// Whole numbers, steps and enumerations.
 public static partial class Utils
 {
     /// <summary>Cuts a value to a multiple of the step, towards 0.</summary>
@@ -14,6 +13,6 @@ public static partial class Utils
         return (whole - whole % (int)MathF.Round(power * step)) / power;
     }
 
-    /// <summary>All members in the order of their values; a member of -1, such as UNSET, comes last.</summary>
+    /// <summary>In the order of their values. A member of -1, such as UNSET, comes last.</summary>
     public static List<T> GetEnumList<T>() where T : struct, Enum => [.. Enum.GetValues<T>()];
 }

@@ -3,19 +3,19 @@ using System.Runtime.InteropServices;
 namespace Game;
 
 /// <summary>
-/// Helpers for the whole game, with a file for each topic. This file holds random draws. The draws come from the engine's random source, from a
-/// generator of the caller's own, or from a seeded one (<c>mt</c>) where the same seed must give the same stage, chest or agent everywhere.
+/// Helpers for the whole game, with a file for each topic. This file holds random draws. Where the same seed must give the same stage, chest or agent
+/// everywhere, a seeded generator (<c>mt</c>) makes the draws.
 /// </summary>
 public static partial class Utils
 {
-    /// <summary>A random whole number between the bounds, both included.</summary>
+    /// <summary>Both bounds are included.</summary>
     public static int RandomRange(MersenneTwister mt, int min, int max) => (int)(min + mt.GenrandInt31() % ((long)max - min + 1));
 
-    /// <summary>A random number from 0 to just below 1.</summary>
+    /// <summary>From 0 to just below 1.</summary>
     public static float RandomExclusive(MersenneTwister mt) =>
         MathF.Min((float)mt.GenrandReal2(), MathF.BitDecrement(1));     // the largest draws round up to 1
 
-    /// <summary>A seed for a list of numbers, so that the same list always leads to the same choice.</summary>
+    /// <summary>The same list always gives the same seed.</summary>
     public static int GenerateSeedFromList(IReadOnlyList<int> list)
     {
         var seed = 18;
@@ -23,7 +23,7 @@ public static partial class Utils
         return seed;
     }
 
-    /// <summary>Draws an outcome by the weight at the same index. If all weights are 0, the last outcome is drawn.</summary>
+    /// <summary>Each outcome has the weight at the same index. If all weights are 0, the last outcome is drawn.</summary>
     public static T WeightedRandom<T>(List<int> weights, List<T> outcomes)
     {
         CutToOneLength(weights, outcomes);
@@ -46,7 +46,7 @@ public static partial class Utils
     public static T WeightedRandom<T>(int[] weights, T[] outcomes, Random? customRandom = null) =>
         WeightedRandom(weights.ToList(), outcomes.ToList(), customRandom);
 
-    /// <summary>Draws the index of a weight; a greater weight is drawn more often. Returns 0 when there is nothing to choose.</summary>
+    /// <summary>Returns 0 when there is nothing to choose.</summary>
     public static int WeightedRandomIndex(int[] weights)
     {
         var draw = RandomSource.Range(0, Total(weights));

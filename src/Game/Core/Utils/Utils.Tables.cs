@@ -23,7 +23,7 @@ public static partial class Utils
             }
         }
 
-        /// <summary>The elements of the list, without null entries.</summary>
+        /// <summary>Without null entries.</summary>
         internal static T[] Read(string? json) => Array.FindAll(
             (json.AsSpan().TrimStart().StartsWith("{") ? PlainJson.Read<JsonWrap<T>>(json)?.array : PlainJson.ReadTable<T[]>(json)) ?? [],
             static entry => entry is not null);

@@ -3,12 +3,11 @@ using System.Text.RegularExpressions;
 
 namespace Game;
 
-// Numbers as the short texts of buttons, headers and cells; words; counting labels.
 public static partial class Utils
 {
     const string ThousandLetters = "KMGTPEZY";
 
-    /// <summary>9999, 10.0K, 12.3K, 4.5M.</summary>
+    /// <summary>Such as 9999, 10.0K, 12.3K or 4.5M.</summary>
     public static string GetNumberExpression(long number)
     {
         if (number <= 9999) return number.ToString(CultureInfo.InvariantCulture);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Times are whole seconds since 1970 in UTC; -1 while the server's time is not known. A last reset of 0 or less means that there was none.
+// Times are whole seconds since 1970 in UTC, or -1 while the server's time is unknown. A last reset of 0 or less means that there was no reset.
 public static partial class Utils
 {
     /// <summary>The server's time.</summary>
@@ -9,7 +9,7 @@ public static partial class Utils
     /// <summary>The device's clock, which a player may set.</summary>
     public static int GetTimestampOffline() => (int)Clock.UnixSeconds;
 
-    /// <summary>The server's time, or the device's while the server's is not known.</summary>
+    /// <summary>The server's time, or the device's clock while the server's time is unknown.</summary>
     public static int GetLikelyTimestamp() => ServerClock.IsSynchronised ? GetTimestamp() : GetTimestampOffline();
 
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
@@ -33,7 +33,7 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>Whether a reset is due. If one is, the next interval starts now.</summary>
+    /// <summary>Whether a reset is due. If it is, the next interval starts now.</summary>
     public static bool TestResetTimestampInstant(ref int timestamp, int interval, int currentTime = -1)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Points and directions in space.</summary>
 public static partial class VectorExtensions
 {
     public static Vector3 WithY(this Vector3 v, float y) => v with { Y = y };
