@@ -1,10 +1,7 @@
 namespace Game;
 
-// The figure of an agent.
 public sealed partial class Agent
 {
-    /// <summary>Builds the agent's figure in the selected outfit.</summary>
-    /// <param name="parent">carries the figure</param>
     /// <param name="equip">adds components that this place needs, while the figure is still asleep</param>
     /// <param name="detail">1 in the battle; 2 near the eye</param>
     public SceneObject InstantiateSkinVisual(SceneObject parent, Action<SceneObject>? equip = null, float detail = 1)

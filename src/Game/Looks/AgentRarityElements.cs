@@ -3,17 +3,16 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// The colours that show how far an agent is trained: the first bracket of levels has the colour of the first
-/// rarity, and so on.
+/// Effects whose colours show how far an agent is trained. The first bracket of levels has the colour of the first rarity, and so on.
 /// </summary>
 public static class AgentRarityElements
 {
-    /// <summary>How much the podium's own light is dimmed behind these colours, so that they can be seen.</summary>
+    /// <summary>Dims the podium's own light, so that these colours can be seen.</summary>
     const float Cover = 0.85f;
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();
 
-    /// <summary>Lights that rise around the agent on the podium; null for the first bracket of levels.</summary>
+    /// <summary>Null for the first bracket of levels.</summary>
     public static Template? GetIdleParticlesForRarity(Rarity rarity) =>
         rarity <= Rarity.COMMON ? null : Get("Agent glow", ColorOf(rarity), BuildGlow);
 
@@ -48,7 +47,6 @@ public static class AgentRarityElements
     }
 
     /// <summary>The podium flashes, a ring runs over the floor, and sparks shoot up around the agent.</summary>
-    /// <param name="color">the colour of the flash, the ring and the sparks</param>
     /// <param name="reach">1 for a usual step, more for a rare one</param>
     static SceneObject BuildBurst(Color color, float reach)
     {

@@ -9,7 +9,7 @@ public static partial class GameUtils
 
     static readonly Vector3 gearTurned = new(-14, 202, 0);
 
-    /// <summary>Shows the model of a weapon from its side, as large as fits, in place of the parent's children.</summary>
+    /// <summary>Shows the model of a weapon in place of the parent's children.</summary>
     public static void ShowWeaponPreview(WeaponId id, Rarity rarity, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();
@@ -19,7 +19,7 @@ public static partial class GameUtils
             parent, fitRect, PreviewFill);
     }
 
-    /// <summary>Shows the model of a piece of gear from the front and a little from above, in place of the parent's children.</summary>
+    /// <summary>Shows the model of a piece of gear in place of the parent's children.</summary>
     public static void ShowGearPreview(GearData data, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();

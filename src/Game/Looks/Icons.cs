@@ -34,14 +34,13 @@ public static class Icons
         public static Icon Of(string look) =>
             Make(look, () => Whole(GameModels.Get(look, Detail)), look is "Cash" ? FromAbove : Front);
 
-        /// <summary>The head of an agent or an enemy; for a machine, the whole machine.</summary>
+        /// <summary>The head of an agent or an enemy. A machine is shown whole.</summary>
         public static Icon OfFace(string look) => Make("Face " + look, () =>
         {
             var model = GameModels.Get(look, Detail);
             return Whole(model, model.Parts.ContainsKey("head") ? static part => part is "head" or "hair" or "hat" or "headring" : null);
         }, Face);
 
-        /// <summary>The icon of anything that can be won or paid.</summary>
         public static Icon Of(LootElement loot) => LootKind.Of(loot.type)!.Icon(loot);
 
         public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
@@ -54,7 +53,6 @@ public static class Icons
         /// <summary>A die in the rarity's colour, for a reward that is drawn by chance.</summary>
         public static Icon OfDice(Rarity rarity) => InPaint("Dice", rarity);
 
-        /// <summary>The sign of a slot for gear.</summary>
         public static Icon Of(GearCategory slot) => Icon.Of($"Slot_{slot}");
 
         public static Icon Of(EnhancementId enhancement) => Icon.Of($"Enhancement_{enhancement}");
@@ -64,7 +62,6 @@ public static class Icons
         /// <summary>The sign of a director's trait.</summary>
         public static Icon Of(AffixType trait) => Icon.Of($"Trait_{trait}");
 
-        /// <summary>An ability that an agent has without learning it.</summary>
         public static Icon Of(AgentAbility ability) => Icon.Of($"Ability_{ability}");
 
         public static Icon OfUltimate(AgentId agent) => Icon.Of($"Ultimate_{agent}");

@@ -5,12 +5,12 @@ public static class Models
 {
     const float PersonHeight = 1.8f, TowardsEye = -700;
 
-    /// <summary>People are seen a little from above. So their shoes have round toes; from straight ahead the soles look cut off.</summary>
+    /// <summary>People are seen a little from above, because their soles look cut off from straight ahead.</summary>
     static readonly Quaternion fromAbove = Rotations.Euler(-10, 0, 0);
 
     extension(Rect rect)
     {
-        /// <summary>A fighter that stands on the pivot of the rect and looks at the player.</summary>
+        /// <summary>The fighter stands on the pivot of the rect and looks at the player.</summary>
         /// <param name="look">an agent's outfit, or the name of an enemy</param>
         /// <param name="height">in canvas units</param>
         /// <param name="turned">degrees away from the player's eye</param>
@@ -39,7 +39,7 @@ public static class Models
             shadow.Rect.Anchor(rect.Pivot.X, rect.Pivot.Y);
         }
 
-        /// <summary>An agent with outfit and weapon, which the caller can change.</summary>
+        /// <summary>The caller can change the agent's outfit and weapon.</summary>
         public UIPlayerPreview Agent(float height)
         {
             var preview = UIPlayerPreview.Build(new("Place")

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>The looks of agents and enemies. An elite has the looks of its ordinary kind, changed by one recipe.</summary>
+/// <summary>The looks of agents and enemies. An elite looks like its ordinary kind, with other colours and a taller hat.</summary>
 public static class People
 {
     /// <summary>How finely a figure near the eye is made, in the menu and on its cards; 1 is enough for the battle.</summary>
@@ -17,7 +17,6 @@ public static class People
     public static FigureBody Body(string look, bool isElite = false, float detail = 1) =>
         bodies.GetOrAdd((look, isElite, detail), static key => Build(key.Item1, key.Item2, key.Item3));
 
-    /// <summary>Dresses a figure as this kind of enemy.</summary>
     public static void Dress(Figure figure, EnemyType kind)
     {
         var name = kind.ToString();
@@ -25,7 +24,7 @@ public static class People
         Dress(figure, isElite ? name.Replace("Elite", "") : name, isElite);
     }
 
-    /// <summary>Dresses a figure in a look, which is an agent's outfit or the name of a kind of enemy.</summary>
+    /// <summary>The look is an agent's outfit or the name of a kind of enemy.</summary>
     /// <param name="detail">1 in the battle, or <see cref="NearEye"/></param>
     public static void Dress(Figure figure, string look, bool isElite = false, float detail = 1)
     {

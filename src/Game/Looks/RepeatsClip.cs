@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Plays a figure's clip over and over.</summary>
 public sealed class RepeatsClip : Component
 {
     const float Seconds = 1.1f;

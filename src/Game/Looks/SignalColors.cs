@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Colours that mean one thing in the whole game. No other colour may look like them.</summary>
+/// <summary>Each of these colours means one thing in the whole game. No other colour may look like one of them.</summary>
 public static class SignalColors
 {
     /// <summary>The agents, and the muzzles of the player's weapons.</summary>

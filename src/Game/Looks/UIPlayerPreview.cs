@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows an agent in menus, with outfit, weapon, and a glow for the agent's level. The preview works in a scene as well as in the interface.
-/// </summary>
+/// <summary>Shows an agent in menus, with outfit, weapon, and a glow for the agent's level.</summary>
 public sealed class UIPlayerPreview : Component
 {
     const string Idle = "Idle", GearCheck = "GearCheck", Blend = "Blend";
@@ -37,7 +35,6 @@ public sealed class UIPlayerPreview : Component
 
     static Equipment Equipment => SceneReferences.ItemController!.equipment;
 
-    /// <summary>Builds a preview on an object, asleep.</summary>
     public static UIPlayerPreview Build(SceneObject place)
     {
         var preview = place.Add<UIPlayerPreview>();
@@ -48,7 +45,7 @@ public sealed class UIPlayerPreview : Component
         return preview;
     }
 
-    /// <summary>Shows an agent; null shows the one of the active loadout. Nothing changes if the agent is shown already.</summary>
+    /// <summary>Null shows the agent of the active loadout. Nothing changes if the agent is shown already.</summary>
     public void Setup(Agent? shown, bool loadWeapon)
     {
         agent = shown ?? Equipment.GetActiveAgent();
@@ -60,7 +57,7 @@ public sealed class UIPlayerPreview : Component
         if (loadWeapon) LoadWeapon();
     }
 
-    /// <summary>Shows the glow for an agent's level; null uses the agent that is shown.</summary>
+    /// <summary>Shows the glow for the agent's level. Null uses the agent that is shown.</summary>
     public void SetupGlow(Agent? trained)
     {
         var glow = enableGlow && (trained ?? agent) is { } lit
@@ -72,7 +69,7 @@ public sealed class UIPlayerPreview : Component
         glow?.Create(glowParent).SetLayerRecursively(Object.Layer);
     }
 
-    /// <summary>Gives the agent the weapon that was shown last, if the loadout still has it, or else the first one of the loadout.</summary>
+    /// <summary>Gives the agent the weapon that was shown last, if the loadout still has it, or else the loadout's first weapon.</summary>
     public void LoadWeapon()
     {
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = true;
@@ -91,7 +88,6 @@ public sealed class UIPlayerPreview : Component
         Particles.MakeLocal(Object);
     }
 
-    /// <summary>The agent takes a new weapon and looks at it.</summary>
     public void LoadNewWeapon(ItemWeapon weapon)
     {
         LoadWeapon(weapon);
@@ -109,7 +105,7 @@ public sealed class UIPlayerPreview : Component
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = false;
     }
 
-    /// <summary>The agent puts the weapon away and holds something up with both hands, until called with false.</summary>
+    /// <summary>The agent holds something up with both hands until this is called with false.</summary>
     public void HoldHigh(bool holds)
     {
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = !holds;
@@ -129,7 +125,6 @@ public sealed class UIPlayerPreview : Component
         previewParent.TurnBy(turnedAway, SpinTime).With(Ease.OutExpo);
     }
 
-    /// <summary>Shows the agent's new outfit.</summary>
     public void RefreshSelectedSkin() => Setup(agent, loadWeapon: true);
 
     public ItemWeapon? GetPreviewedWeapon() => previewedWeapon;

@@ -15,7 +15,7 @@ public static class WeaponLooks
             ? GameModels.Get(look, detail)
             : dressed.GetOrAdd((look, rarity, detail), static key => GameModels.All.Build(key.Item1, key.Item3, Dress(key.Item2)));
 
-    /// <summary>The weapon to hang on a figure's hand, asleep. Shots start at the child "Muzzle".</summary>
+    /// <summary>The weapon to hang on a figure's hand. Shots start at the child "Muzzle".</summary>
     public static SceneObject Build(string look, Rarity rarity = Rarity.COMMON, float detail = 1)
     {
         var model = Get(look, rarity, detail);

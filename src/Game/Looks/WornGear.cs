@@ -12,7 +12,6 @@ public static class WornGear
     static readonly Vector3 besideHead = new(-0.62f, 1.75f, 0);
 
     /// <param name="detail">1 in the battle; 2 near the eye</param>
-    /// <returns>the piece</returns>
     public static SceneObject Put(GearData gear, Figure figure, float detail = 1)
     {
         var (parent, size) = gear.category switch

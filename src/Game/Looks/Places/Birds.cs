@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A few birds that peck at the ground, step aside for people and fly up when the player comes near. They are only decoration.</summary>
+/// <summary>A few birds that peck at the ground, step aside for people and fly up when the player comes near.</summary>
 public sealed class Birds : Visual
 {
     const float StepsAside = 2.6f, FliesUp = 1.4f, ComesBack = 9;      // metres to the player

@@ -30,7 +30,7 @@ public static class OfficeRoof
         Bloom = 0.45f, Contrast = 0.2f, Outline = 0.016f,
     };
 
-    /// <summary>Dusk with dimmed light: at 0 only things that shine by themselves are bright.</summary>
+    /// <summary>At 0 only things that shine by themselves are bright.</summary>
     public static Atmosphere LitBy(float share)
     {
         const float least = 0.3f;
@@ -43,7 +43,6 @@ public static class OfficeRoof
         };
     }
 
-    /// <summary>Roof, town and friends, asleep.</summary>
     public static SceneObject Build()
     {
         var root = new SceneObject("Office roof");
@@ -65,7 +64,7 @@ public static class OfficeRoof
         return root;
     }
 
-    // The things that are cleared away for screens that need the middle of the roof.
+    // These things are cleared away for screens that need the middle of the roof.
     static void FillMiddle(SceneObject root)
     {
         Place(root, "Podium", default, 0, outline: 0);
@@ -82,7 +81,6 @@ public static class OfficeRoof
         friends.Add(Friend(root, "WINTER", "StandUnarmed", new(4.3f, 0, 0.1f), 165));
     }
 
-    /// <summary>Adds the town around a scene.</summary>
     public static SceneObject AddTown(SceneObject root)
     {
         var town = new SceneObject("Town") { Parent = root };
@@ -91,7 +89,6 @@ public static class OfficeRoof
         return town;
     }
 
-    /// <summary>Adds a figure that is seen from near by, such as an agent.</summary>
     public static Figure Friend(SceneObject root, string look, string pose, Vector3 at, float facing)
     {
         var person = new SceneObject(look) { Parent = root, LocalPosition = at, LocalEulerAngles = new(0, facing, 0) };
@@ -168,7 +165,6 @@ public static class OfficeRoof
         return town.Build();
     }
 
-    // Lamps on a string from post to post.
     static void Lights(SceneObject root)
     {
         const float gap = 4.1f, high = 3.85f, sag = 0.75f;

@@ -60,7 +60,6 @@ public sealed class PlaceAir : Component
         FromDisc = true, Color = Color.Hex("#A4D4EC") * 0.22f,
     };
 
-    /// <summary>A wide and flat haze; wind draws it out.</summary>
     static ParticleStyle Low(Color paint, float wind) => new()
     {
         Kind = wind > 0 ? EffectKind.LightShaft : EffectKind.Smoke, Burst = 12, Rate = 3.5f, Life = new(3, 4.5f), Speed = new(wind * 0.7f, wind),

@@ -1,18 +1,14 @@
 namespace Game;
 
-/// <summary>
-/// A place far beside the scene, with a camera and an atmosphere of its own. While it is awake, only this place is seen; afterwards the
-/// scene is shown again.
-/// </summary>
+/// <summary>A place far beside the scene, with a camera and an atmosphere of its own. While it is awake, only this place is seen.</summary>
 public sealed class PlaceBeside : Component
 {
-    /// <summary>The position of the place in the world.</summary>
     public static readonly Vector3 Origin = new(-1000, 0, 0);
 
     Atmosphere air = null!, sceneAir = null!;
     Camera? sceneEye;
 
-    /// <summary>Turns an object that is still asleep into a place beside the scene. The caller adds the camera.</summary>
+    /// <summary>The object must still be asleep. The caller adds the camera.</summary>
     public static void Make(SceneObject root, Atmosphere air)
     {
         root.LocalPosition = Origin;
@@ -26,7 +22,7 @@ public sealed class PlaceBeside : Component
         (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
     }
 
-    /// <summary>A scene that is still loading may set its own atmosphere: that atmosphere is kept until the scene is shown again.</summary>
+    /// <summary>A scene that is still loading may set its own atmosphere. This atmosphere is kept until the scene is shown again.</summary>
     protected override void LateFrame()
     {
         if (Atmosphere.Current != air) (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);

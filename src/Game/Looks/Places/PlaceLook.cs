@@ -18,7 +18,7 @@ public sealed class PlaceLook
 {
     [FileName] public WorldType world;
 
-    /// <summary>The colours of the light from the sun, from above and from below, and of things that are far away.</summary>
+    /// <summary>The colours of the light from the sun, from above and from below, and the colour of things that are far away.</summary>
     public Color sun, sky, ground, fog;
 
     /// <summary>The colour of the floor. It is dull, so that shots stand out.</summary>
@@ -35,8 +35,10 @@ public sealed class PlaceLook
     /// <summary>The colour of puddles on the floor; null for a dry place.</summary>
     public Color? puddle;
 
-    /// <summary>Dust or vapour that lies low over the floor, and the metres a second at which wind draws it out into ribbons.</summary>
+    /// <summary>The colour of dust or vapour that lies low over the floor.</summary>
     public Color? haze;
+
+    /// <summary>The metres a second at which wind draws the haze out into ribbons.</summary>
     public float wind;
 
     /// <summary>The colours of neon signs, whose light lies on the floor.</summary>
@@ -55,23 +57,19 @@ public sealed class PlaceLook
     /// <summary>Metres between two joints of the floor.</summary>
     public float tile = 1;
 
-    /// <summary>The number of small things that lie about, and of spots of light between leaves, on a square metre.</summary>
+    /// <summary>Both are numbers for a square metre: small things that lie about, and spots of light between leaves.</summary>
     public float litter = 0.1f, sunSpots;
 
     /// <summary>Metres between the things that stand outside along the walls.</summary>
     public float outsideGap = 3.6f;
 
-    /// <summary>
-    /// The height of the sun and how far it stands to the left: short shadows at noon, long ones in the morning.
-    /// </summary>
+    /// <summary>The height of the sun, and how far the sun stands to the left.</summary>
     public float sunHeight = 0.85f, sunSide = -0.95f;
 
     public float sunStrength = 1.2f, skyStrength = 0.48f, groundStrength = 0.4f;
 
-    /// <summary>The music of the place.</summary>
     public string music = "LanternRow";
 
-    /// <summary>Whether the tower may stand in this place.</summary>
     public bool expeditionWorld;
 
     public static PlaceLook Of(WorldType world) => ContentLibrary.Game.Get<PlaceLook>(world.ToString())

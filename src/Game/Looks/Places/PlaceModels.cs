@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// The models of a place. Models that a place lacks are those of Lantern Row in the colours of the place. Cover has the same sizes
+/// The models of a place. If a place lacks a model, the model of Lantern Row is used in the colours of the place. Cover has the same sizes
 /// everywhere, so any stage can have the style of any world.
 /// </summary>
 public static class PlaceModels
@@ -24,7 +24,7 @@ public static class PlaceModels
             GameModels.All.Build($"{WorldType.CITY}.{key.Item2}", paints: Paints(key.Item1)));
     }
 
-    /// <summary>Builds the models that every stage of the place needs, so that they are ready.</summary>
+    /// <summary>Builds the models that every stage of the place needs.</summary>
     public static void ReadUsual(WorldType world)
     {
         foreach (var name in (ReadOnlySpan<string>)["Landmark", "Facade_0", "Fence", "Kerb", "Block"])

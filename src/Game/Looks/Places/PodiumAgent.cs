@@ -1,16 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Shows the active agent with outfit, gear and weapon, and updates them after every change: on the podium of the menu, and after a victory.
+/// Shows the active agent with outfit, gear and weapon, and updates them after every change. Used on the podium of the menu and after a victory.
 /// </summary>
 public sealed class PodiumAgent : Component
 {
     public UIPlayerPreview preview = null!;
 
-    /// <summary>The agent that is shown in place of the active one.</summary>
     public Agent? Guest { get; private set; }
 
-    /// <summary>Builds the preview on an object that is still asleep.</summary>
     public static UIPlayerPreview Build(SceneObject place)
     {
         var preview = place.Add<PodiumAgent>().preview = UIPlayerPreview.Build(place);
@@ -33,7 +31,7 @@ public sealed class PodiumAgent : Component
         items.inventory.OnInventoryChanged -= Show;
     }
 
-    /// <summary>Shows this agent in place of the active one; null shows the active one again.</summary>
+    /// <summary>Null shows the active agent again.</summary>
     public void Invite(Agent? guest)
     {
         Guest = guest;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The camera that shows the agent in the menu's scenes. It shifts its lens instead of tilting, so that walls stay upright. In a window of
-/// any shape the agent stands where the canvas leaves room.
-/// </summary>
+/// <summary>The camera that shows the agent in the menu's scenes. It shifts its lens instead of tilting, so that walls stay upright.</summary>
 public sealed class PortraitView : Component
 {
     const float Pitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f, ShiftSeconds = 0.45f;
@@ -23,7 +20,6 @@ public sealed class PortraitView : Component
     /// <summary>The feet and height that the present view has asked for, kept while <see cref="LookCloser"/> holds.</summary>
     Vector2? asked;
 
-    /// <summary>Builds the camera, asleep.</summary>
     public static SceneObject Build(Vector3 agent, float feet, float height)
     {
         var eye = new SceneObject("Portrait camera");
@@ -43,7 +39,6 @@ public sealed class PortraitView : Component
 
     protected override void Disabled() => Screen.Resized -= Look;
 
-    /// <summary>Shifts the lens until the agent stands lower or higher, larger or smaller.</summary>
     public void Show(float feet, float height)
     {
         if (asked != null) asked = new(feet, height);
@@ -75,7 +70,6 @@ public sealed class PortraitView : Component
         }).With(Ease.InOutSine).RealTime();
     }
 
-    /// <summary>Moves the camera to the place that the fields describe.</summary>
     public void Look()
     {
         var camera = Get<Camera>()!;

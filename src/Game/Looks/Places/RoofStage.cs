@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The middle of the office roof, where the agent and the others stand. A screen that needs the place clears it, and shows a set of its own
-/// there while it is open.
+/// The middle of the office roof, where the active agent usually stands. A screen can clear the middle, and show a set of its own there.
 /// </summary>
 public sealed class RoofStage : Component
 {
@@ -10,13 +9,11 @@ public sealed class RoofStage : Component
 
     readonly Dictionary<Template, SceneObject> sets = [];
 
-    /// <summary>Holds the things that usually stand in the middle.</summary>
     public SceneObject usual = null!;
 
     /// <summary>The set that was cleared away for an agent's entrance.</summary>
     SceneObject? aside;
 
-    /// <summary>Builds a set before it is needed.</summary>
     public SceneObject Prepare(Template set)
     {
         if (sets.TryGetValue(set, out var known)) return known;
@@ -25,7 +22,6 @@ public sealed class RoofStage : Component
         return built.Wake();
     }
 
-    /// <summary>Shows the set of a screen in place of everything else.</summary>
     public T Show<T>(Template<T> set) where T : Component
     {
         var shown = Prepare(set);
@@ -37,7 +33,6 @@ public sealed class RoofStage : Component
         return shown.Get<T>()!;
     }
 
-    /// <summary>Hides all sets and shows the usual things again.</summary>
     public void Clear()
     {
         foreach (var set in sets.Values) set.Active = false;

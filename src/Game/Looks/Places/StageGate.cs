@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The look of a stage's exit: a locked grille between two posts with red lamps. When the exit opens, the padlock falls off, the grille rises
-/// and the lamps change their colour.
+/// The look of a stage's exit: a locked grille between two posts with lamps. When the exit opens, the padlock falls off and the grille rises.
 /// </summary>
 public sealed class StageGate : Component
 {
@@ -17,7 +16,7 @@ public sealed class StageGate : Component
     readonly List<Effect> lights = [];
     Color signal;
 
-    /// <summary>Builds the gate, asleep. Its front faces the stage.</summary>
+    /// <summary>The gate's front faces the stage.</summary>
     public static SceneObject Build(WorldType world)
     {
         var root = GameModels.Build(PlaceModels.Get(world, "Gate"), outline: 0.8f);

@@ -1,22 +1,20 @@
 namespace Game;
 
-// The walls inside a stage, shown as heaps, rows and raised squares of things that suit the place. The landmark of the place stands on one
-// of the squares, or else outside.
+// The walls inside a stage, shown as heaps, rows and raised squares of things that suit the place.
 public sealed partial class StageScenery
 {
     const float LandmarkSize = 4.4f;        // metres that a landmark's model is wide and deep
 
-    /// <summary>Heights of blocks: high enough to look as if they stop a shot, and low enough not to hide a fighter behind them.</summary>
+    /// <summary>Blocks are high enough to look as if they stop a shot, and low enough not to hide a fighter behind them.</summary>
     const float LeastHeight = 1.1f, MostHeight = 1.55f;
 
     /// <summary>The height of the ground on a raised square, within its rim.</summary>
     const float SquareHeight = 0.3f;
 
-    /// <summary>Walls that are raised squares.</summary>
     readonly HashSet<StageArea> squares = [];
     Vector3? landmark;
 
-    // Places the landmark beside the way: the camera looks down, so a tower behind the far wall could not be seen.
+    // The landmark stands beside the way: the camera looks down, so a tower behind the far wall could not be seen.
     void PlaceLandmark()
     {
         if (!Has("Landmark")) return;
@@ -58,7 +56,7 @@ public sealed partial class StageScenery
         }
     }
 
-    // Turns a wall into a raised square with a rim as high as cover. A narrow wall is nothing but rim.
+    // Turns a wall into a raised square with a rim as high as cover. A narrow wall becomes only a rim.
     void Raise(StageArea area)
     {
         const float rim = 0.4f;

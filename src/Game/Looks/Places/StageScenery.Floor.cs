@@ -47,7 +47,7 @@ public sealed partial class StageScenery
         FloorAt(z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
             * Matrix4x4.CreateTranslation(middle), paint.WithAlpha(0)).Plate(size.X, size.Y);
 
-    // One woven fan: the next row covers its lower half. Each leans a little, so that nearer rows lie on top.
+    // One woven fan. The next row covers the fan's lower half. Each fan leans a little, so that nearer rows lie on top.
     void Fan(Vector3 middle)
     {
         if (!IsInside(middle.X, middle.Z)) return;
@@ -114,7 +114,7 @@ public sealed partial class StageScenery
         if (Has("Carpet")) Lay("Carpet", Centre, Vector3.UnitZ);
     }
 
-    // Paint on the ground, in squares that fit together: a lane to the exit, and the marks of the place on either side.
+    // Paint on the ground, in squares: a lane to the exit, and the marks of the place on both sides.
     void PaintMarks()
     {
         const float size = 4, height = 0.012f;
@@ -130,7 +130,6 @@ public sealed partial class StageScenery
             }
     }
 
-    // Lays a trodden path that winds from the start to the exit.
     void TreadPath()
     {
         for (var way = 0f; way <= 1; way += 0.9f / Vector3.Distance(stage.Start, stage.Exit))

@@ -1,9 +1,8 @@
 namespace Game;
 
-// What lies beyond the walls.
 public sealed partial class StageScenery
 {
-    // Puts the landmark left or right of the stage, so far before the exit that the camera sees all of it.
+    // The landmark stands left or right of the stage, far enough before the exit that the camera sees all of it.
     void PutLandmarkOutside()
     {
         const float beforeExit = 8.5f, gap = 0.7f, reach = LandmarkSize / 2;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The parts of a stage that are only seen: the floor with its wear, the walls around it and what lies beyond them. Neighbouring parts are
-/// joined into one mesh, so that only those near the camera cost anything.
+/// The parts of a stage that are only seen: the floor, the walls around it and what lies beyond them. Neighbouring parts are joined into one mesh, so
+/// that only meshes near the camera cost anything.
 /// </summary>
 public sealed partial class StageScenery
 {
@@ -18,7 +18,7 @@ public sealed partial class StageScenery
     readonly PlaceLook look;
     readonly SortedDictionary<int, MeshBuilder> floors = [];
 
-    /// <summary>Things by their place. The high ones have meshes of their own, which fade while they hide a fighter.</summary>
+    /// <summary>Things by their place. High things have meshes of their own, which fade while they hide a fighter.</summary>
     readonly SortedDictionary<(int X, int Z, bool IsHigh), MeshBuilder> solids = [];
     readonly SceneObject root = new("Scenery");
     readonly Dictionary<string, int> lastKinds = [];
@@ -32,11 +32,10 @@ public sealed partial class StageScenery
         random = new(stage.Id);
     }
 
-    /// <summary>Builds the scenery, asleep. The caller sets its parent and wakes it.</summary>
-    /// <param name="isAlone">false for the picture of the next stage, which stands on the ground of the present one</param>
+    /// <summary>The scenery is still asleep. The caller sets its parent and wakes it.</summary>
+    /// <param name="isAlone">false for the picture of the next stage, which stands on the ground of the present stage</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
-    /// <summary>Builds one thing that stands in a stage, asleep: its model, its shadow and its light.</summary>
     public static SceneObject Prop(WorldType world, StageProp prop)
     {
         var thing = new SceneObject(prop.Type.ToString()) { LocalPosition = prop.Position, LocalEulerAngles = new(0, prop.Turn, 0) };
@@ -51,10 +50,10 @@ public sealed partial class StageScenery
         return thing;
     }
 
-    /// <summary>Metres: a door is high enough to hide a fighter.</summary>
+    /// <summary>In metres. A door is high enough to hide a fighter.</summary>
     public const float DoorHeight = 2.2f;
 
-    /// <summary>Builds a door in its place, asleep: a rolling shutter as thick as a wall, with a line of light along its top.</summary>
+    /// <summary>A rolling shutter as thick as a wall, with a line of light along its top.</summary>
     public static SceneObject Door(WorldType world, StageDoor door)
     {
         const float slat = 0.36f, joint = 0.05f, line = 0.14f;
@@ -72,7 +71,6 @@ public sealed partial class StageScenery
         return wall;
     }
 
-    /// <summary>Builds a square pressure plate in the floor, asleep.</summary>
     public static SceneObject Plate(WorldType world, float size)
     {
         const float height = 0.12f, rim = 0.16f;
@@ -203,7 +201,7 @@ public sealed partial class StageScenery
     static MeshBuilder Find<T>(SortedDictionary<T, MeshBuilder> all, T place) where T : notnull =>
         all.TryGetValue(place, out var builder) ? builder : all[place] = new();
 
-    // Counts the outer walls to the right; an odd number means inside.
+    // Counts the outer walls to the right of the place. If the number is odd, the place is inside.
     bool IsInside(float x, float z)
     {
         var inside = false;

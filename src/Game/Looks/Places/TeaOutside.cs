@@ -8,7 +8,6 @@ public static class TeaOutside
 {
     const float HouseWidth = 5, HedgeFrom = 2.2f, HedgeZ = 2.7f;
 
-    /// <summary>The agents that may keep the defeated agent company.</summary>
     static readonly (string Agent, string Pose)[] friends =
         [("SCIENTIST", "Serve"), ("WINTER", "HandsFolded"), ("COWBOY", "HandsFolded")];
 
@@ -16,7 +15,6 @@ public static class TeaOutside
         [("Shotgun", new(-3.1f, 3.9f)), ("Grenadier", new(-4.5f, 4)), ("Pistol", new(3.2f, 3.9f)), ("UziUser", new(4.6f, 4.1f)),
             ("Bat", new(-2.2f, 4.8f))];
 
-    /// <summary>The light of an evening with one lamp.</summary>
     public static Atmosphere Air => OfficeRoof.Dusk with
     {
         SunDirection = new(-0.6f, 0.8f, -0.8f), Sun = Color.Hex("#B8B4FF"), SunStrength = 0.52f,
@@ -25,7 +23,6 @@ public static class TeaOutside
     };
 
     /// <param name="world">the place that was not won</param>
-    /// <param name="agent">the look of the agent that was defeated</param>
     public static SceneObject Build(WorldType world, string agent)
     {
         var root = new SceneObject("Tea outside");

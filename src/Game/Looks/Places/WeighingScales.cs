@@ -5,7 +5,6 @@ public sealed class WeighingScales : Component
 {
     const float Size = 0.78f, ArmLength = 1, Detail = 1.5f, AppearSeconds = 0.35f, SwingSeconds = 1.4f, Tilt = 12, WeaponSize = 1.15f;
 
-    /// <summary>Where the weapon and the cat are on their pans.</summary>
     static readonly Vector3 onPan = new(0, -0.72f, 0), onFloorOfPan = new(0, -0.96f, 0);
 
     static readonly Ease swing = Ease.OutElastic.Swing(1.2f, 0.35f);
@@ -16,7 +15,7 @@ public sealed class WeighingScales : Component
     SceneObject? scales, beam;
     SceneObject[] pans = [];
 
-    /// <summary>Shows the weapon on the scales. A weapon for both arms is heavier than the cat.</summary>
+    /// <summary>A weapon for both arms is heavier than the cat.</summary>
     public void Weigh(ItemWeapon weapon)
     {
         PutAway();

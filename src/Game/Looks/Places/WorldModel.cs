@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>A model of a world in the interface: the same piece as on the world's icon, with some of the enemies that have taken the place.</summary>
+/// <summary>A model of a world in the interface, with some of the enemies that have taken the place.</summary>
 public sealed class WorldModel : Component
 {
-    /// <summary>The angle from which the model is seen, in degrees; the same as for the icon.</summary>
+    /// <summary>The angle from which the model is seen, in degrees. The icon has the same angle.</summary>
     public const float SeenFromAbove = 24;
     const float Turned = 205;
 
     /// <summary>The width of the picture, and the height of its middle above the plate, in metres of the model.</summary>
     const float Across = 7, Middle = 1.1f;
 
-    /// <summary>The size of people: smaller than usual, to fit the small houses.</summary>
+    /// <summary>People are smaller than usual, to fit the small houses.</summary>
     const float PersonSize = 0.72f;
 
     static readonly (Vector3 At, float Facing, string Pose)[] places =
@@ -18,7 +18,7 @@ public sealed class WorldModel : Component
 
     readonly List<MeshVisual> parts = [];
 
-    /// <summary>How dark the model is: at 1 only its shape is seen.</summary>
+    /// <summary>At 1 only the model's shape is seen.</summary>
     public float Darkness
     {
         set
