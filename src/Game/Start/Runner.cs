@@ -60,7 +60,7 @@ public sealed class Runner : Component
         if (Time.Now - state.Value.lastPlayTimeUpdate > SavesTimeEvery) UpdateTotalTimePlayed();
     }
 
-    /// <summary>When the player leaves the window, schedules reminders for things that get ready meanwhile.</summary>
+    /// <summary>Reminders are scheduled when the player leaves the window.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) NotificationManager.OnFocusGained();
@@ -69,7 +69,7 @@ public sealed class Runner : Component
 
     public static void LoadTotalTimePlayed() => state.Value.totalSecondsPlayed = GameProcess.Current.Store.GetFloat(TotalTimeKey);
 
-    /// <summary>Adds the game's time since the last call. Time in which the game is paused does not count.</summary>
+    /// <summary>Time in which the game is paused does not count.</summary>
     public static void UpdateTotalTimePlayed()
     {
         var played = state.Value;

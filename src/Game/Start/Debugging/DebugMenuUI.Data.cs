@@ -23,7 +23,7 @@ public sealed partial class DebugMenuUI : DebugPanel
         public bool freeWeaponUpgrades;
     }
 
-    /// <summary>The present settings; outside the menu those of an ordinary player.</summary>
+    /// <summary>Outside the menu, the settings of an ordinary player.</summary>
     public static Data GetData() => SceneReferences.DebugMenuUI?.data ?? new();
 
     public override void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();

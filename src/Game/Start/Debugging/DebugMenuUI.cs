@@ -21,14 +21,13 @@ public sealed partial class DebugMenuUI
         SceneLoader.LoadMenuScene();
     }
 
-    /// <summary>Closes this panel and opens a screen.</summary>
     void Leave(Action<UIDirector> enter)
     {
         Close();
         enter(SceneReferences.UIDirector!);
     }
 
-    /// <summary>Deletes a record. The next use begins a new record.</summary>
+    /// <summary>The next use begins a new record.</summary>
     static void Forget(string key, Action clear)
     {
         GameStorage.DeleteKey(key);
@@ -98,7 +97,6 @@ public sealed partial class DebugMenuUI
         CurrencyWallet.Save(raiseEvent: true);
     }
 
-    /// <summary>Whether the game returns the price of each upgrade.</summary>
     public static bool AreUpgradesFree => GetData().freeWeaponUpgrades;
 
     public static void GiveBack(GameUtils.UpgradePrice price, WeaponCategory category)
@@ -154,7 +152,7 @@ public sealed partial class DebugMenuUI
         Inventory.Save();
     }
 
-    /// <summary>Gives a random chest. If there is no room, the new chest replaces the first one.</summary>
+    /// <summary>If there is no room, the new chest replaces the first one.</summary>
     static void GetRandomChest()
     {
         var quality = levelChests.RandomElement<ChestQuality>();
@@ -205,7 +203,7 @@ public sealed partial class DebugMenuUI
 
     public static SkinId GetCurrentSkinId() => Equipment.GetActiveAgent()?.selectedSkin ?? SkinId.UNSET;
 
-    /// <summary>Selects the next or the previous outfit, even one that the player doesn't have.</summary>
+    /// <summary>Also selects outfits that the player doesn't have.</summary>
     static void SelectSkin(int way)
     {
         if (Equipment.GetActiveAgent() is not { } agent || agent.GetData() is not { skins: { Length: > 0 } skins }) return;
@@ -223,7 +221,7 @@ public sealed partial class DebugMenuUI
         Reload();
     }
 
-    /// <summary>Completes these worlds. The last one stays selected.</summary>
+    /// <summary>The last world stays selected.</summary>
     static void CompleteWorlds(params ReadOnlySpan<WorldController.WorldConfig> worlds)
     {
         foreach (var world in worlds)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// The kinds of levers. Each builder makes one row; {0} in a label is replaced by the present value.
+// The kinds of levers. Each builder makes one row. {0} in a label stands for the present value.
 public abstract partial class DebugPanel
 {
     const float RowWidth = 1040, RowHeight = 128, RowGap = 24, Inset = 36, SliderWidth = 380, ValueWidth = 120;
@@ -10,7 +10,7 @@ public abstract partial class DebugPanel
     static readonly TextLook words = TextLook.Button with { Size = 56, LeastSize = 30 }, setting = TextLook.Text.Left with { Size = 50 },
         heading = TextLook.Number with { Size = 74, Color = Theme.Power };
 
-    /// <summary>An action for each row that shows the row's present value.</summary>
+    /// <summary>One action for each row. The action shows the row's present value.</summary>
     readonly List<Action> shows = [];
 
     Rect itemList = null!;
@@ -19,19 +19,17 @@ public abstract partial class DebugPanel
     /// <summary>Where a lever reads and writes its value.</summary>
     protected delegate ref T Setting<T>();
 
-    /// <summary>Updates all rows, because one lever may change a value that another one shows.</summary>
+    /// <summary>One lever may change a value that another lever shows, so all rows are updated.</summary>
     protected void Refresh() => shows.ForEach(static show => show());
 
-    /// <summary>Begins a section: the next rows stand below this title.</summary>
+    /// <summary>The next rows stand below this title.</summary>
     protected void CreateSection(string title)
     {
         itemList.Label(heading with { Size = 60 }, title);
         section = itemList.Grid(RowWidth, RowHeight, RowGap);
     }
 
-    /// <param name="label">what the button does</param>
     /// <param name="pressed">null for a row that only shows something</param>
-    /// <param name="look">the button's colour</param>
     /// <param name="value">the value in the label</param>
     protected void CreateButton(string label, Action? pressed = null, ButtonLook? look = null, Func<object>? value = null)
     {
@@ -78,7 +76,6 @@ public abstract partial class DebugPanel
     }
 
     /// <param name="label">with a {0} for the value</param>
-    /// <param name="value">what is chosen now</param>
     /// <param name="step">gets -1 from the left button and 1 from the right one</param>
     protected void CreateLeftRightButton(string label, Func<object> value, Action<int> step)
     {
@@ -95,7 +92,7 @@ public abstract partial class DebugPanel
         foreach (var side in section.Object.Children[^1].AllInChildren<Button>()) side.Object.Add<Retrigger>();
     }
 
-    /// <summary>A text field. The action gets the whole text when it is complete.</summary>
+    /// <summary>The action gets the text when it is complete.</summary>
     protected void CreateTextInput(string hint, Action<string> edited) => section.TextInput(hint, RowWidth).Edited += edited;
 
     Button CreateSide(Rect row, Sign sign, Align side, Action step)

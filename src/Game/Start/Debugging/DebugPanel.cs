@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A list of levers for developers and testers, over whatever is on the screen. The game's time stops while the list is open. A lever is a line in
-/// <see cref="CreateLevers"/>; the list is built when the panel is first opened, so that a player's game never carries it.
+/// A list of levers for developers and testers, over whatever is on the screen. The game's time stops while the list is open. The list is built when
+/// the panel is first opened, so that a player's game never carries it.
 /// </summary>
 public abstract partial class DebugPanel : Component, IFoundAsleep
 {
@@ -20,13 +20,12 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     Rect window = null!;
     bool hasStoppedTime;
 
-    /// <summary>Whether the list was built.</summary>
     public bool IsInitialized => pages.Count > 0;
 
     protected abstract string Title { get; }
 
     /// <summary>
-    /// Adds the closed panel to a scene, whose other objects read its settings from the start. Only a debug build has a key that opens it.
+    /// Adds the closed panel to a scene. Other objects read its settings from the start. Only a debug build has a key that opens the panel.
     /// </summary>
     /// <returns>the object that answers to the keys of developers</returns>
     public static SceneObject AddTo<T>(Scene scene) where T : DebugPanel, new()
@@ -41,15 +40,13 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
         return keys;
     }
 
-    /// <summary>Loads the stored settings.</summary>
     public abstract void LoadPrefs();
 
     protected abstract void SavePrefs();
 
-    /// <summary>All levers, from the top of the list on.</summary>
     protected abstract void CreateLevers();
 
-    /// <summary>Opens the panel, but never in a build for players.</summary>
+    /// <summary>Does nothing in a build for players.</summary>
     public void Open() => Object.Active = DisableIfReleaseBuild.IsDebug;
 
     public void Close() => Object.Active = false;
@@ -86,7 +83,6 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     }
 
     /// <summary>The levers that are created next stand on a page of their own. Only one page is shown at a time.</summary>
-    /// <param name="title">the title of the page</param>
     /// <param name="close">what the page's cross does</param>
     protected SceneObject CreatePage(string title, Action close)
     {
@@ -104,7 +100,6 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
 
     protected void Turn(SceneObject page) => pages.ForEach(other => other.Active = other == page);
 
-    /// <summary>Makes a page as high as the window, and puts it on the left side or in the middle.</summary>
     static void Place(Rect page, int columns, float side)
     {
         var width = columns * (RowWidth + RowGap) + 2 * Padding;

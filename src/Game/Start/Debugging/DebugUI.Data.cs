@@ -3,8 +3,8 @@ using DefaultValue = System.ComponentModel.DefaultValueAttribute;
 namespace Game;
 
 /// <summary>
-/// The panel with which developers change a fight. Its record also holds rules of the shipped game: how weapons reload and take turns,
-/// how the joystick shows, how fast an agent walks. So every game scene has the panel, shown or not.
+/// The panel with which developers change a fight. Its record also holds rules of the shipped game, such as how weapons reload. So every game scene
+/// has the panel, shown or not.
 /// </summary>
 public sealed partial class DebugUI : DebugPanel
 {

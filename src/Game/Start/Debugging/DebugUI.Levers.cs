@@ -109,7 +109,6 @@ public sealed partial class DebugUI
             if (spot.GetSpawnedEnemy() is { IsDestroyed: false } enemy) stage.AddEnemy(enemy);
     }
 
-    /// <summary>Rebuilds the stage in another place.</summary>
     void ChangePlace(int way)
     {
         var count = ContentLibrary.Game.All<PlaceLook>().Count;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Switches its object off in the builds that players get. It checks this once, when the object starts.</summary>
+/// <summary>Switches its object off in the builds that players get.</summary>
 public sealed class DisableIfReleaseBuild : Component
 {
     const bool DEBUG_ENABLED_IN_RELEASE = false;

@@ -11,7 +11,7 @@ public sealed class DuskTown : Graphic
     const float SlabWidth = 260, Nearer = 3.2f;
     const int Rows = 6;
 
-    /// <summary>The height of the podium, lit from below, on which the agents stand.</summary>
+    /// <summary>The height of the podium on which the agents stand.</summary>
     const float PodiumHeight = 860;
 
     static readonly Color skyTop = Color.Hex("#2A2468"), skyFoot = Color.Hex("#D9788C");
@@ -36,7 +36,7 @@ public sealed class DuskTown : Graphic
         painter.Box(new(0, foot + Horizon), new(size.X, 46), Tone(parapet), Tone(roofTop));
     }
 
-    /// <summary>Paints a row of houses, which are the same however wide the window is.</summary>
+    /// <summary>The houses are the same, however wide the window is.</summary>
     void PaintHouses(CanvasPainter painter, float width, float ground, Color wall, float tallest, float shift)
     {
         var reach = (int)MathF.Ceiling(width / 2 / HouseWidth) + 1;
@@ -68,7 +68,6 @@ public sealed class DuskTown : Graphic
         }
     }
 
-    /// <summary>Paints the joints between the slabs of the roof, which run away from the camera.</summary>
     void PaintJoints(CanvasPainter painter, float width, float foot)
     {
         var reach = (int)MathF.Ceiling(width / 2 / SlabWidth);

@@ -20,7 +20,6 @@ public sealed partial class LoadingController
         if (!UpdateVersionPopup.IsShown) LoadNextScene();
     }
 
-    /// <summary>Signs the player in, to continue a game from another computer.</summary>
     public void OnSocialLoginButton()
     {
         Corvane.trackClick("first start", "login");
@@ -29,7 +28,7 @@ public sealed partial class LoadingController
         else FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_no_internet"));
     }
 
-    /// <summary>Signs in, and takes over the account and its save together or not at all.</summary>
+    /// <summary>The player gets the account and its save together, or neither.</summary>
     async Task SignIn()
     {
         (playButton.Interactable, signInButton.Interactable) = (false, false);
@@ -46,7 +45,7 @@ public sealed partial class LoadingController
         AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, "first_start");
     }
 
-    /// <summary>Asks the server, but lets the game begin whatever goes wrong.</summary>
+    /// <summary>Whatever goes wrong, the game can begin.</summary>
     /// <returns>whether the request succeeded</returns>
     static async Task<bool> Survive(string source, Func<Task> ask)
     {

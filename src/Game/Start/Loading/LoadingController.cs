@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Decides in the first scene what comes next: a welcome for a new player, an interrupted run if there is one, otherwise the menu.</summary>
 public sealed partial class LoadingController : Component
 {
-    /// <summary>Seconds until the music begins, so that it does not delay the first frames, which are slow already.</summary>
+    /// <summary>Seconds until the music begins. The first frames are slow enough without music.</summary>
     const float MusicAfter = 0.5f;
 
     static bool IsFirstStart => !GameStorage.HasKey(Account.KEY);
@@ -41,8 +41,7 @@ public sealed partial class LoadingController : Component
     }
 
     /// <summary>
-    /// Whether an interrupted run continues. The player must have been alive; a story level must have got past
-    /// its first stage; operations never continue.
+    /// An interrupted run continues if the player was alive. A story level must have got past its first stage. Operations never continue.
     /// </summary>
     static bool ShouldResume()
     {

@@ -8,7 +8,7 @@ public sealed partial class SceneLoader
     /// <summary>Halfway between the two places that the figures take.</summary>
     const float Between = -CharactersAside / 2;
 
-    /// <summary>The window width from which on all friends are shown; narrower windows show three.</summary>
+    /// <summary>In a narrower window only three friends are shown.</summary>
     const float LeastWidthForAll = 2800;
 
     static readonly (string Look, string Pose)[] friends =

@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// The loading screen, which exists once for the whole run of the program. It shows a bar while a scene loads, waits some seconds for the publisher's
-/// kit and as long as necessary for the player's consent, and hides when the next scene is ready.
+/// The loading screen, which exists once for the whole run of the program. While a scene loads, the loading screen waits some seconds for the
+/// publisher's kit, and as long as necessary for the player's consent.
 /// </summary>
 public sealed partial class SceneLoader : Component
 {
-    /// <summary>The longest wait for the kit, over all loads together.</summary>
+    /// <summary>The most seconds to wait for the kit, over all loads together.</summary>
     const float kitWaitLimit = 5;
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
@@ -30,32 +30,30 @@ public sealed partial class SceneLoader : Component
     float shownProgress;
     bool hideWhenLoaded = true;
 
-    /// <summary>The one loading screen, made when it is first needed.</summary>
+    /// <summary>Made when it is first needed.</summary>
     public static SceneLoader Instance => state.Value.instance.Exists() ? state.Value.instance : Create();
 
     public static bool IsShown => state.Value.instance is { IsDestroyed: false, Object.Active: true };
 
-    /// <summary>Whether another scene is being loaded.</summary>
     public static bool IsUnderway => state.Value.instance?.loadOperation is { IsDone: false, Fault: null };
 
     public static void LoadGameScene() => Instance.LoadScene(GameUtils.GameSceneName, hideWhenLoaded: false);
 
     public static void LoadMenuScene() => Instance.LoadScene(GameUtils.MenuSceneName, hideWhenLoaded: true);
 
-    /// <summary>Hides the loading screen, if there is one. A level calls this when its first stage is ready.</summary>
+    /// <summary>A level calls this when its first stage is ready.</summary>
     public static void Hide()
     {
         if (IsShown) state.Value.instance!.FadeAway();
     }
 
-    /// <summary>Hides the loading screen if the scene is loaded. The menu calls this in every frame.</summary>
+    /// <summary>The menu calls this in every frame.</summary>
     public static void HideIfLoaded()
     {
         if (state.Value.instance is { isLoading: false, isLoaded: true, hideWhenLoaded: true }) Hide();
     }
 
-    /// <param name="name">the scene</param>
-    /// <param name="hideWhenLoaded">whether the loading screen hides by itself; otherwise the new scene calls <see cref="Hide"/></param>
+    /// <param name="hideWhenLoaded">if false, the new scene calls <see cref="Hide"/></param>
     public void LoadScene(string name, bool hideWhenLoaded)
     {
         FadeIn();
@@ -66,7 +64,7 @@ public sealed partial class SceneLoader : Component
         loadOperation = Scenes.LoadInBackground(name);
         kitProgress = Corvane.isInitialized ? 1 : 0;
         SceneReferences.Audio?.MuteForLoading();
-        // The first scene already plays the music of the menu, so that music goes on.
+        // The first scene already plays the music of the menu, so this music goes on.
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 
@@ -94,11 +92,9 @@ public sealed partial class SceneLoader : Component
         logo.Object.Active = false;
     }
 
-    /// <summary>Puts the figures in the middle, or moves them aside for the panel of the first start.</summary>
     public void SetCharactersCenter(bool center) =>
         characters.Object.LocalPosition = characters.Object.LocalPosition with { X = center ? 0 : CharactersAside };
 
-    /// <summary>Covers the screen at once.</summary>
     public void Show()
     {
         Tween.Kill(group);
@@ -106,7 +102,7 @@ public sealed partial class SceneLoader : Component
         Object.Active = logo.Object.Active = true;
     }
 
-    /// <summary>Fades in the loading screen. The old scene stays until it is covered.</summary>
+    /// <summary>The old scene stays until the loading screen covers it.</summary>
     void FadeIn()
     {
         var seen = Object.Active ? group.Alpha : 0;

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Writes above an armed fighter what the weapon does, and for how long. A template gets this component by naming it. Players never see it.
-/// </summary>
+/// <summary>Writes above an armed fighter what the weapon does, and for how long. A template gets this component by naming it.</summary>
 [AddOn]
 public sealed class ComponentDebugger : Component
 {

@@ -14,9 +14,6 @@ public static class DebugLines
 
     readonly record struct Line(Vector3 From, Vector3 To, Color Color, float Until, int Frame);
 
-    /// <param name="from">in the world</param>
-    /// <param name="to">in the world</param>
-    /// <param name="color">the line's colour</param>
     /// <param name="seconds">how long the line stays, in game time; 0 is one frame</param>
     public static void Add(Vector3 from, Vector3 to, Color color, float seconds = 0)
     {
@@ -34,7 +31,6 @@ public static class DebugLines
             foreach (var line in Lines) drawing.AddRibbon([new(line.From, HalfWidth, line.Color), new(line.To, HalfWidth, line.Color)]);
         }
 
-        /// <summary>Keeps the lines that were added in this frame.</summary>
         protected override void Frame() => Lines.RemoveAll(static line => line.Frame < Time.FrameCount && line.Until <= Time.Now);
     }
 }

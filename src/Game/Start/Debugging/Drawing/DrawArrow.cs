@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>Arrows made of <see cref="DebugLines"/>.</summary>
 public static class DrawArrow
 {
-    /// <param name="position">the place where the arrow begins</param>
     /// <param name="direction">the arrow's direction and length</param>
     /// <param name="color">white if null</param>
     /// <param name="headLength">metres</param>

@@ -14,7 +14,6 @@ public sealed class ShowNavmeshPath : Component
     /// <summary>Seconds from one search to the next.</summary>
     public float rate = 0.1f;
 
-    /// <summary>The result of the last search.</summary>
     public PathStatus status;
 
     readonly WalkPath path = new();
