@@ -1,12 +1,11 @@
 namespace Game.Tests;
 
 /// <summary>
-/// Prices, amounts and times that tests count with. They hold in a test's game in place of those in content/balance, which a designer
-/// may change at any time.
+/// Prices, amounts and times that tests count with. They replace the amounts in content/balance, which a designer may change at any time.
 /// </summary>
 static class KnownAmounts
 {
-    /// <summary>Sets the amounts; to be called before the first scene reads them.</summary>
+    /// <summary>Must be called before the first scene reads the amounts.</summary>
     public static void Use()
     {
         var balance = Corvane.gameConfig;

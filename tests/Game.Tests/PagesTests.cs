@@ -3,7 +3,6 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests;
 
-/// <summary>Every file and folder that the pages name exists.</summary>
 public sealed partial class PagesTests
 {
     [Theory]
@@ -22,7 +21,7 @@ public sealed partial class PagesTests
 
     static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../.."));
 
-    /// <summary>Links, and quoted paths with a folder in them; without artifacts, and without paths with the placeholder NAME.</summary>
+    /// <summary>Finds links, and quoted paths with a folder in them. Leaves out artifacts, and paths with the placeholder NAME.</summary>
     [GeneratedRegex(@"(?:\]\(|`)(?!artifacts|\./)((?![^`)]*NAME)[\w.-]+/[\w./-]*)(?=[`)])")]
     private static partial Regex Named();
 }

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>Actions of a player, for tests.</summary>
 static class PlayerActions
 {
     /// <summary>
@@ -14,7 +13,7 @@ static class PlayerActions
         (first.stages, first.enemyLevel) = ([1002, 1003, 617], [1]);
         first.enemyCounts = [new() { min = 1 }, new() { min = 2 }, new() { min = 3 }];
         Scenes.Load(GameUtils.GameSceneName);
-        // The old scene may look the same.
+        // The old scene may look the same, so one frame must pass.
         game.Frame();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
     }

@@ -3,7 +3,6 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests;
 
-/// <summary>The rooms of src/Game know each other only in the ways that docs/architecture.md draws.</summary>
 public sealed partial class RoomTests
 {
     [Theory]
@@ -26,7 +25,7 @@ public sealed partial class RoomTests
                     from word in Word().Matches(file.Text).Select(found => found.Value).Distinct()
                     let rooms = owners[word]
                     where rooms.Any() && !rooms.Contains(room) && rooms.All(other => forbidden?.Contains(other) ?? true)
-                    // A member or an argument of the same name is no type of another room.
+                    // A member or an argument with the same name as a type does not count.
                     where !Regex.IsMatch(file.Text, $@"\b{word}(,| =| \}}|\)|\(\) =>)")
                     select $"{file.Path} names {word} of {rooms.First()}";
         Assert.Empty(named);

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Game.Tests;
 
-/// <summary>Games run side by side in one program, in tests as in tools. So nothing that a game changes may stand in a static field.</summary>
+/// <summary>Games run side by side in one program. So nothing that a game changes may stand in a static field.</summary>
 public class StaticStateTests
 {
     /// <summary>Fields that all games may share, although they change or seem to.</summary>
@@ -16,7 +16,9 @@ public class StaticStateTests
         "Player.usualRules",                                // only read
     ];
 
-    /// <summary>State of one game, content, what is computed from content, and names of things that can be animated.</summary>
+    /// <summary>
+    /// Types for the state of one game, for content, for what is computed from content, and for names of things that can be animated.
+    /// </summary>
     static readonly Type[] shared =
         [typeof(PerProcess<>), typeof(FromBalance<>), typeof(ContentPart<>), typeof(Lazy<>), typeof(ConcurrentDictionary<,>), typeof(Template),
             typeof(Template<>), typeof(TweenProperty<,>)];

@@ -53,7 +53,6 @@ sealed class Fight : IDisposable
         game.Run(2);
     }
 
-    /// <summary>Raised after every frame.</summary>
     public event Action? Played;
 
     public Player Agent => SceneReferences.Player!;
@@ -75,7 +74,7 @@ sealed class Fight : IDisposable
         return frames * GameProcess.UsualFrame;
     }
 
-    /// <summary>Holds a key in place of the one before; <see cref="Key.None"/> releases it.</summary>
+    /// <summary>Releases the key that was held before. <see cref="Key.None"/> presses no new key.</summary>
     public void Hold(Key key)
     {
         if (held != Key.None) Input.Post(new KeyEvent(held, IsDown: false));
@@ -83,7 +82,7 @@ sealed class Fight : IDisposable
         held = key;
     }
 
-    /// <summary>An enemy at this offset from the agent, facing the agent. It does nothing while it is asleep, and never falls.</summary>
+    /// <summary>The enemy looks at the agent. While it is asleep, it does nothing.</summary>
     public Soldier Bring(EnemyType kind, Vector3 from, bool isAwake = false, bool isImmortal = true)
     {
         var soldier = (Soldier)Summon(kind, from, isImmortal);
@@ -103,7 +102,6 @@ sealed class Fight : IDisposable
         return soldier.Get<SpecialActiveBase>()!;
     }
 
-    /// <summary>An enemy that fights at once.</summary>
     public Enemy Summon(EnemyType kind, Vector3 from, bool isImmortal = true, params AffixType[] traits)
     {
         var enemy = EnemyTemplates.Get(kind).Create(Stage.Object, Agent.Object.Position + from, Rotations.Look(-from));
@@ -116,7 +114,6 @@ sealed class Fight : IDisposable
         return enemy;
     }
 
-    /// <summary>Removes all enemies.</summary>
     public void Clear()
     {
         foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
@@ -132,7 +129,6 @@ sealed class Fight : IDisposable
         Played?.Invoke();
     }
 
-    /// <summary>Presses a finger on this place of the ground, and lifts it again.</summary>
     public void PointAt(Vector3 place, float held = 0.1f)
     {
         var at = SceneReferences.CameraController!.cam.WorldToScreen(place);
@@ -142,7 +138,7 @@ sealed class Fight : IDisposable
         Frame();
     }
 
-    /// <summary>Replaces the agent by one that wears only this piece of gear.</summary>
+    /// <summary>Replaces the agent by an agent that wears only this piece of gear.</summary>
     public void Wear(GearData gear)
     {
         var items = SceneReferences.ItemController!;
@@ -156,7 +152,6 @@ sealed class Fight : IDisposable
         Enter(Ground.Yard);
     }
 
-    /// <summary>Puts a weapon into the agent's hands.</summary>
     public void Give(WeaponId weapon)
     {
         var items = SceneReferences.ItemController!;

@@ -21,7 +21,6 @@ sealed class Film : IDisposable
     /// <summary>Uses the player's camera, instead of one near the fighters.</summary>
     public bool IsWide;
 
-    /// <summary>Films while the work plays.</summary>
     /// <param name="every">frames from one picture to the next, sixty to the second</param>
     public void Take(Fight fight, Func<Vector3> middle, int every, Action work)
     {

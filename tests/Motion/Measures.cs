@@ -3,7 +3,7 @@ namespace Motion;
 /// <summary>Measures how fighters move, and compares each number with its goal.</summary>
 static class Measures
 {
-    /// <summary>A fighter turned away from another by fewer degrees than this looks at it.</summary>
+    /// <summary>If a fighter is turned away from another one by fewer degrees than this, it looks at the other one.</summary>
     const float Looking = 5;
 
     static int held, missed;
@@ -56,7 +56,6 @@ static class Measures
         }
     }
 
-    /// <summary>Measures how far one hit moves the agent.</summary>
     static void MeasureShove(EnemyType kind, float least, float most)
     {
         using var fight = new Fight(Ground.Lane);
@@ -70,7 +69,7 @@ static class Measures
         Report($"{kind}: one hit moves the agent", Vector3.Distance(start, fight.Agent.Object.Position), least, most, "m");
     }
 
-    /// <summary>The fighter bends away from a hit, and is back soon.</summary>
+    /// <summary>The fighter must bend away from a hit, and be back soon.</summary>
     static void MeasureFlinch()
     {
         using var fight = new Fight(Ground.Lane);
@@ -95,7 +94,6 @@ static class Measures
         }
     }
 
-    /// <summary>Measures a run and a stop of the agent, alone and with an enemy ahead.</summary>
     static void MeasureRun()
     {
         foreach (var hasFoe in (bool[])[false, true])
@@ -119,7 +117,7 @@ static class Measures
         }
     }
 
-    /// <summary>The agent runs back the same way; the picture follows without a jerk.</summary>
+    /// <summary>The agent runs back the same way. The picture must follow without a jerk.</summary>
     static void MeasureReversal()
     {
         using var fight = new Fight(Ground.Lane);
@@ -179,12 +177,11 @@ static class Measures
         fight.Hold(Key.None);
         var figure = fight.AgentFigure;
         fight.Until(() => hasShot);
-        // The aim's own point, not the enemy: a machine gun sweeps over its target.
+        // The weapon must point at the aim, not at the enemy, because a machine gun sweeps over its target.
         var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
         Report($"{weapon}: the first shot leaves aslant by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
 
-    /// <summary>Measures how fast an enemy turns round to an agent at its back.</summary>
     static void MeasureTurn(EnemyType kind, float least, float most)
     {
         using var fight = new Fight(Ground.Lane);
@@ -201,7 +198,7 @@ static class Measures
         var striker = fight.Bring(kind, new(0, 0, 1.5f), isAwake: true);
         var (figure, farthest, blows) = (striker.GetInChildren<Figure>()!, 0f, 0);
         var isHit = false;
-        // The target stands its ground, so that only the striker counts.
+        // The target can't move, so that only the striker counts.
         fight.Agent.movementController.LockTo(SceneObject.New("Ground"), keepOffset: true);
         fight.Agent.OnHit += _ => isHit = true;
         fight.Played += () =>

@@ -68,7 +68,6 @@ static class Moments
         new("Return to Sender", Ultimate, Agent: AgentId.NINJA),
     ];
 
-    /// <summary>A start, a run and a stop.</summary>
     static void Run(Fight fight, Film film)
     {
         film.Yaw = 0;
@@ -104,7 +103,7 @@ static class Moments
         });
     }
 
-    /// <summary>One row for each class of weapon, as the player sees it: each must be recognised without the weapon bar.</summary>
+    /// <summary>One row for each class of weapon, as the player sees it. Each class must be recognisable without the weapon bar.</summary>
     static void ShowClasses(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -145,7 +144,6 @@ static class Moments
         film.Take(fight, () => (fight.Agent.Object.Position + striker.Object.Position) / 2, 3, () => fight.Run(1.8f));
     }
 
-    /// <summary>An enemy notices the agent, aims and shoots.</summary>
     static void Aim(Fight fight, Film film, EnemyType kind)
     {
         film.Yaw = -60;
@@ -154,7 +152,6 @@ static class Moments
         film.Take(fight, () => shooter.Object.Position, 5, () => fight.Run(2.8f));
     }
 
-    /// <summary>A special attack from its first sign to its last, as the player sees it.</summary>
     static void ShowSpecial(Fight fight, Film film, EnemyType kind)
     {
         film.IsWide = true;
@@ -165,7 +162,6 @@ static class Moments
         film.Take(fight, () => default, 12, () => fight.Until(() => special.Phase == SpecialPhase.None, within: 7));
     }
 
-    /// <summary>How each special attack is announced and done, from near by.</summary>
     static void SpecialPoses(Fight fight, Film film)
     {
         film.Yaw = -40;
@@ -178,7 +174,6 @@ static class Moments
         }
     }
 
-    /// <summary>A machine, or the enemy that sends one, fights as the player sees it; then the machine breaks.</summary>
     static void Work(Fight fight, Film film, EnemyType kind)
     {
         film.IsWide = true;
@@ -193,7 +188,7 @@ static class Moments
         });
     }
 
-    /// <summary>All kinds of enemies beside each other, as large as in a fight: no two should look alike.</summary>
+    /// <summary>All kinds of enemies beside each other, as large as in a fight. No two kinds should look alike.</summary>
     static void ShowAllKinds(Fight fight, Film film)
     {
         const int rows = 2;
@@ -217,7 +212,6 @@ static class Moments
         }
     }
 
-    /// <summary>The look of each trait on the body, from the front and from behind.</summary>
     static void ShowTraits(Fight fight, Film film)
     {
         film.Distance = 8;
@@ -236,7 +230,6 @@ static class Moments
         }
     }
 
-    /// <summary>How each director is introduced.</summary>
     static void Enter(Fight fight, Film film)
     {
         (film.Yaw, film.Distance) = (20, 8.5f);
@@ -250,7 +243,6 @@ static class Moments
         }
     }
 
-    /// <summary>An enemy starts, runs and stops.</summary>
     static void Come(Fight fight, Film film, EnemyType kind)
     {
         film.Yaw = 0;
@@ -319,7 +311,6 @@ static class Moments
         });
     }
 
-    /// <summary>Everything that can be worn, piece by piece.</summary>
     static void Gear(Fight fight, Film film)
     {
         film.Yaw = 150;
@@ -330,7 +321,6 @@ static class Moments
         }
     }
 
-    /// <summary>What fighters do now and then: a roll, an ultimate, a special attack, a win.</summary>
     static void Poses(Fight fight, Film film)
     {
         film.Yaw = 160;
@@ -342,7 +332,6 @@ static class Moments
             });
     }
 
-    /// <summary>The agent's ultimate among five shooting enemies, as the player sees it.</summary>
     static void Ultimate(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -367,7 +356,6 @@ static class Moments
         });
     }
 
-    /// <summary>The agent goes through the gate and into the next stage, as the player sees it.</summary>
     static void LeaveStage(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -381,7 +369,6 @@ static class Moments
         film.Take(fight, () => exit.Position, 10, () => fight.Run(5));
     }
 
-    /// <summary>Hits from the front, from behind and from either side.</summary>
     static void Hits(Fight fight, Film film)
     {
         var struck = fight.Bring(EnemyType.Pistol, new(0, 0, 3));
@@ -393,7 +380,6 @@ static class Moments
             });
     }
 
-    /// <summary>Deaths by a pistol and by a shotgun, and the fall of a heavy enemy.</summary>
     static void Deaths(Fight fight, Film film)
     {
         foreach (var (kind, force) in ((EnemyType, float)[])[(EnemyType.Pistol, 12), (EnemyType.Pistol, 31), (EnemyType.HelmetLMG, 12)])
@@ -419,7 +405,6 @@ static class Moments
         film.Take(fight, () => default, 30, () => fight.Run(4));
     }
 
-    /// <summary>A coil pushes throws away.</summary>
     static void ThrowAtCoil(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -428,7 +413,6 @@ static class Moments
         film.Take(fight, () => default, 20, () => fight.Run(5));
     }
 
-    /// <summary>A line tells which door a plate opens.</summary>
     static void StandOnPlate(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -441,7 +425,6 @@ static class Moments
         });
     }
 
-    /// <summary>Bolts that were shot into a body stay there, also when it falls.</summary>
     static void StickBolts(Fight fight, Film film)
     {
         film.Yaw = -60;

@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>The options of the command line.</summary>
 sealed record Options
 {
     public const string Help = """

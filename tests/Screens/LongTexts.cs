@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Screens;
 
-/// <summary>Every text a third longer than in English: what a translation needs must find room.</summary>
+/// <summary>Makes every text a third longer than in English, because a translation may need this room.</summary>
 static partial class LongTexts
 {
     public static bool AreShown { get; set; }
@@ -14,7 +14,7 @@ static partial class LongTexts
         Corvane.changeLanguage(CorvaneLanguage.German);
     }
 
-    /// <summary>Lengthens words; tags, placeholders and the name of the game stay.</summary>
+    /// <summary>Tags, placeholders and the name of the game stay unchanged.</summary>
     static string Stretch(string text) => Word().Replace(text, static word => word.Value + word.Value[^((word.Length + 2) / 3)..].ToLowerInvariant());
 
     [GeneratedRegex(@"(?<![<{/=#\w])(?!Quellmark)[A-Za-z]{3,}(?![^<]*>)")]

@@ -40,7 +40,6 @@ sealed class Moment : IDisposable
         }
     }
 
-    /// <summary>The errors on the way to the state.</summary>
     public IReadOnlyList<string> Errors => errors;
 
     public void Become(Shape shape)

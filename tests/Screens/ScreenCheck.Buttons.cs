@@ -15,7 +15,7 @@ sealed partial class ScreenCheck
         }
     }
 
-    /// <summary>The element that covers a part of a button. A popup may cover the whole button.</summary>
+    /// <summary>The element that covers a part of a button. Only a popup may cover the whole button.</summary>
     Component? FindCover(Selectable button)
     {
         var (rect, view) = (button.Rect, button.GetInParents<ScrollView>()?.View);

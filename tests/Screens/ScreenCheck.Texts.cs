@@ -16,7 +16,7 @@ sealed partial class ScreenCheck
         }
     }
 
-    /// <summary>Whether something other than a list cuts the text. A list may cut what is scrolled half out.</summary>
+    /// <summary>Whether something other than a list cuts the text. A list may cut texts that are scrolled half out.</summary>
     static bool IsCut(in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() == null && IsWithout(text.Low, text.High, text.ClipLow, text.ClipHigh);
 
@@ -30,9 +30,7 @@ sealed partial class ScreenCheck
         return false;
     }
 
-    /// <summary>
-    /// The panel or text that covers a text. Texts that are dimmed, by a popup or while a weapon reloads, need not be readable.
-    /// </summary>
+    /// <summary>The panel or text that covers a text. Texts that are dimmed, for example by a popup, need not be readable.</summary>
     Graphic? FindCover(int text)
     {
         for (var i = text + 1; i < parts.Count; i++)
@@ -46,7 +44,7 @@ sealed partial class ScreenCheck
         return null;
     }
 
-    /// <summary>A part at the edge of a list, such as the chosen tile, may cover a text: the player scrolls the text free.</summary>
+    /// <summary>A part at the edge of a list may cover a text, because the player can scroll the text free.</summary>
     static bool IsAtEdgeOfList(in SeenPart part, in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() != null && IsWithout(part.Low, part.High, text.ClipLow, text.ClipHigh);
 

@@ -1,12 +1,9 @@
 namespace Screens;
 
-/// <summary>
-/// Finds faults of a screen: a text that is cut off, lies on another or shows its key, something outside the canvas, a button that is
-/// covered or does nothing.
-/// </summary>
+/// <summary>Finds faults of a screen, such as a text that is cut off or a button that is covered.</summary>
 sealed partial class ScreenCheck
 {
-    /// <summary>Differences up to so many canvas units do not count.</summary>
+    /// <summary>Differences up to this many canvas units do not count.</summary>
     const float Tolerance = 4;
 
     /// <summary>A part with at least this alpha hides what lies under it.</summary>
@@ -25,7 +22,6 @@ sealed partial class ScreenCheck
         parts = [.. sight.Visible.Where(part => !part.Canvas.IsInWorld)];
     }
 
-    /// <summary>Looks at the game as it stands now.</summary>
     public static IReadOnlyList<string> FindFaults()
     {
         var check = new ScreenCheck();

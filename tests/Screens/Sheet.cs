@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Screens;
 
-/// <summary>All states of one screen. Their pictures come out as one, side by side.</summary>
+/// <summary>All states of one screen. The sheet is one picture that shows them side by side.</summary>
 abstract class Sheet
 {
     public static readonly IReadOnlyList<Sheet> All =
@@ -23,7 +23,6 @@ abstract class Sheet
 
     public string Name => Shows.Name;
 
-    /// <summary>The class of the screen.</summary>
     public abstract Type Shows { get; }
 
     public abstract IReadOnlyList<State> States { get; }

@@ -13,7 +13,6 @@ sealed class SheetCamera(string folder) : IDisposable
         taken.Add((shape, pictures.Take()));
     }
 
-    /// <summary>Writes the sheet and gives its path.</summary>
     public string Save(string name)
     {
         var sheet = new PictureSheet();

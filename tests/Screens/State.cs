@@ -4,7 +4,6 @@ namespace Screens;
 /// <param name="Name">what the picture shows</param>
 /// <param name="Begin">goes to the scene</param>
 /// <param name="Stands">whether the scene is there and nothing covers it</param>
-/// <param name="Open">opens the screen</param>
 /// <param name="After">seconds from the opened screen to the picture</param>
 sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, float After)
 {
@@ -14,19 +13,18 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
 
     public ProcessSettings Program { get; init; } = Quellmark.Settings(seed: Seed, startsAt: evening);
 
-    /// <summary>Records that the player has on the disk, as JSON by their keys, and plain numbers.</summary>
+    /// <summary>The player's saves: for each storage key a JSON record or a plain number.</summary>
     public IReadOnlyDictionary<string, string> Saved { get; init; } = new Dictionary<string, string>();
 
     public IReadOnlyList<Shape> Shapes { get; init; } = Shape.Usual;
 
-    /// <summary>The first screens of the program.</summary>
     public static State AtStart(string name, float after = 1.5f) =>
         new(name, () => Scenes.Load(Quellmark.FirstScene), () => true, null, after);
 
     public static State InMenu(string name, Action? open = null, float after = 1.5f) =>
         new(name, () => Scenes.Load(GameUtils.MenuSceneName), ShowsPanel, open, after);
 
-    /// <summary>In the player's next level, or in the run that was broken off.</summary>
+    /// <summary>Opens the player's next level, or continues an interrupted run.</summary>
     public static State InLevel(string name, Action? open = null, float after = 1.5f) =>
         new(name, PlayStory, () => SceneReferences.LevelController?.currentStage != null && ShowsPanel(), open, after);
 
@@ -36,7 +34,6 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
         GameScene.Play();
     }
 
-    /// <summary>A page of the gallery.</summary>
     public static State InGallery(string page) => new State(page, () => Scenes.Load(page), () => true, null, After: 0.7f) with
     {
         Program = Gallery.Settings(Seed, evening), Shapes = [Shape.Wide],

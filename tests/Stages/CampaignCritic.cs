@@ -3,10 +3,7 @@ using Game;
 
 namespace Stages;
 
-/// <summary>
-/// Says where the balance asks for something that its stages cannot give: a stage that was not drawn, fewer places than people, a place
-/// that comes back too soon.
-/// </summary>
+/// <summary>Finds demands of the balance that the stages can't meet, such as a stage that was not drawn, or too few places for the enemies.</summary>
 public static class CampaignCritic
 {
     const int LevelsUntilReturn = 20, LeastKinds = 3;

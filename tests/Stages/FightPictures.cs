@@ -5,8 +5,11 @@ static class FightPictures
 {
     const int Width = 640, Height = 360, InARow = 4, MostRows = 6;
 
-    /// <summary>The agent's distance from the nearest enemy, in metres, and the time before the picture, in seconds.</summary>
-    const float Distance = 6.5f, Seconds = 1.6f;
+    /// <summary>The agent's distance from the nearest enemy, in metres.</summary>
+    const float Distance = 6.5f;
+
+    /// <summary>The seconds before the picture.</summary>
+    const float Seconds = 1.6f;
 
     public static IEnumerable<string> Save(IEnumerable<int> ids, string folder)
     {
@@ -30,7 +33,7 @@ static class FightPictures
         pictures?.Dispose();
     }
 
-    /// <summary>Takes the picture of one stage, with the camera that the first stage has made.</summary>
+    /// <summary>The first call makes the camera, and later calls use it again.</summary>
     static byte[] Take(int id, ref PictureTaker? pictures)
     {
         using var game = Quellmark.Start(seed: 7);

@@ -5,12 +5,12 @@ using System.Numerics;
 namespace Stages;
 
 /// <summary>
-/// Says what a player would find wrong with a stage: places out of reach, enemies at the door, no cover where the agent is first seen,
-/// one heap of people. Faults in the file's form are reported when the file is read.
+/// Says what a player would find wrong with a stage, such as places out of reach, enemies at the door, or missing cover. Faults in the file's form
+/// are reported when the file is read.
 /// </summary>
 public sealed class StageCritic
 {
-    /// <summary>How far enemies see, in metres. At the start no enemy this near may see the agent.</summary>
+    /// <summary>How far enemies see, in metres. At the start no enemy within this distance may see the agent.</summary>
     const float Sight = 10;
 
     const float ToCover = 6;
@@ -70,7 +70,7 @@ public sealed class StageCritic
             }
     }
 
-    /// <summary>All places can be reached from the start, those of enemies also by a broad enemy.</summary>
+    /// <summary>All places must be reachable from the start. A broad enemy must also reach the places of enemies.</summary>
     void JudgeWays()
     {
         foreach (var spot in text.Spots)
@@ -82,7 +82,7 @@ public sealed class StageCritic
         if (!CanWalk(text.Start, exit, Slim)) Add("The exit is out of reach.");
     }
 
-    /// <summary>A miniboss is half as large again as others: it needs room where it begins, and ways of three metres.</summary>
+    /// <summary>A miniboss is half as large again as other enemies. It needs room where it begins, and ways of three metres.</summary>
     void JudgeArena()
     {
         foreach (var spot in text.Spots)
@@ -139,7 +139,7 @@ public sealed class StageCritic
         return false;
     }
 
-    /// <summary>Enemies stand in small groups, apart from each other.</summary>
+    /// <summary>Enemies must stand in small groups, apart from each other.</summary>
     void JudgeGroups()
     {
         Judge([.. text.Spots.Where(spot => spot.Density == 1)], GroupReach, MostInGroup, "");

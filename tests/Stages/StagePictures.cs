@@ -12,7 +12,6 @@ static class StagePictures
         (EnemyCategory.Heavy, Color.Hex("#FF8000")), (EnemyCategory.Melee, Color.Hex("#FF2020")), (EnemyCategory.Ranged, Color.Hex("#FFE020")),
     ];
 
-    /// <summary>Writes as many pictures as the stages need, and returns their paths.</summary>
     public static IEnumerable<string> Save(IEnumerable<int> ids, WorldType world, string folder)
     {
         var row = new List<int>();

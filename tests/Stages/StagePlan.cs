@@ -4,17 +4,21 @@ using System.Text;
 namespace Stages;
 
 /// <summary>
-/// The text of a stage as its designer drew it. Turned or mirrored it becomes another stage; enemies may be replaced on the way, so that a
-/// known place plays differently.
+/// The text of a stage as its designer drew it. A turned or mirrored plan becomes another stage. Enemies may be replaced, so that a known place plays
+/// differently.
 /// </summary>
 sealed class StagePlan
 {
     const char Wall = '#', Floor = '.', Outside = ' ', Start = 'S', Exit = 'F';
 
-    /// <summary>
-    /// In cells of the map: the free room behind the start, the least distance from the start to an enemy, and the straight wall beside the exit.
-    /// </summary>
-    const int RunIn = 4, FirstGroup = 12, WallBesideExit = 3;
+    /// <summary>The free room behind the start, in cells of the map.</summary>
+    const int RunIn = 4;
+
+    /// <summary>The least distance from the start to an enemy, in cells of the map.</summary>
+    const int FirstGroup = 12;
+
+    /// <summary>The length of the straight wall beside the exit, in cells of the map.</summary>
+    const int WallBesideExit = 3;
 
     readonly int id;
     readonly string comment;
@@ -37,7 +41,6 @@ sealed class StagePlan
 
     int Depth => map.Length;
 
-    /// <summary>Exchanges left and right.</summary>
     public void Mirror()
     {
         foreach (var row in map) Array.Reverse(row);
@@ -146,7 +149,7 @@ sealed class StagePlan
     bool IsEnemy(char letter) => char.IsLetter(letter) && letter is not ('o' or 'O' or 'I' or 'L' or Start or Exit)
         && (lines.Find(line => line[0] == letter && line[1] == ' ')?.Contains(" spot ", StringComparison.Ordinal) ?? true);
 
-    /// <summary>Whether the place has room for a broad enemy and for another that passes.</summary>
+    /// <summary>Whether the place has room for a broad enemy, and for another enemy that passes.</summary>
     bool IsOpen(int row, int column)
     {
         for (var y = row - 1; y <= row + 1; y++)

@@ -58,7 +58,7 @@ public class SynthTests
     [InlineData(60, 1, -6.5f)]
     public void LoudnessIsThatOfTheStandard(float frequency, float level, float loudness)
     {
-        // A tone of 997 Hz at full level on one side is -3.01 LUFS by definition; on both it is 3 dB more.
+        // A tone of 997 Hz at full level on one side is -3.01 LUFS by definition. On both sides it is 3 dB more.
         var tone = Enumerable.Range(0, AudioClip.SampleRate).Select(i => level * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))
             .ToArray();
         Assert.Equal(loudness + 3.01f, Loudness.OfLoudestTenth(tone), 0.3f);
@@ -81,7 +81,7 @@ public class SynthTests
 
         Assert.Equal((2, 4f), (score.Bars, score.Seconds));
         Assert.Equal((score.Quiet.Frames, score.Quiet.Frames), (score.Fight.Frames, 4 * AudioClip.SampleRate));
-        // The last note rings on into the first bar, on its side.
+        // The last note rings on into the first bar, on the same side.
         Assert.True(SideOf(score.Quiet, 0).Take(AudioClip.SampleRate / 4).Max() > 0.05f);
         Assert.All(SideOf(score.Quiet, 1), sample => Assert.Equal(0, sample));
         var horn = SideOf(score.Fight, 0);
@@ -136,7 +136,6 @@ public class SynthTests
     static float[] SideOf(AudioClip music, int side) =>
         [.. music.Samples.Where((_, i) => i % 2 == side)];
 
-    /// <summary>How much of one frequency a sound holds.</summary>
     static double StrengthAt(float[] sound, float frequency)
     {
         var (real, imaginary) = (0.0, 0.0);

@@ -13,7 +13,6 @@ sealed class InterfaceGame : IDisposable
 
     public SceneObject Root { get; }
 
-    /// <summary>A rect around a point of the screen, with an image that takes the pointer.</summary>
     public Rect Box(float x, float y, float width, float height, SceneObject? on = null)
     {
         var rect = Rect(on);

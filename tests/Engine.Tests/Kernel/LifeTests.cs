@@ -1,6 +1,5 @@
 namespace Engine.Tests;
 
-/// <summary>When an object's hooks run, and when they don't.</summary>
 public sealed class LifeTests : IDisposable
 {
     readonly GameProcess game = new(new() { Scenes = new Dictionary<string, Action<Scene>> { ["Empty"] = _ => { }, ["Other"] = _ => { },
@@ -215,7 +214,7 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(2, Scenes.Active.Roots.Count);
         Scenes.Load("Empty");
         game.Frame();
-        // Loaded at once, the scene is complete.
+        // A scene that is loaded at once is complete.
         Scenes.Load("Large");
         game.Frame();
         Assert.Equal(2, Scenes.Active.Roots.Count);

@@ -74,7 +74,7 @@ public class CrowdTests
         Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.Position} {member.RemainingDistance}"));
     }
 
-    /// <summary>The runner steps to and fro behind a block. Each time the way round its other side becomes the shorter one.</summary>
+    /// <summary>The runner steps to and fro behind a block. Each time, the other way round the block becomes the shorter one.</summary>
     [Fact]
     public void A_hunter_gets_round_a_block()
     {
@@ -89,7 +89,7 @@ public class CrowdTests
         Assert.True(hunter.RemainingDistance < 1, $"{hunter.RemainingDistance} m left");
     }
 
-    /// <summary>For how many steps a walker has stayed within half a metre.</summary>
+    /// <summary>Counts the steps for which a walker has stayed within half a metre.</summary>
     struct Rest
     {
         Vector2 place;

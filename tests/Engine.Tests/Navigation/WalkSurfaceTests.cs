@@ -108,7 +108,6 @@ public class WalkSurfaceTests
     }
 }
 
-/// <summary>A small seeded generator of test data.</summary>
 sealed class TestRandom(uint seed)
 {
     uint state = seed * 2654435761 + 1;

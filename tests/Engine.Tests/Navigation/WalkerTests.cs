@@ -83,7 +83,6 @@ public sealed class WalkerTests : IDisposable
         Assert.Equal(0, Vector3.Distance(one.Object.Position, new(5, 0, 0)), 0.8f);
     }
 
-    /// <summary>Always runs east, also into obstacles.</summary>
     sealed class RunsEast : IMotorController
     {
         public void UpdateVelocity(ref Vector3 velocity, float seconds) =>

@@ -1,6 +1,5 @@
 namespace Engine.Tests;
 
-/// <summary>A game with an empty scene, and quick ways to put things into it.</summary>
 public sealed class Arena : IDisposable
 {
     public GameProcess Game { get; } = new(new() { Seed = 7 });
@@ -9,7 +8,7 @@ public sealed class Arena : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <summary>Plays so many physics steps, one a frame.</summary>
+    /// <summary>One physics step a frame.</summary>
     public void Steps(int count)
     {
         for (; count > 0; count--) Game.Frame(0.02f);
@@ -29,7 +28,6 @@ public sealed class Arena : IDisposable
         return thing.Wake();
     }
 
-    /// <summary>Something that moves: a ball with a body.</summary>
     public Body Ball(Vector3 place, float radius = 0.5f, Action<Body>? set = null)
     {
         var ball = new SceneObject("Ball");
@@ -42,7 +40,6 @@ public sealed class Arena : IDisposable
         return body;
     }
 
-    /// <summary>A walker of the usual size, with the component that moves it.</summary>
     public T Person<T>(Vector3 place, Action<T>? set = null) where T : Component, new()
     {
         var person = new SceneObject("Person") { Position = place };
@@ -57,7 +54,6 @@ public sealed class Arena : IDisposable
     }
 }
 
-/// <summary>Records the contacts of its object.</summary>
 public sealed class Ears : Component, ITouchListener
 {
     public List<Contact> Contacts { get; } = [];

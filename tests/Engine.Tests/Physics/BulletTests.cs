@@ -33,7 +33,7 @@ public sealed class BulletTests : IDisposable
         var ears = bullet.Get<Ears>()!;
         ears.OnContact = contact => bullet.Velocity = Vector3.Reflect(contact.Velocity, contact.Normal);
         arena.Steps(50);
-        // The bullet flies 300 m in one second, between walls that leave its middle 9.8 m.
+        // The bullet flies 300 m in one second, between walls that leave 9.8 m for its middle.
         Assert.InRange(ears.Contacts.Count, 29, 31);
         for (var i = 1; i < ears.Contacts.Count; i++) Assert.NotEqual(ears.Contacts[i - 1].Other, ears.Contacts[i].Other);
         Assert.Equal(300, bullet.Velocity.Length(), 0.1f);

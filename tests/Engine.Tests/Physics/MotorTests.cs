@@ -6,7 +6,6 @@ public sealed class MotorTests : IDisposable
 
     public void Dispose() => arena.Dispose();
 
-    /// <summary>Runs as told and falls.</summary>
     sealed class Runner(Vector3 run) : IMotorController
     {
         public Vector3 Run { get; set; } = run;

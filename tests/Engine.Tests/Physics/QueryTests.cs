@@ -88,7 +88,7 @@ public sealed class QueryTests : IDisposable
         Assert.All(met, static thing => Assert.False(thing.IsAlive, $"{thing.Target} is still held"));
     }
 
-    // In a method of its own, so that no local variable holds the things.
+    // This is a method of its own, so that no local variable holds the things.
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
     WeakReference[] Meet()
     {

@@ -32,7 +32,7 @@ public sealed class RepeatTests
         File.Delete(answer);
     }
 
-    /// <summary>A thousand steps of walkers, bullets, falling boxes and a ragdoll; the exact places of all of them.</summary>
+    /// <summary>Plays a thousand steps with walkers, bullets, falling boxes and a ragdoll. Returns the exact places of all of them.</summary>
     static string Fight()
     {
         using var arena = new Arena();

@@ -8,7 +8,7 @@ static class Saver
 {
     const string FolderVariable = "ENGINE_TESTS_SAVE_INTO";
 
-    /// <summary>The longest life of a saver, in frames: it must end even if its test was stopped.</summary>
+    /// <summary>The longest life of a saver, in frames. A saver must end even if its test was stopped.</summary>
     const int LongestLife = 20000;
 
     public static readonly string[] Keys = ["FIRST", "SECOND", "THIRD"];

@@ -43,7 +43,7 @@ public sealed class StoreTests : IDisposable
     [Fact(Explicit = true)]
     public void Two_hundred_killed_games_lose_no_finished_frame_and_keep_no_half_one() => KillGames(200);
 
-    /// <summary>Real processes are killed at random moments while they save, again and again on the same files.</summary>
+    /// <summary>Kills real processes at random moments while they save, again and again on the same files.</summary>
     void KillGames(int kills) => Parallel.For(0, Lanes, new() { MaxDegreeOfParallelism = Lanes }, lane =>
     {
         var own = Path.Combine(folder, lane.ToString());

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>An agent is trained, learns, and changes clothes, on the agents' screen.</summary>
 public sealed class AgentGrowthTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -22,7 +21,6 @@ public sealed class AgentGrowthTests : IDisposable
 
     static string? Message => SceneReferences.UIDirector!.GetInChildren<FloatingErrorText>()?.label?.Text;
 
-    /// <summary>Checks a level that costs cash and cards of one colour.</summary>
     void Train(int shownLevel, int cash, int cards, Rarity color = Rarity.COMMON)
     {
         tilda.SetLevel(shownLevel - 1);

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The player looks at the agents, sends one out, and hires.</summary>
 public sealed class AgentScreenTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>Seasons come and go by the server's clock; a player gathers stars, takes the rewards, and buys more.</summary>
 public sealed class PassTests : IDisposable
 {
     const int Day = 86400;
@@ -25,7 +24,6 @@ public sealed class PassTests : IDisposable
 
     static PassPanel Panel => Director.GetPanel<PassPanel>()!;
 
-    /// <summary>Sets how long ago the first season began.</summary>
     static void BeginSeason(int secondsAgo)
     {
         Corvane.gameConfig.pass_time_start = Utils.GetTimestamp() - secondsAgo;
@@ -123,7 +121,7 @@ public sealed class PassTests : IDisposable
         }
     }
 
-    /// <summary>With the Enter key alone every kind of reward comes, each once.</summary>
+    /// <summary>With the Enter key alone the player gets every kind of reward, each reward once.</summary>
     [Fact]
     public void EnterTakesOneRewardAfterTheOther()
     {

@@ -36,7 +36,7 @@ public class AttackModuleTests
         Assert.Equal([0.5f, 0.7f, 0.9f, 2.1f], shots.Select(shot => shot - released), static (wanted, found) => MathF.Abs(wanted - found) < 0.05f);
     }
 
-    /// <summary>The aim of a sweeping weapon goes from one side of the target to the other, and only while the agent holds it.</summary>
+    /// <summary>The aim of a sweeping weapon goes from one side of the target to the other.</summary>
     [Fact]
     public void AWeaponMaySweep()
     {

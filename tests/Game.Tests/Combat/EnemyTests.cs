@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>How enemies notice the agent, come, shoot and fall.</summary>
 public sealed class EnemyTests
 {
     [Theory]
@@ -117,12 +116,12 @@ public sealed class EnemyTests
         Assert.True(shots > 0);
     }
 
-    /// <summary>The agent stands in a corner that is too narrow for a director, which strikes from outside.</summary>
+    /// <summary>The agent stands in a corner that is too narrow for a director. The director must strike from outside.</summary>
     [Fact]
     public void AnEnemyTooLargeForACornerComesNearEnoughToStrike()
     {
         using var game = InEmptyStage();
-        // The agent stands between two walls, and one of them is between the agent and the director.
+        // The agent stands between two walls. One wall is between the agent and the director.
         SceneObject[] walls = [game.Wall(new(-0.6f, 1, 0.5f), new(0.2f, 2, 3)), game.Wall(new(0.6f, 1, 0.5f), new(0.2f, 2, 3))];
         foreach (var wall in walls) game.Stage.navigation.BlockBy(wall);
         var director = game.Summon(EnemyType.BatElectricMiniBoss, new(3, 0, 0));
@@ -274,7 +273,7 @@ public sealed class EnemyTests
         var kinds = EnemyMap.Loaded.trades.Where(static trade => trade.category != EnemyCategory.Turret).SelectMany(static trade => trade.types);
         foreach (var (place, kind) in kinds.Index())
         {
-            // Each pair has a place of its own, so that the fallen do not lie in one heap.
+            // Each pair has a place of its own, so that the fallen enemies do not lie in one heap.
             Vector3 middle = new(place % 7 * 4 - 12, 0, 6 + place / 7 * 3);
             var (plain, elite) = (game.Summon(kind, middle - Vector3.UnitX), game.Summon(kind + 1, middle + Vector3.UnitX));
             game.Run(0.1f);

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Dangerous ground, and flying things other than bullets, with the numbers of their records unless a test changes them.</summary>
+/// <summary>Dangerous ground, and flying things other than bullets.</summary>
 public sealed class HazardTests : IDisposable
 {
     readonly PlayerGame game = new();

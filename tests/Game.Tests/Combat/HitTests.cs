@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>How shields and other effects change a hit, and how the hit is reported.</summary>
 public sealed class HitTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

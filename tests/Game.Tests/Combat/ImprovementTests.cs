@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>The effect of every improvement: one line each, with its value and the expected result.</summary>
+/// <summary>One line for each improvement, with its value and the expected result.</summary>
 public sealed class ImprovementTests : IDisposable
 {
     const float Strength = 100, Whole = 1000;

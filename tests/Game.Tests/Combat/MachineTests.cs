@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>Turrets and rolling robots.</summary>
 public sealed class MachineTests
 {
     [Theory]

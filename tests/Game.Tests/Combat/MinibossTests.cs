@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The director at the end of an area: its calls for help, its traits, and its fall.</summary>
 public sealed class MinibossTests
 {
     /// <summary>A stage with places for called enemies.</summary>
@@ -218,6 +217,5 @@ public sealed class MinibossTests
 
     static Enemy Boss(PlayerGame game) => game.Stage.GetMiniboss()!.Get<Enemy>()!;
 
-    /// <summary>Lowers the director's health to a share, by a single hit.</summary>
     static void Lower(Enemy boss, float share) => boss.Hit(new() { damage = boss.health - boss.maxHealth * share });
 }

@@ -50,7 +50,7 @@ sealed class PlayerGame : IDisposable
 
     public void Point(PointerPhase phase, Vector2 at) => game.Point(phase, at);
 
-    /// <summary>Replaces the stage's enemies by idle ones at these offsets from the player.</summary>
+    /// <summary>Replaces the stage's enemies by idle enemies at these offsets from the player.</summary>
     public Enemy[] Face(params ReadOnlySpan<Vector3> places)
     {
         foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
@@ -66,7 +66,7 @@ sealed class PlayerGame : IDisposable
         return [.. Stage.enemies];
     }
 
-    /// <summary>An enemy that appears at once at this offset from the player, and looks towards the player.</summary>
+    /// <summary>The enemy appears at once, and looks towards the player.</summary>
     public Soldier Summon(EnemyType kind, Vector3 from)
     {
         var soldier = (Soldier)EnemyTemplates.Get(kind).Create(Stage.Object, Player.Object.Position + from, Rotations.Yaw(180));
@@ -76,7 +76,6 @@ sealed class PlayerGame : IDisposable
         return soldier;
     }
 
-    /// <summary>A solid wall at this offset from the player.</summary>
     public SceneObject Wall(Vector3 from, Vector3 size)
     {
         var wall = new SceneObject("Wall") { Layer = Layers.Environment, Position = Player.Object.Position + from };

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>How the agent moves, aims, shoots and changes weapons.</summary>
 public sealed class PlayerTests
 {
     [Fact]
@@ -41,7 +40,7 @@ public sealed class PlayerTests
         }
     }
 
-    /// <summary>Below the agent the picture shows less ground than above it.</summary>
+    /// <summary>The picture shows less ground below the agent than above it.</summary>
     [Fact]
     public void AnAgentThatStandsSeesItsAttackerBelowToo()
     {

@@ -330,7 +330,6 @@ public sealed class UltimateTests
         Assert.All(damages.Skip(1), damage => Assert.Equal(2 * damages[0], damage, 1));
     }
 
-    /// <summary>Presses a finger on this place of the ground, and lifts it again.</summary>
     static void PointAt(PlayerGame game, Vector3 place)
     {
         var seen = SceneReferences.CameraController!.cam.WorldToScreen(place);

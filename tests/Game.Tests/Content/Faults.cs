@@ -2,7 +2,6 @@ namespace Game.Tests.Content;
 
 static class Faults
 {
-    /// <summary>Fails with all faults, each on a line of its own.</summary>
     public static void ExpectNone<T>(IEnumerable<T> faults)
     {
         var lines = string.Join('\n', faults.Distinct());

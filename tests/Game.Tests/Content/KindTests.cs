@@ -1,9 +1,8 @@
 namespace Game.Tests.Content;
 
-/// <summary>Checks that no kind of enemy lacks a text, a look or a special attack.</summary>
 public sealed class KindTests
 {
-    /// <summary>Kinds that other enemies call: no stage places them.</summary>
+    /// <summary>No stage places these kinds of enemies: other enemies call them.</summary>
     static readonly EnemyType[] CalledByOthers = [EnemyType.RollerRobot];
 
     [Fact]

@@ -34,8 +34,8 @@ public sealed class PieceTests
     }
 
     /// <summary>
-    /// A note on a beat, or as long as one, belongs to the chord, and no other note lies a half tone above a note of the chord. But a note no longer
-    /// than a beat may pass to its neighbour, unless it fills a strong beat.
+    /// A note that is on a beat, or as long as a beat, belongs to the chord. No other note lies a half tone above a note of the chord. There is one
+    /// exception: a note no longer than a beat may pass to its neighbour, unless it fills a strong beat.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

@@ -2,7 +2,7 @@ namespace Game.Tests.Content;
 
 public sealed class PlaceAndAgentTests
 {
-    /// <summary>A place without things of its own borrows those of Lantern Row, and would look like Lantern Row.</summary>
+    /// <summary>A place without things of its own borrows the things of Lantern Row, and would look the same.</summary>
     [Fact]
     public void EachPlaceHasANameAndItsOwnThings()
     {

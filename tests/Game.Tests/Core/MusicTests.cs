@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>Each scene has its music, which follows the player's settings.</summary>
 public sealed class MusicTests
 {
     [Theory]

@@ -3,15 +3,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Game.Tests;
 
-/// <summary>A rich save is played with a clock that is wrong for one start, and right again.</summary>
+/// <summary>A rich save is played with a wrong clock for one start, and then with the right clock again.</summary>
 public sealed class WrongClockTests : IDisposable
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 365 * Day, Floors = 6, SeasonLevel = 12;
 
-    /// <summary>
-    /// Stored times that nothing waits for: when a chest came, a lesson was reported, an elite pass was bought and a save was last played,
-    /// and the times of another tower.
-    /// </summary>
+    /// <summary>Stored times that nothing waits for, such as the time when a chest came.</summary>
     static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "purchasedAt", "others", "playedTimestamp"];
 
     static readonly DateTime begin = new(2027, 3, 8, 12, 0, 0, DateTimeKind.Utc);
@@ -39,7 +36,6 @@ public sealed class WrongClockTests : IDisposable
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>All offers that last for a time.</summary>
     static IEnumerable<TimedOffer> Offers =>
         Enum.GetValues<LimitedOfferPopup.OfferType>().Select(static type => Packs.Of(type)?.Offer?.Invoke()).OfType<TimedOffer>();
 
@@ -106,7 +102,7 @@ public sealed class WrongClockTests : IDisposable
 
     GameProcess Start(int seconds) => Quellmark.Start(saves, seed: 1, begin.AddSeconds(seconds));
 
-    /// <summary>Ends the game, and begins it again with the device's clock so many seconds from the beginning.</summary>
+    /// <summary>Starts the game again. The device's clock is then this many seconds after the first start.</summary>
     void Restart(int seconds, ITimeServer? server = null)
     {
         game.Dispose();
@@ -140,7 +136,7 @@ public sealed class WrongClockTests : IDisposable
 
     static void CheckCountdowns() => Assert.All(Countdowns, static one => Assert.True(one.Seconds <= one.Full, $"{one.What}: {one.Seconds} s"));
 
-    /// <summary>Every number in the saves that looks like a time: those within two years of now.</summary>
+    /// <summary>Every number in the saves that looks like a time, because it is within two years of now.</summary>
     static List<(string Key, JValue Time)> StoredTimes() =>
     [
         .. from key in GameProcess.Current.Store.Keys
@@ -150,7 +146,7 @@ public sealed class WrongClockTests : IDisposable
         select (key, value),
     ];
 
-    /// <summary>Moves all stored times about a year ahead, as a wrong clock would, each to a different second.</summary>
+    /// <summary>Moves all stored times about a year ahead, as a wrong clock would. Each time moves to a different second.</summary>
     void MoveAhead()
     {
         game.Dispose();
@@ -193,7 +189,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(WhatComesAnew, SpendWhatComesAnew());
     }
 
-    /// <summary>For every stored time its owner uses <see cref="StoredTime"/>, or has stored another time since.</summary>
+    /// <summary>The owner of every stored time uses <see cref="StoredTime"/>, or has stored another time since.</summary>
     [Fact]
     public void NoStoredTimeIsForgottenThatLiesAhead()
     {
@@ -247,7 +243,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.False(PassController.IsPassPurchased());
     }
 
-    /// <summary>A player who buys more time while the clock is wrong has all of it afterwards.</summary>
+    /// <summary>The player buys more time while the clock is wrong, and has all of it afterwards.</summary>
     [Theory]
     [InlineData(Year)]
     [InlineData(-Year)]

@@ -158,7 +158,6 @@ public sealed class DebugToolsTests : IDisposable
         return panel;
     }
 
-    /// <summary>The control in the row with this label.</summary>
     static T Find<T>(string label) where T : Selectable => Scenes.Active.FindAll<GridLayout>().SelectMany(static grid => grid.Object.Children)
         .First(row => row.AllInChildren<Label>().Exists(word => word.Text == label)).GetInChildren<T>()!;
 }

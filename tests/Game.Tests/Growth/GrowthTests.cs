@@ -4,8 +4,8 @@ using Robot;
 namespace Game.Tests.Growth;
 
 /// <summary>
-/// Forty players go through the whole campaign with calculated fights, and with all rewards and prices of the game. A player who takes the
-/// levels in order and buys nothing wins all of them, and finds something new on the way.
+/// Forty players go through the whole campaign with calculated fights, and with all rewards and prices of the game. Without buying anything, each of
+/// them must win all levels in order, and find something new on the way.
 /// </summary>
 public sealed class GrowthTests(ITestOutputHelper output)
 {
@@ -15,7 +15,9 @@ public sealed class GrowthTests(ITestOutputHelper output)
     /// <summary>An event that at most this many players meet counts as chance.</summary>
     const int FewPlayers = 2;
 
-    /// <summary>The combat power at the end of each world, within a third. The powers that the levels recommend fit these.</summary>
+    /// <summary>
+    /// The expected combat power at the end of each world; a third more or less is allowed. The powers that the levels recommend fit these numbers.
+    /// </summary>
     static readonly Dictionary<WorldType, int> powers = new()
     {
         [WorldType.CITY] = 2600, [WorldType.OFFICE] = 10000, [WorldType.FOREST] = 27000, [WorldType.TRAINSTATION] = 58000,
@@ -24,9 +26,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
 
     const double PowerSlack = 1.33;
 
-    /// <summary>
-    /// The player's power as a factor of the recommended one: a little more, but not so much that fights become too easy.
-    /// </summary>
+    /// <summary>The allowed range of the player's power, as a factor of the recommended power.</summary>
     const double LeastOfAsked = 1, MostOfAsked = 2.5;
 
     [Fact]

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>Before a level the player is warned of a full bag, and can make room.</summary>
 public sealed class BagRoomTests : IDisposable
 {
     /// <summary>The places in a new player's bag, and the price of one more place.</summary>

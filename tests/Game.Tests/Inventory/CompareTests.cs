@@ -56,7 +56,6 @@ public sealed class CompareTests : IDisposable
         Assert.False(kit.IsInComparisonMode());
     }
 
-    /// <summary>Moves to the control with the arrow keys and presses Enter.</summary>
     void Choose(Selectable target)
     {
         var focus = SceneReferences.UIDirector!.Get<KeyFocus>()!;
@@ -71,7 +70,6 @@ public sealed class CompareTests : IDisposable
         game.Run(1);
     }
 
-    /// <summary>Puts a weapon beside another one, starting from its card.</summary>
     [Fact]
     public void AWeaponOfTheBagIsPutBesideOneThatIsCarriedAndNeitherChanges()
     {

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The cards that explain what the player has: goods, gear, and what the power is made of.</summary>
 public sealed class KitCardsTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Game.Tests;
 
-/// <summary>The player looks through the kit before the next level.</summary>
 public sealed class MenuViewInventoryTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -65,7 +64,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal(owned[0], Carried[2]);
         Drag(Cell(owned[1]).Get<Rect>()!, Slot(2).Rect.ToScreen());
 
-        // One weapon has to stay.
+        // The last weapon has to stay.
         foreach (var slot in (ReadOnlySpan<int>)[0, 1, 2]) Drag(Slot(slot), Kit.inventoryDisplay.Rect.ToScreen());
         Assert.Equal([null, null, owned[1]], Carried);
         Assert.Single(Scenes.Active.FindAll<FloatingErrorText>());
@@ -214,7 +213,6 @@ public sealed class MenuViewInventoryTests : IDisposable
         game.Run(0.4f);
     }
 
-    /// <summary>Moves to the target with the arrow keys, watching where the frame is.</summary>
     void Choose(Component target)
     {
         var focus = SceneReferences.UIDirector!.Get<KeyFocus>()!;

@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Game.Tests;
 
-/// <summary>A weapon is upgraded on its card, and is stronger in the next fight.</summary>
 public sealed class WeaponPopupTests : IDisposable
 {
     /// <summary>Upgrade levels at which the next step is a regular one, a rank-up and a limit break.</summary>
@@ -181,7 +180,7 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Equal(LocalizedUIText.GetString("stat_straight"), ReadRows(WeaponId.SCI_FI_LaserGun, BonusType.RANGE)["stat_accuracy"]);
     }
 
-    /// <summary>The values of a weapon's card by the keys of their names; the copy has one bonus, of 25 percent.</summary>
+    /// <summary>The values of a weapon's card by the keys of their names. The weapon has one bonus, of 25 percent.</summary>
     Dictionary<string, string> ReadRows(WeaponId id, BonusType bonus)
     {
         var copy = LootGenerator.CreateItemWeapon(Rarity.COMMON, id, itemLevel: 1);

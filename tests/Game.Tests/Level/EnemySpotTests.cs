@@ -34,8 +34,8 @@ public class EnemySpotTests
     }
 
     /// <summary>
-    /// The first level with a new kind of enemy has this kind for certain, at the nearest suitable place. The new enemy is one of those that the
-    /// level asks for.
+    /// The first level with a new kind of enemy certainly has this kind, at the nearest suitable place. The new enemy counts among the enemies that
+    /// the level asks for.
     /// </summary>
     [Fact]
     public void ANewFaceComesForCertain()

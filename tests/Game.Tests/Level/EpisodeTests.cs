@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The episodes, which follow the last world.</summary>
 public sealed class EpisodeTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

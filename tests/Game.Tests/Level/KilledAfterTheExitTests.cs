@@ -1,14 +1,14 @@
 namespace Game.Tests;
 
 /// <summary>
-/// Between the last exit and the menu a player is shown one reward after the other. Whenever the game dies, the player has every reward that was
+/// Between the last exit and the menu the player is shown one reward after the other. Whenever the game dies, the player has every reward that was
 /// shown, once.
 /// </summary>
 public sealed class KilledAfterTheExitTests
 {
     const int Moments = 12, Found = 25, LeftBehind = 480;
 
-    /// <summary>The time from the exit through both decisions to the menu.</summary>
+    /// <summary>Seconds from the exit through both decisions to the menu.</summary>
     const float Seconds = 13;
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class KilledAfterTheExitTests
         return shown;
     }
 
-    /// <summary>While a scene is being left, no controller holds the chests: they are read from their record.</summary>
+    /// <summary>While a scene is being left, no controller holds the chests, so they are read from their record.</summary>
     static (int Cash, long Experience, int Chests, int Level) Look()
     {
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The events about a level that the studio's kit gets.</summary>
 public sealed class LevelReportTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

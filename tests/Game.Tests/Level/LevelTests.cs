@@ -58,7 +58,7 @@ public class LevelTests
             .Last().Text);
     }
 
-    /// <summary>Before the gate the agent goes by itself, and no joystick could help it round a tree.</summary>
+    /// <summary>Before the gate the agent goes by itself. No joystick could help it round a tree.</summary>
     [Fact]
     public void NothingBesideTheGateHoldsTheAgent()
     {
@@ -73,7 +73,7 @@ public class LevelTests
         foreach (var box in stage.lootboxes.ToArray()) box.Object.DestroyNow();
         stage.lootboxes.Clear();
         game.Run(1);
-        // A tree stands between the agent and the gate, the wall behind.
+        // A tree stands between the agent and the gate.
         SceneReferences.Player!.Teleport(stage.GetFinish()!.Object.Position + new Vector3(-1.6f, 0, -0.85f), continuous: false);
         Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 5));
     }
@@ -144,7 +144,7 @@ public class LevelTests
         Assert.False(bullet.ActiveInTree);
     }
 
-    /// <summary>The next exit may be at the place where the agent still stands at first.</summary>
+    /// <summary>At first the agent still stands at its old place, which may be the place of the next exit.</summary>
     [Fact]
     public void OnlyAnOpenGateLetsTheAgentThrough()
     {
@@ -270,7 +270,7 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
-        // While a director is introduced there is no pause; the introduction is over on the return.
+        // While a director is introduced, the game can't be paused. The introduction is over when the player returns.
         var button = SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object;
         button.Active = false;
         Application.SetFocus(false);

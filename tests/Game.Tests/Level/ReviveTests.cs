@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The agent falls, and is revived or not.</summary>
 public sealed class ReviveTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

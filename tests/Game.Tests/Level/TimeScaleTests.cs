@@ -25,7 +25,7 @@ public sealed class TimeScaleTests : IDisposable
         Assert.Equal((1f, 0.02f), (Time.Scale, Time.FixedDelta));
     }
 
-    /// <summary>The player plans a dash while the last one falls and the director's death is still shown.</summary>
+    /// <summary>The player plans a dash while the last enemy falls, and while the director's death is still shown.</summary>
     [Fact]
     public void SlowMotionsThatOverlapDoNotEndEachOther()
     {
@@ -41,7 +41,7 @@ public sealed class TimeScaleTests : IDisposable
         Assert.Equal(1, Time.Scale);
     }
 
-    /// <summary>A pause stops a slow motion too: otherwise the fight would go on behind the pause, or stay slow after it.</summary>
+    /// <summary>A pause must stop a slow motion too. Otherwise the fight would go on behind the pause, or stay slow after it.</summary>
     [Fact]
     public void APauseHoldsASlowMotionAndLetsItGoOn()
     {

@@ -5,7 +5,7 @@ public sealed class ChestOpeningTests
 {
     const int Moments = 8, Level = 12;
 
-    /// <summary>From the tap on the chest until all its cards lie there.</summary>
+    /// <summary>Seconds from the tap on the chest until all its cards lie there.</summary>
     const float Seconds = 12;
 
     sealed record Owned(int Cash, int Gems, int Weapons, int Chests);

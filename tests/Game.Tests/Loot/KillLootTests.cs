@@ -6,7 +6,6 @@ public sealed class KillLootTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Prepares a run of the story beyond the first world, without the tutorial.</summary>
     static void Prepare()
     {
         TutorialFlow.ForceMainComplete();
@@ -93,7 +92,7 @@ public sealed class KillLootTests : IDisposable
         static int Cash(LootList list) => list.FindAllOfType(LootType.CASH).Count;
     }
 
-    /// <summary>In the first level no weapon is found, in the second the third kill leaves one.</summary>
+    /// <summary>The first level leaves no weapon. In the second level the third kill leaves one.</summary>
     [Fact]
     public void TheFirstWeaponsFallByPlan()
     {

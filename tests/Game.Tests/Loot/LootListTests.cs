@@ -34,7 +34,6 @@ public sealed class LootListTests : IDisposable
         Assert.Equal(["2", "1", "3"], list.loot.Select(element => element.customIdentifier));
     }
 
-    /// <summary>The list after a run shows all that a run can bring.</summary>
     [Fact]
     public void NothingIsLostBetweenARunAndItsList()
     {
@@ -63,7 +62,6 @@ public sealed class LootListTests : IDisposable
         Assert.Equal(0, list.BoostLoot(boost).amount);
     }
 
-    /// <summary>Every table fills a list that its rules allow, of kinds that can be given.</summary>
     [Fact]
     public void EveryTableGivesWhatItPromises()
     {

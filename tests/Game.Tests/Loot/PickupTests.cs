@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>Loot in a stage, from the kill to the wallet.</summary>
 public sealed class PickupTests : IDisposable
 {
     readonly PlayerGame game = new();

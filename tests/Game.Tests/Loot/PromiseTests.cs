@@ -1,11 +1,10 @@
 namespace Game.Tests;
 
-/// <summary>Chests, boxes and wheels give exactly what their cards say.</summary>
 public sealed class PromiseTests : IDisposable
 {
     const int Draws = 1000;
 
-    /// <summary>The first level, the last, and others that lie between two tables.</summary>
+    /// <summary>The first level, the last level, and levels between two tables.</summary>
     static readonly int[] levels = [1, 8, 20, 45, 90, 150];
 
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -32,7 +31,7 @@ public sealed class PromiseTests : IDisposable
 
     void CheckAll() => Assert.True(broken.Count == 0, string.Join('\n', broken));
 
-    /// <summary>Checks that both ends of a range are reached; for a range of thousands, almost.</summary>
+    /// <summary>Checks that both ends of a range are reached. For a range of thousands, nearly reached is enough.</summary>
     void CheckRange(string what, int least, int most, IEnumerable<int> came)
     {
         var (lowest, highest, slack) = (came.Min(), came.Max(), (most - least) / 100);
@@ -110,7 +109,9 @@ public sealed class PromiseTests : IDisposable
         CheckAll();
     }
 
-    /// <summary>Every wheel has each kind of prize at some time, and a tower's wheels have weapons of the rarity that the tower shows.</summary>
+    /// <summary>
+    /// Every kind of prize must come up on every wheel at some time. A tower's wheels must have weapons of the rarity that the tower shows.
+    /// </summary>
     [Fact]
     public void WheelsHaveAllTheirPrizes()
     {

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The chest of a won level, before the player is back home.</summary>
 public sealed class WonChestTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

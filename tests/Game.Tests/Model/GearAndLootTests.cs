@@ -100,7 +100,7 @@ public sealed class GearAndLootTests : IDisposable
         Assert.Equal(Utils.GetEnumList<LootType>().Order(), all.Select(loot => loot.type).Distinct().Order());
         Assert.All(all, loot => Assert.Matches("^[^_]+$", loot.GetTitle()));       // a key without a text shows itself
         Assert.Equal(all.Count, all.Select(loot => loot.GetTitle()).Distinct().Count());
-        // Shards wear their agent's face.
+        // Shards have the same icon as their agent.
         Assert.Equal(all.Count - agents.Count(), all.Select(loot => Icon.Of(loot)).Distinct().Count());
         Assert.All([GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET], slot => Assert.NotNull(Icon.Of(slot)));
         Assert.Empty(game.Complaints);

@@ -40,7 +40,6 @@ sealed class ItemsGame : IDisposable
         protected override void Created() => SceneReferences.Collect();
     }
 
-    /// <summary>Gives the player a copy of this weapon.</summary>
     public ItemWeapon Give(WeaponId id, Rarity rarity = Rarity.COMMON, int level = 1)
     {
         var weapon = LootGenerator.CreateItemWeapon(rarity, id, level);

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Servers send tables as texts that people type. The game can be played even if a table is wrong.</summary>
+/// <summary>Servers send tables as texts that people type. The game must be playable even if a table is wrong.</summary>
 public sealed class UnreadableTablesTests
 {
     [Theory]

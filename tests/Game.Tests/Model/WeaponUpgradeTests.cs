@@ -103,7 +103,7 @@ public sealed class WeaponUpgradeTests : IDisposable
         weapon.IncrementBonusLimitBreaks();
         Assert.Equal(weapon.GetBaseDamage(), after);
 
-        // Ten regular upgrades, 15 percent each and a little more for every further one.
+        // Ten regular upgrades give 15 percent each, and a little more for every further upgrade.
         weapon.SetUpgradeLevel(10);
         var grown = 150 + Enumerable.Range(1, 10).Sum(level => MathF.Pow(level - 1, 1.03f));
         Assert.Equal(1 + grown / 100, weapon.GetUpgradeMultiplier(), 4);

@@ -2,7 +2,6 @@ using BoostSlot = Game.BoostReference.BoostSlot;
 
 namespace Game.Tests;
 
-/// <summary>What the wheel in the lift gives for a floor of the tower.</summary>
 public sealed class BoostTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 2);

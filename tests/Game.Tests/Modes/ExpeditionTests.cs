@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>Which tower is open, what it costs to go up, and what each floor pays.</summary>
 public sealed class ExpeditionTests : IDisposable
 {
     const int Hour = 3600, UnlockLevel = 6;
@@ -67,7 +66,7 @@ public sealed class ExpeditionTests : IDisposable
         game.PassTime(-9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && Tower.currentLevel == 0);
         Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
-        // When the first tower comes back, so does the player's progress in it.
+        // When the first tower comes back, the player's progress in it comes back too.
         game.PassTime(9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && !ExpeditionController.HasUnclaimedFloors() && Tower.currentLevel == 2);
     }
@@ -98,7 +97,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
     }
 
-    /// <summary>The enemies' level grows by one to three with each floor, but never above the highest that the player has beaten.</summary>
+    /// <summary>The enemies' level grows by one to three with each floor, but never above the highest level that the player has beaten.</summary>
     [Theory]
     [InlineData(-1, 40, 40)]
     [InlineData(20, 40, 23)]
@@ -112,7 +111,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(expected, ExpeditionController.GetCurrentEnemyLevel());
     }
 
-    /// <summary>Rewards without a choice are given with the victory; parts and scrap are those that were drawn beforehand.</summary>
+    /// <summary>Rewards without a choice are given with the victory. Their parts and scrap were drawn beforehand.</summary>
     [Fact]
     public void AFloorPaysOnce()
     {

@@ -2,7 +2,6 @@ using OperationData = Game.OperationController.OperationData;
 
 namespace Game.Tests;
 
-/// <summary>Calls for help, their answers, and what they pay.</summary>
 public sealed class OperationTests : IDisposable
 {
     const int Hour = 3600, UnlockLevel = 5;
@@ -78,7 +77,7 @@ public sealed class OperationTests : IDisposable
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 9 * Hour, 10 * Hour);
     }
 
-    /// <summary>The call that the player reads is the one to answer. Others wait until its card is closed.</summary>
+    /// <summary>The player answers the call whose card is open. New calls wait until the card is closed.</summary>
     [Fact]
     public void ACallStaysWhileItsCardIsRead()
     {
@@ -139,7 +138,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
 
-    /// <summary>The other enemies come when three of the first are left, and the gate stays shut until all have fallen.</summary>
+    /// <summary>More enemies come when three of the first enemies are left. The gate stays shut until all have fallen.</summary>
     [Fact]
     public void NoMoreThanSixFightAtOnce()
     {
@@ -237,7 +236,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(Rarity.EXCEPTIONAL, GameUtils.GetHighestGambleRarity([.. prizes]));
     }
 
-    /// <summary>After Bo is hired, a wheel has shards for the next agents, and in the end money.</summary>
+    /// <summary>After Bo is hired, a wheel has shards for the next agents, and money when all agents are hired.</summary>
     [Fact]
     public void ShardsAreForAnAgentThatIsNotHiredYet()
     {

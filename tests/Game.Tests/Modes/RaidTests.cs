@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The ladder of raids, what a run is made of, and what it brings.</summary>
 public sealed class RaidTests : IDisposable
 {
     readonly string saves = Directory.CreateTempSubdirectory("raids").FullName;

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The rewards of a floor are fetched in the tower, among them a chest and a wheel.</summary>
 public sealed class TowerTests
 {
     const int Level = 7, Moments = 9;

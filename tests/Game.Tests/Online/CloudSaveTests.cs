@@ -18,8 +18,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using (var laptop = computers.Start("laptop"))
         {
-            // On the first day here the player signs in by a known name. The connection breaks in the middle: the panel stays, and the next try
-            // succeeds.
+            // On the first day here the player signs in by a known name. The connection breaks in the middle, and the next try succeeds.
             Scenes.Load(Quellmark.FirstScene);
             laptop.Frame();
             var first = Scenes.Active.FindFirst<LoadingController>()!;
@@ -68,7 +67,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using var other = computers.Start("laptop");
         Scenes.Load(Quellmark.FirstScene);
-        // The other computer asks too: it may belong to another player.
+        // The other computer asks too, because the account may belong to another player.
         if (keepsLocal) Answer(other, keepsLocal: false);
         Play(other, IsHome);
         Assert.Contains(kept, Noted);
@@ -202,7 +201,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     /// <summary>
-    /// With the secret of a player's computer a tester can reproduce the player's problem. Players' own builds refuse other players' accounts.
+    /// With the secret of a player's computer a tester can reproduce the player's problem. Builds for players refuse the accounts of other players.
     /// </summary>
     [Fact]
     public void ATesterPlaysOnInAnAccountByTheSecretOfItsComputer()
@@ -240,7 +239,7 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    /// <summary>Some folders are copied from computer to computer. When both copies have changed, one of them is kept.</summary>
+    /// <summary>Some folders are copied from computer to computer. When both copies have changed, one copy is kept.</summary>
     [Theory]
     [InlineData("laptop")]
     [InlineData("desk")]
@@ -336,7 +335,7 @@ public sealed class CloudSaveTests : IDisposable
         GameServer.Provider = line;
         Noted = "last";
         CloudController.SetDirtyOffline(true);
-        // Short frames leave the disk enough real time.
+        // The frames are short, so that the disk has enough real time.
         for (Application.Quit(); !desk.HasEnded;) desk.Frame(0.0001f);
         Assert.Contains(Note, line.Written);
         Assert.Equal("metadata", line.Written[^1]);

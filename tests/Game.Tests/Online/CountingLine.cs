@@ -1,6 +1,6 @@
 namespace Game.Tests.Online;
 
-/// <summary>A connection to a server that can be cut, and records what was sent.</summary>
+/// <summary>A connection to a server. A test can cut it, and see what was sent.</summary>
 sealed class CountingLine(IGameServer server) : IGameServer
 {
     public bool IsCut;
@@ -8,13 +8,12 @@ sealed class CountingLine(IGameServer server) : IGameServer
     /// <summary>Writes arrive, but their answers are lost.</summary>
     public bool LosesAnswers;
 
-    /// <summary>Happens while a write is on its way.</summary>
+    /// <summary>Called while a write is on its way.</summary>
     public Action? Writes;
 
-    /// <summary>Happens before a save is read.</summary>
+    /// <summary>Called before a save is read.</summary>
     public Action? Reads;
 
-    /// <summary>The keys of all that was stored.</summary>
     public readonly List<string> Written = [];
 
     public bool IsReachable => true;

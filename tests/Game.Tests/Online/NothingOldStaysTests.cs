@@ -2,7 +2,7 @@ using static Game.Tests.Online.TwoComputers;
 
 namespace Game.Tests.Online;
 
-/// <summary>A player who takes a save from the cloud plays on as if it had always been played here.</summary>
+/// <summary>After taking a save from the cloud, the player plays on as if the save had always been played here.</summary>
 public sealed class NothingOldStaysTests : IDisposable
 {
     readonly TwoComputers computers = new();
@@ -31,7 +31,7 @@ public sealed class NothingOldStaysTests : IDisposable
         Assert.All(always.Keys, key => Assert.Equal((key, always[key]), (key, taken[key])));
     }
 
-    /// <summary>Only these records do not go along: they belong to this computer, or to the stage that is played on it.</summary>
+    /// <summary>Only these records stay behind, because they belong to this computer, or to the stage that is played on it.</summary>
     [Fact]
     public void EveryRecordOfThePlayerGoesAlong() => Assert.Equal(
         [

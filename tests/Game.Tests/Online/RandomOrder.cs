@@ -4,8 +4,8 @@ using System.Text;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// Two players and their computers. Each thing that they do in the game is a deed with a name, such as "Mara7", which is written into the
-/// save: so a lost one is noticed.
+/// Two players and their computers. Each thing that a player does is a deed with a name, such as "Mara7". The name is written into the save, so that
+/// a lost deed is noticed.
 /// </summary>
 sealed class RandomOrder : IDisposable
 {
@@ -28,7 +28,7 @@ sealed class RandomOrder : IDisposable
     /// <summary>Deeds that a player gave up by keeping the other save.</summary>
     readonly HashSet<string> givenUp = [];
 
-    /// <summary>Whether players sign in only with their own names, and keep the save with more of their own deeds.</summary>
+    /// <summary>If true, players sign in only with their own names, and keep the save with more of their own deeds.</summary>
     bool isHonest;
 
     sealed class Computer(string name, string owner)
@@ -44,11 +44,13 @@ sealed class RandomOrder : IDisposable
         /// <summary>Deeds that stay in the owner's account while another player's account is used here.</summary>
         public readonly HashSet<string> elsewhere = [];
 
-        /// <summary>The name that its owner gives when asked.</summary>
+        /// <summary>The name that the owner gives when asked.</summary>
         public string saysName = owner;
 
-        /// <summary>The last question that the owner has read, and after how many more turns of this computer the owner answers.</summary>
+        /// <summary>The last question that the owner has read.</summary>
         public ServiceCard? question;
+
+        /// <summary>After how many more turns of this computer the owner answers.</summary>
         public int waits;
 
         public bool IsOwn(string deed) => deed.StartsWith(Owner, StringComparison.Ordinal);
@@ -295,7 +297,7 @@ sealed class RandomOrder : IDisposable
         var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
-        // What the owner played under the other player's name stays in that player's account, and counts as given up.
+        // What the owner has played under the other player's name stays in that player's account, and counts as given up.
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.elsewhere.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();

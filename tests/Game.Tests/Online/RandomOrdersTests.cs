@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// Two people play on two or three computers, in any order. The folder that they share is copied late, half and out of order, its disk is
-/// full for a while, clocks are wrong, games are killed, and now and then a player signs in with the other's name.
+/// Two people play on two or three computers, in any order. Their shared folder is copied late and in part, its disk is full for a while, clocks are
+/// wrong, games are killed, and sometimes a player signs in with the other's name.
 /// </summary>
 public sealed class RandomOrdersTests
 {

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// A sync program: each computer has a copy of the folder, and now and then some files go from one to another. When a file has changed on two
-/// computers, one version is kept, and the other stays beside it as a conflict copy.
+/// A sync program: each computer has a copy of the folder, and sometimes files are copied between them. When a file has changed on two computers, one
+/// version is kept, and the other version stays beside it as a conflict copy.
 /// </summary>
 sealed class SyncedFolder(string root, Random random)
 {
@@ -17,7 +17,7 @@ sealed class SyncedFolder(string root, Random random)
         /// <summary>The text of each file when this copy and the server last agreed.</summary>
         public readonly Dictionary<string, string> Known = [];
 
-        /// <summary>Files of which only the beginning has come.</summary>
+        /// <summary>Files of which only the beginning has arrived.</summary>
         public readonly Dictionary<string, string> Halves = [];
 
         /// <summary>No file can be written to.</summary>
@@ -26,13 +26,13 @@ sealed class SyncedFolder(string root, Random random)
 
     public string PathOf(string computer) => Find(computer).Path;
 
-    /// <summary>Copies some files, in any order, and only the beginning of some.</summary>
+    /// <summary>Copies some files in any order, and some of them only in part.</summary>
     public void CopySome(string computer) => Exchange(Find(computer), static random => random.Next(3) > 0, static random => random.Next(6) == 0);
 
     /// <summary>Copies all files until all copies of the folder agree.</summary>
     public void CopyAll()
     {
-        // What the last computer brings reaches the first one in the second round.
+        // The files of the last computer reach the first computer in the second round.
         for (var round = 0; round < 2; round++)
             foreach (var copy in copies.Values) Exchange(copy, static _ => true, static _ => false);
     }

@@ -21,7 +21,7 @@ sealed class TwoComputers : IDisposable
         return game;
     }
 
-    /// <summary>Starts the game for a player who has done the tutorial, and waits for the home page.</summary>
+    /// <summary>Starts the game after the tutorial, and waits for the home page.</summary>
     public GameProcess StartAtHome(string computer, int level = 0)
     {
         var game = Start(computer);

@@ -30,7 +30,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
         BeginAnew(desk);
         Assert.Contains("first", Noted);
 
-        // The player goes into a fight at once, and the newer save does not break it off.
+        // The player goes into a fight at once. The newer save does not interrupt the fight.
         Application.SetFocus(false);
         PlayOnLaptop("second");
         Application.SetFocus(true);

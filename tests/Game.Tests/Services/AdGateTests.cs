@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>Which players see ads between levels.</summary>
 public sealed class AdGateTests
 {
     const int Day = 24 * 3600;

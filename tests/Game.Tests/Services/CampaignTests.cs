@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The events for advertising campaigns: where a player came from, and what the shown ads earn.</summary>
 public sealed class CampaignTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("campaign").FullName;

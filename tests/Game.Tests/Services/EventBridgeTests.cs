@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Game.Tests;
 
-/// <summary>How an event is changed on its way to the kit.</summary>
 public sealed class EventBridgeTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1, startsAt: DateTime.UnixEpoch.AddYears(56));

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>What each event says.</summary>
 public sealed class EventTextTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

@@ -8,7 +8,6 @@ public sealed class KitTests : IDisposable
 
     string Cache => Path.Combine(folder, $"corvane_key_{Quellmark.Version}");
 
-    /// <summary>Starts the game with servers that give this reply.</summary>
     GameProcess Start(WebReply reply) => StartWith(_ => reply);
 
     GameProcess StartWith(Func<string, WebReply> answer)

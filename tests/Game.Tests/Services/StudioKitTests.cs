@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The studio's own kit: when the game begins, how smoothly it runs, what time it is.</summary>
 public sealed class StudioKitTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("studio").FullName;

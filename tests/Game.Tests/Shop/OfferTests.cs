@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The shop's temporary offers, and their goods.</summary>
 public sealed class OfferTests : IDisposable
 {
     const int Day = 86400;
@@ -56,7 +55,6 @@ public sealed class OfferTests : IDisposable
         Assert.InRange(ShopController.StarterPack.GetSecondsRemaining(), 14390, 14400);
     }
 
-    /// <summary>Each pack for real money gives all that its card shows.</summary>
     [Fact]
     public void APackGivesWhatItPromises()
     {

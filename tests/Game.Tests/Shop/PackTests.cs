@@ -2,7 +2,6 @@ using static Game.LimitedOfferPopup;
 
 namespace Game.Tests;
 
-/// <summary>Packs of the shop, as the player meets them in the menu.</summary>
 public sealed class PackTests : IDisposable
 {
     const int Day = 86400;
@@ -34,7 +33,7 @@ public sealed class PackTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The player comes home after so many seconds.</summary>
+    /// <summary>The player comes home after this many seconds.</summary>
     void ComeHome(int after = 0)
     {
         game.PassTime(after);

@@ -70,7 +70,7 @@ public sealed class PurchaseTests : IDisposable
         }
     }
 
-    /// <summary>The start of the game has already asked for the same payment: its goods are given once, at home.</summary>
+    /// <summary>The start of the game has already asked for the same payment, so its goods come only once.</summary>
     [Fact]
     public void APaymentThatIsConfirmedLateIsRestoredOnce()
     {

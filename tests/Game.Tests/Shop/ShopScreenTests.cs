@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The shop as the player sees it.</summary>
 public sealed class ShopScreenTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

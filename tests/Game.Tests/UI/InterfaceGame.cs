@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>A scene with a director and a pointer that presses what a player would.</summary>
+/// <summary>A scene with a director, and with a pointer that presses what a player would press.</summary>
 sealed class InterfaceGame : IDisposable
 {
     readonly GameProcess game = new();

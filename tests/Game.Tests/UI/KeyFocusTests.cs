@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>A player without a mouse.</summary>
 public sealed class KeyFocusTests : IDisposable
 {
     readonly InterfaceGame game = new(director => director.Object.Add<KeyFocus>());
@@ -60,7 +59,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["far away"], heard);
     }
 
-    /// <summary>A card comes with its close button first, and goes again; the frame is back where it was.</summary>
+    /// <summary>A card appears with its close button first, and closes again. The frame is then back at its old place.</summary>
     [Fact]
     public void TheFrameWaitsForTheMainButtonAndReturnsToWhatItLeft()
     {

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>From the start of the program to the first scene that can be played.</summary>
 public sealed class LoadingTests : IDisposable
 {
     GameProcess game = Quellmark.Start(seed: 1);

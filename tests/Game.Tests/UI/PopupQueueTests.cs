@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>Popups come one after the other, as a player closes them.</summary>
 public sealed class PopupQueueTests : IDisposable
 {
     class Notice : UIPopup

@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>Panels, headers and popovers fade in and out and say when they are done.</summary>
 public sealed class ScreenFadeTests : IDisposable
 {
     sealed class Home : UIPanel;

@@ -2,7 +2,6 @@ using System.Reflection;
 
 namespace Game.Tests;
 
-/// <summary>Every screen that a scene can know, as its layout file makes it.</summary>
 public sealed class ScreenTemplateTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);

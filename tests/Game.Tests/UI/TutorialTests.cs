@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>How the steps follow each other; the robot is led through all of them.</summary>
 public sealed class TutorialTests : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -11,7 +10,6 @@ public sealed class TutorialTests : IDisposable
 
     static MenuViewer Menu => Director.GetPanel<MenuViewer>()!;
 
-    /// <summary>Comes home in this step of the tutorial.</summary>
     void EnterMenu(TutorialStep step)
     {
         GameStorage.Save(new TutorialFlow.Data { step = step, lastTimestamp = 1 });

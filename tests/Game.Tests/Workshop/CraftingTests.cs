@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>An open recipe, with a keyboard and a mouse.</summary>
 public sealed class CraftingTests : IDisposable
 {
     const float UntilMade = 3;

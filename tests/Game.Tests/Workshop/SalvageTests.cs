@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials: completely or not at all.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>An upgrade level beyond a broken limit: the weapon's parts and tools cost gems.</summary>
+    /// <summary>An upgrade level beyond a broken limit. The weapon's parts and tools then cost gems.</summary>
     const int LimitBroken = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;

@@ -66,7 +66,7 @@ public sealed class WorkshopTests : IDisposable
             var made = recipe.rewards.SelectMany(reward => reward.GetClaimList([])).ToList();
             Assert.NotEmpty(made);
 
-            // No recipe may give back as much as it takes: repeating it would make goods from nothing.
+            // A recipe that gives back as much as it takes would make goods from nothing.
             var back = made.Where(element => recipe.requirements.Exists(asked => asked.identifier.DoesLootElementMatch(element)))
                 .Sum(element => element.amount);
             Assert.True(back < recipe.GetTotalRequirementAmount());

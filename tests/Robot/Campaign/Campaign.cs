@@ -6,7 +6,6 @@ namespace Robot;
 /// <summary>Plays through the campaign, or a part of it, and reports what broke and how each stage plays.</summary>
 static class Campaign
 {
-    /// <summary>The option with which this program plays the campaign.</summary>
     public const string Option = "--campaign";
 
     const string Help = """

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Checks that every enemy hits an agent that stands still, and that throwers also hit it over low cover.</summary>
+/// <summary>Checks that every enemy hits an agent that stands still. Throwers must also hit the agent over low cover.</summary>
 static class EnemyTrials
 {
     const int Level = 10, Attacks = 40;
@@ -35,7 +35,7 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
-        // This second enemy keeps the fight going: nothing hurts an agent that has won, not even the last bomb.
+        // This second enemy keeps the fight going, because nothing hurts an agent that has won.
         yard.Bring(EnemyType.Pistol, 2 * Ahead).IsEnabled = false;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>The kit of a player who has played the campaign up to a level: the combat power that the level recommends, and no more.</summary>
+/// <summary>The kit of a player at a level of the campaign. It has the combat power that the level recommends, and no more.</summary>
 static class Outfit
 {
     /// <summary>The agent's level grows with the enemies' level, fast at first: the agent has level 48 where the enemies have level 156.</summary>
@@ -9,7 +9,7 @@ static class Outfit
     /// <summary>The enemies' levels from which on the agent's weapons are one step rarer.</summary>
     static readonly int[] rarerFrom = [9, 23, 64];
 
-    /// <summary>Dresses the player of the running game, from the next scene on.</summary>
+    /// <summary>Dresses the player of the running game. This takes effect with the next scene.</summary>
     /// <param name="turn">Another number gives other weapons, so that all are used.</param>
     /// <param name="suits">the weapons that may be taken; all when it is left out</param>
     public static void Wear(int turn, Predicate<WeaponData>? suits = null)

@@ -1,21 +1,27 @@
 namespace Robot;
 
-// Checks that enemies do what they announce, and nothing unannounced; that they move no faster than they can run, and stay on the floor.
+// Checks that enemies do what they announce and nothing else, that they move no faster than they can run, and that they stay on the floor.
 sealed partial class Referee
 {
-    /// <summary>Seconds after a throw within which the thrower must run for cover, and the metres a second that count as running.</summary>
-    const float RunsWithin = 2, Runs = 1;
+    /// <summary>Seconds after a throw within which the thrower must run for cover.</summary>
+    const float RunsWithin = 2;
 
-    /// <summary>
-    /// The share of a thrower's range within which the agent counts as near, and the share of hidden places around the thrower from which
-    /// there is cover.
-    /// </summary>
-    const float Near = 0.5f, CoverAround = 0.25f;
+    /// <summary>A thrower runs if it moves at least this many metres a second.</summary>
+    const float Runs = 1;
 
-    /// <summary>How far from its mark a throw may go off, and how far below the floor nothing may be, in metres.</summary>
-    const float BesideMark = 1.2f, Below = 0.3f;
+    /// <summary>The agent is near a thrower within this share of the thrower's range.</summary>
+    const float Near = 0.5f;
 
-    /// <summary>Metres a second: a thing that rises faster was thrown.</summary>
+    /// <summary>There is cover around a thrower if at least this share of the places around it is hidden.</summary>
+    const float CoverAround = 0.25f;
+
+    /// <summary>A throw may go off this many metres beside its mark.</summary>
+    const float BesideMark = 1.2f;
+
+    /// <summary>Nothing may be this many metres below the floor.</summary>
+    const float Below = 0.3f;
+
+    /// <summary>In metres a second. A thing that rises faster than this was thrown.</summary>
     const float Rises = 2;
 
     /// <summary>Metres that other walkers may shove an enemy between two looks.</summary>
@@ -23,7 +29,9 @@ sealed partial class Referee
 
     readonly Dictionary<SceneObject, Vector3> marks = [];
 
-    /// <summary>A gun with a warning line shows it before the first shot of each clip; the clip's other shots follow the same line.</summary>
+    /// <summary>
+    /// A gun with a warning line must show the line before the first shot of each clip. The other shots of the clip follow the same line.
+    /// </summary>
     void JudgeShot(Enemy enemy, AttackModule weapon, Walk walk)
     {
         var isFirst = weapon.weaponInfo!.ammo == weapon.weaponInfo.weapon!.GetClipSize() - 1;
@@ -32,7 +40,7 @@ sealed partial class Referee
         if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
     }
 
-    /// <summary>The first run for cover is due after any throw, the later ones are rarer.</summary>
+    /// <summary>Only the first run for cover is checked, because later runs are rarer.</summary>
     void WatchThrower(Enemy enemy, Walk walk)
     {
         if (enemy is not SoldierGrenadier { state: SoldierState.SHOOTING, canAct: true } thrower || !IsNear(thrower))
@@ -90,7 +98,7 @@ sealed partial class Referee
         else if (carried != null) marks[carried.Object] = special.Mark;
     }
 
-    /// <summary>A thrown enemy lands on its mark, or against the agent on its way there.</summary>
+    /// <summary>A thrown enemy must land on its mark, or against the agent on its way there.</summary>
     void JudgeLanding(Enemy enemy)
     {
         if (!marks.Remove(enemy.Object, out var marked)) return;
@@ -100,7 +108,7 @@ sealed partial class Referee
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>Checks that a thrown thing goes off at the place that was marked when the thing last rose.</summary>
+    /// <summary>A thrown thing must go off at the place that was marked when the thing last rose.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)

@@ -14,8 +14,11 @@ sealed partial class Referee
     /// <summary>Metres that count as having moved.</summary>
     const float Moved = 0.3f;
 
-    /// <summary>Metres of a body that may be in a wall, and of a wall that a bullet may cut off at a corner.</summary>
-    const float Squeeze = 0.08f, Shaving = 0.15f;
+    /// <summary>Metres of a body that may be in a wall.</summary>
+    const float Squeeze = 0.08f;
+
+    /// <summary>Metres of a wall that a bullet may cut off at a corner.</summary>
+    const float Shaving = 0.15f;
 
     const int FramesBetweenLooks = 6;
 
@@ -94,9 +97,7 @@ sealed partial class Referee
         Expect(seconds > 1, $"the stage ends by itself after {seconds:0.00} s");
     }
 
-    /// <param name="holds">The rule.</param>
-    /// <param name="otherwise">The fault, when the rule does not hold; each is reported once in a stage.</param>
-    /// <param name="where">The place, added to the report.</param>
+    /// <param name="otherwise">the fault if the rule does not hold; each fault is reported once in a stage</param>
     void Expect(bool holds, string otherwise, Vector3? where = null)
     {
         if (holds || !told.Add(otherwise)) return;
@@ -150,7 +151,7 @@ sealed partial class Referee
     {
         const float fastest = 2;
         var length = Vector3.Distance(from, to);
-        // Farther than any bullet flies in a frame: the pool has reused the bullet for another shot.
+        // No bullet flies this far in a frame. So the pool has reused the bullet for another shot.
         if (length is 0 or > fastest || !Physics.IsBlocked(from, to, Layers.EnvironmentMask)) return;
         if (Physics.CastRay(from, to - from, length, out var entry, Layers.EnvironmentMask, triggers: false)
             && Physics.CastRay(to, from - to, length, out var exit, Layers.EnvironmentMask, triggers: false)

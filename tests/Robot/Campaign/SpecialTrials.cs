@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Lets every enemy with a special attack use it again and again: on an agent that never shoots and steps out of marked ground, and on
-/// an agent that stands. With the combat power that the level recommends, the agent that steps out keeps half its health. Then the enemy is
-/// frozen at each moment of its attack: it must hurt no more, stay where it is, and go on later.
+/// Lets every enemy with a special attack use it again and again, on an agent that steps out of marked ground, and on an agent that stands still. The
+/// agent that steps out must keep half its health. Then the enemy is frozen at each moment of its attack: it must stop hurting, stay where it is, and
+/// go on later.
 /// </summary>
 static class SpecialTrials
 {
@@ -14,7 +14,7 @@ static class SpecialTrials
     /// <summary>The share of its health that the agent may lose.</summary>
     const float Bearable = 0.5f;
 
-    /// <summary>Seconds from one moment to the next, and how long the frost lasts.</summary>
+    /// <summary>In seconds.</summary>
     const float BetweenMoments = 0.3f, Frost = 3;
 
     /// <summary>Metres that a frozen enemy may still glide.</summary>
@@ -102,11 +102,9 @@ static class SpecialTrials
         }
     }
 
-    /// <summary>The soldier's shots and throws that still fly or burn.</summary>
     static IEnumerable<SceneObject> FindSent(Soldier soldier) => ObjectPool.PoolParent.Children.Where(thing => thing.ActiveInTree
         && (thing.Get<WeaponDamageEntity>()?.GetOwner() ?? thing.Get<BasicProjectile>()?.GetOwner()) == soldier);
 
-    /// <summary>Brings a new enemy that is about to begin its special attack.</summary>
     static SpecialActiveBase Begin(Yard yard, EnemyType kind)
     {
         yard.Clear();
@@ -115,7 +113,7 @@ static class SpecialTrials
         return soldier.Get<SpecialActiveBase>()!;
     }
 
-    /// <summary>Switches the soldier off after its special attack: its usual weapon is not tried here.</summary>
+    /// <summary>Switches the soldier off after its special attack, because its usual weapon is not tried here.</summary>
     static bool RestAfter(SpecialActiveBase special)
     {
         var soldier = special.Get<Soldier>()!;

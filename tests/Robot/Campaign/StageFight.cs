@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>The result of one fight through a stage: its time and damage, and which places played a part.</summary>
+/// <summary>The result of one fight through a stage.</summary>
 sealed class StageFight
 {
     /// <summary>Metres within which cover between two fighters matters.</summary>

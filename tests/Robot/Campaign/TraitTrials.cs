@@ -3,15 +3,14 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Fights a director with each of the traits, and one other enemy, stepping out of marked ground. No player wins without a
-/// scratch, but with the combat power that the level recommends half the health is kept.
+/// Fights a director with each of the traits, and one other enemy. The agent steps out of marked ground, and must keep half its health.
 /// </summary>
 static class TraitTrials
 {
     const int Level = 40, Times = 9;
     const float Ahead = 7, Longest = 90;
 
-    /// <summary>The least range of the agent's weapons in metres: they must reach over any ring of a trait.</summary>
+    /// <summary>The agent's weapons must reach over any ring of a trait. So their range is at least this many metres.</summary>
     const float Reach = 9;
 
     /// <summary>The share of its health that the agent may lose.</summary>
@@ -30,7 +29,7 @@ static class TraitTrials
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, Reach);
-        // A haze only suits an enemy that fights from afar: the agent could not escape a director that follows it.
+        // A haze only suits an enemy that fights from afar. The agent could not escape from a director that follows it.
         var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead,
             trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);

@@ -1,8 +1,6 @@
 namespace Robot;
 
-/// <summary>
-/// One run to watch: a level of the campaign, or stages of our choice with the people, the place and the strength of that level.
-/// </summary>
+/// <summary>One run to watch: a level of the campaign, or chosen stages with the enemies, the place and the strength of that level.</summary>
 /// <param name="Level">the level's number in the whole campaign, from 1</param>
 /// <param name="Stages">the stages, in their order; none for the level's own stages</param>
 sealed record Trial(int Level, params int[] Stages)

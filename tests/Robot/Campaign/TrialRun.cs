@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// Plays a trial from its first stage to its last, knowing where all enemies stand. The agent never falls: it is healed in time, and the
-/// lost health is counted.
+/// Plays a trial from its first stage to its last. The robot knows where all enemies stand. The agent is healed before it falls, and the lost health
+/// is counted.
 /// </summary>
 sealed class TrialRun : IPreHitHandler
 {

@@ -2,13 +2,14 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>
-/// Measures what an ultimate changes in the middle of an extreme call: the same fight goes on for some seconds without it and with it.
-/// </summary>
+/// <summary>Measures what an ultimate changes in an extreme call. The same fight goes on for some seconds without the ultimate and with it.</summary>
 static class UltimateTrials
 {
-    /// <summary>The campaign's level that the player has reached, and the number of calls in which each ultimate is tried.</summary>
-    const int Level = 100, Calls = 20;
+    /// <summary>The campaign's level that the player has reached.</summary>
+    const int Level = 100;
+
+    /// <summary>The number of calls in which each ultimate is tried.</summary>
+    const int Calls = 20;
 
     /// <summary>Game seconds that the fight goes on.</summary>
     const float Lasts = 4;
@@ -19,10 +20,11 @@ static class UltimateTrials
 
     const float LongestWait = 60;
 
-    /// <summary>
-    /// An ultimate is good enough when it takes this much more of the enemies' health, or saves this share of the agent's loss.
-    /// </summary>
-    const float LeastMore = 0.1f, LeastSpared = 0.5f;
+    /// <summary>An ultimate is good enough if it takes this much more of the enemies' health.</summary>
+    const float LeastMore = 0.1f;
+
+    /// <summary>An ultimate is also good enough if it saves this share of the agent's loss.</summary>
+    const float LeastSpared = 0.5f;
 
     /// <summary>Real seconds that a player needs to choose a place.</summary>
     const float Thinks = 0.35f;

@@ -2,26 +2,29 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>
-/// Checks that each weapon in the agent's hands does what its card says: alone and in the open; with another weapon in the next slot and, if
-/// it is thrown, from behind tall cover; and with a blast twice as wide.
-/// </summary>
+/// <summary>Checks that each weapon in the agent's hands does what its card says.</summary>
 static class WeaponTrials
 {
-    /// <summary>At least so many clips and shots are fired.</summary>
+    /// <summary>At least this many clips and shots are fired.</summary>
     const int FewestClips = 2, FewestShots = 6;
 
-    /// <summary>The distance of the target: a share of the weapon's range, at most these metres.</summary>
+    /// <summary>The distance of the target: this share of the weapon's range, but at most these metres.</summary>
     const float UsualShare = 0.6f, Farthest = 4.5f;
 
-    /// <summary>How far time and damage may be off, and the least share of hits.</summary>
-    const float Slack = 0.15f, FewestHits = 0.5f;
+    /// <summary>How far time and damage may be off, as a share.</summary>
+    const float Slack = 0.15f;
+
+    /// <summary>The least share of hits.</summary>
+    const float FewestHits = 0.5f;
 
     /// <summary>Seconds until all that was fired has landed and burnt out.</summary>
     const float BurntOut = 8;
 
-    /// <summary>Two more enemies: one stands well within the blast, at a share of its radius, the other so many metres beyond it.</summary>
-    const float WellWithin = 0.7f, FarBeyond = 2.5f;
+    /// <summary>A second enemy stands within the blast, at this share of its radius.</summary>
+    const float WellWithin = 0.7f;
+
+    /// <summary>A third enemy stands this many metres outside the blast.</summary>
+    const float FarBeyond = 2.5f;
 
     const float CoverAhead = 1.2f, TallCover = 2;
 
@@ -126,21 +129,23 @@ static class WeaponTrials
 
         public int Bullets { get; }
 
-        /// <summary>Seconds from the first shot of a clip to the first of the next.</summary>
+        /// <summary>Seconds from the first shot of a clip to the first shot of the next clip.</summary>
         public float PromisedClip { get; }
         public float Clip { get; private set; }
 
         public float Touches => (float)touches / shots.Count;
 
-        /// <summary>The damage of a direct hit; if there is none, of what the shot leaves on the ground.</summary>
+        /// <summary>The damage of a direct hit. Without direct hits, the damage of what the shot leaves on the ground.</summary>
         public float Damage => hits > 0 ? direct / hits : lasting / shots.Count;
 
         public float Aftermath => hits > 0 ? lasting / shots.Count : 0;
 
         public float WholeDamage => (direct + lasting) / shots.Count;
 
-        /// <summary>The share of the blasts on the target that also reach the enemy within the radius, and the one beyond it.</summary>
+        /// <summary>The share of the blasts on the target that also reach the enemy within the radius.</summary>
         public float Within => (float)within / touches;
+
+        /// <summary>The share of the blasts on the target that also reach the enemy outside the radius.</summary>
         public float Beyond => (float)beyond / touches;
 
         int IsOwn(HitInfo hit) => hit.itemWeapon == weapon ? 1 : 0;
@@ -161,7 +166,6 @@ static class WeaponTrials
             return enemy;
         }
 
-        /// <summary>Fires clip after clip.</summary>
         void FireOn(WeaponData data)
         {
             var wanted = clips * data.ammo + 1;

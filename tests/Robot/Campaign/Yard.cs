@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>An empty stage for trials, with the agent of a player who has played the campaign up to a level.</summary>
+/// <summary>An empty stage for trials, with the agent of a player at a level of the campaign.</summary>
 sealed class Yard : IDisposable
 {
     const int Stage = 617;
@@ -13,9 +13,8 @@ sealed class Yard : IDisposable
     readonly List<string> faults = [];
 
     /// <param name="level">of the campaign</param>
-    /// <param name="turn">each turn gives another weapon and other luck; 0 gives a newcomer, whose weapon does what its record says</param>
+    /// <param name="turn">each turn gives another weapon and other luck; 0 gives a new player's weapon, which does what its record says</param>
     /// <param name="leastRange">the least range of the agent's weapons, in metres</param>
-    /// <param name="stage">the stage that is emptied for the trial</param>
     public Yard(int level = 1, int turn = 1, float leastRange = 0, int stage = Stage)
     {
         Game = new(new(null, "", turn, 1280, 720, HasWindow: false, new()));
@@ -46,7 +45,6 @@ sealed class Yard : IDisposable
 
     static Stage Place => SceneReferences.LevelController!.currentStage!;
 
-    /// <summary>Brings an enemy that attacks the agent, so many metres ahead.</summary>
     public Enemy Bring(EnemyType kind, float ahead, params AffixType[] traits) => Bring(kind, new Vector3(0, 0, ahead), traits);
 
     public Enemy Bring(EnemyType kind, Vector3 from, params AffixType[] traits)
@@ -60,7 +58,6 @@ sealed class Yard : IDisposable
         return enemy;
     }
 
-    /// <summary>Puts a wall across the whole place, by default a low one.</summary>
     public void PutCover(float ahead, float height = LowCover)
     {
         var size = new Vector3(Place.text.Size.X * 2, height, 0.8f);
@@ -70,7 +67,7 @@ sealed class Yard : IDisposable
         Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
     }
 
-    /// <summary>Gives the agent a common copy of this weapon, without bonuses. The weapon of the first slot is in its hands.</summary>
+    /// <summary>The weapon is common and has no bonuses. The agent holds the weapon of the first slot.</summary>
     public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
         var items = SceneReferences.ItemController!;
@@ -81,7 +78,6 @@ sealed class Yard : IDisposable
         return weapon;
     }
 
-    /// <summary>Leaves the agent alone at the entrance.</summary>
     public void Clear()
     {
         foreach (var enemy in Place.enemies) enemy.Object.DestroyNow();
@@ -89,7 +85,6 @@ sealed class Yard : IDisposable
         if (home != default) Agent.Teleport(home, continuous: false);
     }
 
-    /// <summary>Fails with the first fault that the referee saw.</summary>
     public void ExpectNoFault()
     {
         if (faults.Count > 0) throw new StepFailure(faults[0]);

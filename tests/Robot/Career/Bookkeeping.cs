@@ -3,18 +3,20 @@ using System.Collections.Concurrent;
 namespace Robot;
 
 /// <summary>
-/// Kills the game in the middle of a deal, again and again on the same saves, with a wrong clock and a broken network. At the next start
-/// the player must have everything as before, with each deal done completely or not at all.
+/// Kills the game in the middle of a deal, again and again on the same saves, with a wrong clock and a broken network. At the next start the player
+/// must have everything as before. Each deal must be done completely, or not at all.
 /// </summary>
 sealed class Bookkeeping : IDisposable
 {
     public const int Kills = 500;
 
-    /// <summary>How many players play side by side.</summary>
     const int Players = 4;
 
-    /// <summary>Hours by which the clock may be wrong at a start, and minutes by which it jumps before a deal.</summary>
-    const int WrongAtStart = 40, Jump = 90;
+    /// <summary>Hours by which the clock may be wrong at a start.</summary>
+    const int WrongAtStart = 40;
+
+    /// <summary>Minutes by which the clock may jump before a deal.</summary>
+    const int Jump = 90;
 
     /// <summary>Frames until the game is killed: soon after the deal, or later in the run that it began.</summary>
     const int Soon = 90, Later = 1500;
@@ -27,7 +29,7 @@ sealed class Bookkeeping : IDisposable
 
     static readonly DateTime today = new(2026, 12, 20, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The records of a player to whom everything is open, and whose tutorial is over.</summary>
+    /// <summary>The records of a player after the tutorial, with everything open.</summary>
     static readonly Dictionary<string, string> experienced = new()
     {
         [TutorialFlow.KEY] = """{"step":"UPGRADE_COMPLETE"}""",
@@ -73,7 +75,6 @@ sealed class Bookkeeping : IDisposable
         return faults;
     }
 
-    /// <summary>Plays from one start until the game is killed.</summary>
     /// <returns>whether the game was killed in the middle of a deal</returns>
     bool Live()
     {

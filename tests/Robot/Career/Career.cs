@@ -4,12 +4,11 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Plays the campaign from an empty save as people do: they see what is on the screen and need a moment to step aside, try again what they
-/// have lost, and spend between the levels what they have found.
+/// Plays the campaign from an empty save as people do. The robot needs a moment to step aside, tries again after a defeat, and spends its loot
+/// between the levels.
 /// </summary>
 static class Career
 {
-    /// <summary>The option with which this program plays careers.</summary>
     public const string Option = "--career";
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);

@@ -10,15 +10,19 @@ sealed class PlayedLevel
     public required int Number { get; init; }
     public required string Name { get; init; }
 
-    /// <summary>The player's combat power at the start, and the power that the level recommends.</summary>
+    /// <summary>The player's combat power at the start.</summary>
     public required int Power { get; init; }
+
+    /// <summary>The combat power that the level recommends.</summary>
     public required int Asked { get; init; }
 
     /// <summary>How often the player had to try again.</summary>
     public int Deaths { get; set; }
 
-    /// <summary>Seconds of fighting and lost health, over all tries. 1 is the agent's whole health.</summary>
+    /// <summary>Seconds of fighting, over all tries.</summary>
     public float Seconds { get; set; }
+
+    /// <summary>The health that was lost over all tries. 1 is the agent's whole health.</summary>
     public float LivesLost { get; set; }
 
     /// <summary>The enemies that took the health, each with its share.</summary>
@@ -57,8 +61,7 @@ sealed class PlayedLevel
     }
 }
 
-/// <summary>A player who begins the game today.</summary>
-/// <param name="game">The opened game.</param>
+/// <summary>A robot player that begins the game today.</summary>
 /// <param name="number">the player's number, which is also the seed</param>
 /// <param name="isSpared">The player is healed before a fall, and so wins every level at the first try.</param>
 /// <param name="isByTheClock">Chests, presents and calls come by the game's own clock, and are left to <see cref="Errands"/>.</param>
@@ -67,10 +70,10 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     /// <summary>A spared player is healed below this share of its health; no single hit takes so much.</summary>
     const float Spared = 0.5f;
 
-    /// <summary>Seconds until the player steps aside.</summary>
+    /// <summary>Seconds until the robot steps aside.</summary>
     const float Reaction = 0.2f;
 
-    /// <summary>After so many tries the level counts as too hard, and as won.</summary>
+    /// <summary>After this many tries the level counts as too hard, and as won.</summary>
     const int Patience = 6;
 
     /// <summary>Real seconds for the screens at the end of a run.</summary>
@@ -79,8 +82,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     static readonly What start = Button("OnPlayButton");
 
     /// <summary>
-    /// The buttons that lead from a run's end home. The robot opens a chest that finds no place at once, for an ad; it declines other
-    /// offers.
+    /// The buttons that lead from a run's end home. The robot opens a chest without a free place at once, for an ad. It declines other offers.
     /// </summary>
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"),
         Button("OnSpinButton"), Button("OnNextButton"),
@@ -125,7 +127,6 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         while (played.Number < last && Scenes.IsLoaded(GameUtils.MenuSceneName));
     }
 
-    /// <summary>Answers all calls after a level of the campaign.</summary>
     public IEnumerable<PlayedLevel> AnswerCalls(int after)
     {
         SkipTo(after, Account.GetOperationUnlockLevel());
@@ -232,8 +233,6 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         else GameScene.Play();
     }
 
-    /// <param name="played">the level, which has not begun</param>
-    /// <param name="enter">leads the player from home into the run</param>
     PlayedLevel PlayLevel(PlayedLevel played, Action enter, int tries = Patience)
     {
         home.News.Clear();
@@ -288,7 +287,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         return false;
     }
 
-    /// <summary>Leaves the lift; a tower's lift has a wheel of boosts first.</summary>
+    /// <summary>In a tower the lift has a wheel of boosts, which comes first.</summary>
     void LeaveLift() => game.Until(() =>
     {
         if (Stage.startHolders.Count > 0 && Array.Find(waysIn, IsUsable) is { } way) hand.Press(way);

@@ -3,12 +3,11 @@ using static Game.LimitedOfferPopup;
 namespace Robot;
 
 /// <summary>Something that takes a price and gives goods.</summary>
-/// <param name="Name">the deal's name in reports</param>
 /// <param name="Begin">begins the deal at home; the rest may take a run</param>
 /// <param name="IsWhole">whether a change of the player's things is exactly the price and the goods</param>
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
-    /// <summary>All kinds of deals; each uses what is on offer now.</summary>
+    /// <summary>Each deal uses what is on offer now.</summary>
     public static readonly Func<Deal>[] Kinds =
         [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendHollis, GoOnRaid, ClimbFloor];
 
@@ -140,7 +139,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, static change => change["tickets"] == -1 && change[Ledger.Chests] == 1 && change.OnlyGrew("tickets"));
     }
 
-    /// <summary>Makes room in the bag first: with a full bag the game would ask.</summary>
+    /// <summary>Makes room in the bag first, because the game would ask if the bag were full.</summary>
     static Deal GoOnRaid()
     {
         const int plenty = 1000;

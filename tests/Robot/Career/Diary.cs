@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>The player's progress as the saves hold it. Only the wallet may ever become less.</summary>
+/// <summary>The player's progress in the saves. Only the wallet may ever become less.</summary>
 /// <param name="Story">Grows with every level that was won.</param>
 sealed record Standing(int Story, int AccountLevel, long Experience, int Chests, int Weapons, int Kills, string Wallet)
 {
@@ -19,7 +19,6 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
             GameStorage.Serialize(GameStorage.LoadOrNew<CurrencyData>()));
     }
 
-    /// <summary>A number that grows with every level won in this world.</summary>
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
     /// <summary>Whether this progress can follow an earlier one. Only the wallet may become less, and the wallet never changes alone.</summary>
@@ -28,7 +27,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
 }
 
-/// <summary>A log of the game's own process. Each line is written at once, so it can be read after a kill.</summary>
+/// <summary>A log of the game's own process. Each line is written at once, so that it can be read after a kill.</summary>
 sealed class Diary : IDisposable
 {
     public const string File = "diary.txt";

@@ -26,7 +26,6 @@ sealed class Errands
 
     public List<string> Faults { get; } = [];
 
-    /// <summary>The kind of each thing that was fetched.</summary>
     public List<string> Done { get; } = [];
 
     public Errands(Session game, CareerPlayer player)
@@ -104,7 +103,7 @@ sealed class Errands
         foreach (var button in FindMarked()) Faults.Add($"The red dot on {button} stays.");
     }
 
-    /// <summary>The marked buttons: those of the present page before the tiles that lead to other pages.</summary>
+    /// <summary>The buttons of the present page come before the tiles that lead to other pages.</summary>
     static List<PageButton> FindMarked()
     {
         var marks = Scenes.Active.FindAll<NotificationBubble>().Where(static mark => mark.visual.Object.ActiveInTree)
@@ -142,12 +141,12 @@ sealed class Errands
         return $"press ChestRewardCell {Chests.data.ownedChests!.FindIndex(chest => chest.quality != ChestQuality.UNSET && fits(chest)) + 1}";
     }
 
-    /// <summary>Whether the player may start a run of this kind: one of each at a homecoming.</summary>
+    /// <summary>At each homecoming the player may start one run of each kind.</summary>
     bool MayGoOut(string kind) => wantsOthers && !runs.Exists(run => run.Name == kind);
 
     void GoOut(string name, params string[] way) => runs.Add(player.GoOut(name, () => Do(way)));
 
-    /// <summary>The Enter key takes the next reward. Where the player may choose, the robot takes the first ones.</summary>
+    /// <summary>The Enter key takes the next reward. Where the player may choose, the robot takes the first choices.</summary>
     void TakeReward()
     {
         Do("press \"Home\"", "press \"Pass\"", "wait 1", "key Enter", "wait 1");

@@ -3,12 +3,11 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>
-/// An evening with the game. What the player owns is compared with what the last evening left; then the player fetches what has come meanwhile,
-/// and plays. The books lie beside the folders of the computers, so all computers of a script share them.
+/// An evening with the game. The player's things are compared with the last evening. Then the player fetches what has come meanwhile, and plays. All
+/// computers of a script share the books.
 /// </summary>
 sealed class Evening(Session game)
 {
-    /// <summary>The player's things and news, as the last evening left them.</summary>
     sealed class Books
     {
         public Ledger? Owned { get; set; }
@@ -21,7 +20,7 @@ sealed class Evening(Session game)
         public DateTime NewsAt { get; set; }
     }
 
-    /// <summary>Parts of a script within this time belong to one evening.</summary>
+    /// <summary>Parts of a script within this time belong to the same evening.</summary>
     static readonly TimeSpan sameEvening = TimeSpan.FromHours(6);
 
     readonly string file = Path.Combine(Path.GetDirectoryName(game.DataFolder) ?? throw new StepFailure("This game keeps nothing."), "books.json");

@@ -1,23 +1,25 @@
 namespace Robot;
 
 /// <summary>
-/// Goes through the menu after a level: follows the tutorial's glove, opens and closes every popup, and then notes what is new since the
-/// last time.
+/// Goes through the menu after a level. Follows the tutorial's glove, opens and closes every popup, and notes what is new since the last time.
 /// </summary>
 sealed class Homecoming(Session game)
 {
-    /// <summary>Seconds without another popup after which the robot goes on.</summary>
+    /// <summary>The robot goes on after this many seconds without another popup.</summary>
     const float Calm = 2;
 
-    /// <summary>Seconds between two keys, and seconds after which the robot gives up.</summary>
-    const float Glance = 0.4f, Patience = 90;
+    /// <summary>Seconds between two keys.</summary>
+    const float Glance = 0.4f;
+
+    /// <summary>Seconds after which the robot gives up.</summary>
+    const float Patience = 90;
 
     /// <summary>The button of the first agent, when the player must choose an agent for shards.</summary>
     static readonly What firstAgent = new("OnButtonClicked", IsText: false, nameof(FragmentSelectPopup), Number: 1);
 
     HashSet<string> known = [];
 
-    /// <summary>Goes through the menu. The tutorial's glove may end by leading into the next level.</summary>
+    /// <summary>The tutorial's glove may end by leading into the next level.</summary>
     /// <returns>popups in their order, then marks and buttons that are new</returns>
     public List<string> GoThrough()
     {

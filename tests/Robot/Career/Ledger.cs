@@ -2,9 +2,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>
-/// All that a player owns, thing by thing: money and materials, weapons, gear, agents, outfits, chests, payments.
-/// </summary>
+/// <summary>All that a player owns, thing by thing.</summary>
 sealed class Ledger
 {
     public const string Payments = "payments", Chests = "chests", SeasonRewards = "rewards of the season", Upgrades = "upgrades",
@@ -43,7 +41,6 @@ sealed class Ledger
         return book;
     }
 
-    /// <summary>Money, materials and weapons.</summary>
     public static Ledger Of(IEnumerable<LootElement> loot)
     {
         var (book, sum) = (new Ledger(), new CurrencyData());

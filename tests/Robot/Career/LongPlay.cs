@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>
-/// Plays an hour of the game, as fast as the machine can: there must be no error, no long step and no growing memory. Then the process is
-/// killed again and again at random moments, and each time the saves must be complete.
+/// Plays an hour of the game, as fast as the machine can. No error, no long step and no growing memory is allowed. Then the process is killed again
+/// and again at random moments, and each time the saves must be complete.
 /// </summary>
 static class LongPlay
 {
@@ -15,7 +15,7 @@ static class LongPlay
     const int Hour = 3600, Kills = 50;
     const double LeastSpeed = 10, LongestStep = 50;
 
-    /// <summary>By how much memory may grow within one world; another world loads models that stay.</summary>
+    /// <summary>By this factor memory may grow within one world. Another world loads models that stay in memory.</summary>
     const double MostGrowth = 1.2;
 
     /// <summary>How many levels a world must have for its memory to be judged.</summary>
@@ -66,7 +66,7 @@ static class LongPlay
         foreach (var (name, sizes) in memory)
             Console.WriteLine($"  MB in memory between the levels of {name}: "
                 + string.Join(' ', sizes.Select(static size => size.ToString("0", CultureInfo.InvariantCulture))));
-        // The first world is left out: there the menu's screens open one after the other, and their models stay.
+        // The first world is left out: there the menu's screens open for the first time, and their models stay in memory.
         var growth = memory.Skip(1).Where(static world => world.Sizes.Count >= LeastLevels)
             .Select(static world => Middle(world.Sizes.Skip(world.Sizes.Count / 2)) / Middle(world.Sizes.Take(world.Sizes.Count / 2)))
             .DefaultIfEmpty(1).Max();
@@ -108,7 +108,7 @@ static class LongPlay
             "deals", faults.Count == 0);
     }
 
-    /// <summary>Reads a copy of the saves: the next start must find the original without repairs.</summary>
+    /// <summary>Reads a copy of the saves, because the next start must find the original without repairs.</summary>
     static Standing ReadSaves(string folder)
     {
         var copy = Directory.CreateTempSubdirectory("quellmark-hour-copy-").FullName;
@@ -132,7 +132,7 @@ static class LongPlay
         return Report(what, errors.Count, 0, "lines", errors.Count == 0);
     }
 
-    /// <summary>A last line that the kill has cut off does not count.</summary>
+    /// <summary>If the kill has cut off the last line, this line does not count.</summary>
     static IEnumerable<string> Read(string folder, string kind)
     {
         var path = Path.Combine(folder, Diary.File);

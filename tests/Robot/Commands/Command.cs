@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A command of the scripts: its form, as one writes it, and what it does.</summary>
+/// <summary>A command of the scripts.</summary>
 sealed class CommandAttribute(string form, string does) : FormAttribute(form, does);
 
 /// <summary>What a script's line does: something inside the game's process, or something to the process itself.</summary>

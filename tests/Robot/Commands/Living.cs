@@ -1,6 +1,5 @@
 namespace Robot;
 
-/// <summary>Commands that play for a long time.</summary>
 static class Living
 {
     [Command("live T", "plays level after level as people do, and spends the rewards at home, for so many seconds; writes a log beside the saves")]

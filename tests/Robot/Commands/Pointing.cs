@@ -1,6 +1,5 @@
 namespace Robot;
 
-/// <summary>What a player does with the mouse, a finger and the keys.</summary>
 static class Pointing
 {
     const float KeySeconds = 0.1f;

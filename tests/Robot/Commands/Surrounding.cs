@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Commands for the program and its surroundings: starts and ends, clocks, network, disk, store.</summary>
 static class Surrounding
 {
     [Command("kill", "ends the game at once, no handler runs, and starts it again on the same data")]
@@ -191,7 +190,9 @@ static class Surrounding
         });
     }
 
-    /// <summary>The included lines replace this line before the script is read, so this method runs only when the file's name is missing.</summary>
+    /// <summary>
+    /// The lines of the other script replace this line before the script is read. So this method runs only when the file's name is missing.
+    /// </summary>
     [Command("include FILE", "another script's lines")]
     static Step Include(Words _) => throw new ScriptFault("Here a script is missing.");
 

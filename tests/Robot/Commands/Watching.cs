@@ -1,12 +1,14 @@
 namespace Robot;
 
-/// <summary>Commands that wait, check something, or report what is on the screen.</summary>
 static class Watching
 {
     const float UsualPatience = 30;
 
-    /// <summary>Seconds without a movement after which a screen counts as complete, and the most seconds to wait for that.</summary>
-    const float Still = 0.2f, MostSettling = 1;
+    /// <summary>After this many seconds without a movement a screen counts as complete.</summary>
+    const float Still = 0.2f;
+
+    /// <summary>The most seconds to wait until a screen is complete.</summary>
+    const float MostSettling = 1;
 
     [Command("wait T", "lets the game run for a time")]
     [Command("wait real T", "the same in real seconds, whatever slows the game's time")]
@@ -78,7 +80,7 @@ static class Watching
         return new(game => game.Say(place.Describe()));
     }
 
-    /// <summary>Waits until no part of the screen moves any more, as screens appear part by part.</summary>
+    /// <summary>Screens appear part by part, so this waits until no part moves any more.</summary>
     static void LetSettle(Session game, Type screen)
     {
         var stillSince = game.Now;

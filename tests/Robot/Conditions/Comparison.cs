@@ -33,7 +33,7 @@ sealed record Comparison(string Operator, string Value)
         _ => found >= wanted || Near(found, wanted),
     };
 
-    /// <summary>Compares values that are no numbers: they have no order.</summary>
+    /// <summary>Compares values that are no numbers. Such values have no order.</summary>
     bool Equal(bool isSame) => Operator switch
     {
         "==" => isSame,

@@ -4,7 +4,6 @@ namespace Robot;
 sealed class ConditionAttribute(string form, string holds) : FormAttribute(form, holds);
 
 /// <summary>Something that holds in the running game or does not.</summary>
-/// <param name="Holds">whether the condition holds now</param>
 /// <param name="Found">a sentence on what was found instead</param>
 /// <param name="Screen">the screen that the condition waits for, which must be complete</param>
 sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = null)

@@ -1,6 +1,5 @@
 namespace Robot;
 
-/// <summary>All conditions: each reads the rest of its words.</summary>
 static class Conditions
 {
     [Condition("scene MainMenu", "that scene is played")]

@@ -2,7 +2,6 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>The settings of the in-battle debug panel, by name.</summary>
 static class DebugSettings
 {
     static readonly FieldInfo[] fields = typeof(DebugUI.Data).GetFields(BindingFlags.Public | BindingFlags.Instance);

@@ -26,7 +26,6 @@ sealed partial class StorePlace
         foreach (var step in steps) type = FindPart(type, step);
     }
 
-    /// <summary>Takes the key, and the path if one follows.</summary>
     public static StorePlace Read(Words words)
     {
         var key = words.Take("a key");
@@ -35,10 +34,9 @@ sealed partial class StorePlace
         return new(key, hasPath ? words.Take("a path") : "");
     }
 
-    /// <summary>Whether the stored text contains this part.</summary>
     public bool Exists => Find() != null;
 
-    /// <summary>The stored value. A member that the text leaves out is none, which counts as 0 or false.</summary>
+    /// <summary>A member that the text leaves out is none, which counts as 0 or false.</summary>
     public object? Value => Find() switch
     {
         null => null,
@@ -76,7 +74,7 @@ sealed partial class StorePlace
     JValue Number(KeyValueStore store) =>
         store.GetInt(key, int.MinValue) is var whole and not int.MinValue ? new(whole) : new(store.GetFloat(key));
 
-    /// <summary>Reads a stored text as JSON; a plain or damaged text stays a text.</summary>
+    /// <summary>A plain or damaged text stays a text.</summary>
     static JToken Parse(string text)
     {
         if (text is not ['{' or '[', ..]) return new JValue(text);

@@ -1,6 +1,5 @@
 namespace Robot;
 
-/// <summary>The classes of the game and its engine, by name.</summary>
 static class Types
 {
     static readonly Type[] all = [.. typeof(Quellmark).Assembly.GetTypes().Concat(typeof(GameProcess).Assembly.GetTypes())

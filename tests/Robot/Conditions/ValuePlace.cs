@@ -4,8 +4,9 @@ using System.Reflection;
 namespace Robot;
 
 /// <summary>
-/// Something inside the game that no screen shows, as ItemController.equipment.GetActiveAgent.GetHealth or Loadout.GetWeapon(0).itemLevel: the text
-/// starts with a class, for its static members or its only component in the scene, and goes on with the names of members, in upper or lower case.
+/// A value inside the game that no screen shows, such as ItemController.equipment.GetActiveAgent.GetHealth or Loadout.GetWeapon(0).itemLevel. The
+/// text starts with a class, which stands for its static members or for its only component in the scene. Then the names of members follow, in upper
+/// or lower case.
 /// </summary>
 sealed class ValuePlace
 {
@@ -74,7 +75,7 @@ sealed class ValuePlace
         }
     }
 
-    /// <summary>A type's members of this name, also those of its base classes.</summary>
+    /// <summary>Also finds members of the base classes.</summary>
     static IEnumerable<MemberInfo> MembersOf(Type? type, string name)
     {
         for (; type != null; type = type.BaseType)

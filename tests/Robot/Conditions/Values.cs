@@ -29,7 +29,6 @@ static class Values
         }
     }
 
-    /// <summary>The value as reports show it.</summary>
     public static string Show(object? value) => value switch
     {
         null => "none",

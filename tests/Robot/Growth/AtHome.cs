@@ -1,16 +1,22 @@
 namespace Robot;
 
 /// <summary>
-/// What a player who never pays does between two levels: opens chests, equips the best things, and spends everything on them. It needs a
-/// running scene that knows items, such as the menu.
+/// What a player without purchases does between two levels: opens chests, equips the best things, and spends everything on them. Needs a running
+/// scene that knows items, such as the menu.
 /// </summary>
 sealed class AtHome
 {
-    /// <summary>Hours of one session, and sessions a day.</summary>
-    const float Sitting = 0.75f, SittingsADay = 2;
+    /// <summary>Hours of one session.</summary>
+    const float Sitting = 0.75f;
 
-    /// <summary>Hours for opening a chest with its ad, and for every other action.</summary>
-    const float Chest = 25 / 3600f, Step = 8 / 3600f;
+    /// <summary>Sessions a day.</summary>
+    const float SittingsADay = 2;
+
+    /// <summary>Hours for opening a chest with its ad.</summary>
+    const float Chest = 25 / 3600f;
+
+    /// <summary>Hours for every other action.</summary>
+    const float Step = 8 / 3600f;
 
     /// <summary>A new weapon must be better by this factor to replace one in use.</summary>
     const float ClearlyBetter = 1.03f;
@@ -20,13 +26,15 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>Whether chests, presents and calls come by the game's own clock. Then the player fetches them over the screen.</summary>
+    /// <summary>If true, chests, presents and calls come by the game's own clock. Then the player fetches them on the screen.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();
 
-    /// <summary>Hours that the player played, and hours that have passed since the start.</summary>
+    /// <summary>Hours that the player has played.</summary>
     public float Hours { get; private set; }
+
+    /// <summary>Hours that have passed since the start.</summary>
     public float Clock { get; private set; }
 
     /// <summary>News since the list was last emptied: a new weapon, an upgrade, a level of the agent Tilda.</summary>
@@ -41,7 +49,7 @@ sealed class AtHome
 
     public static List<ItemWeapon> Carried => [.. Items.equipment.GetWeapons().OfType<ItemWeapon>()];
 
-    /// <summary>Lets time pass; after a session the player comes back half a day later.</summary>
+    /// <summary>After a session the player comes back half a day later.</summary>
     public void Pass(float hours)
     {
         var before = (int)(Hours / Sitting);
@@ -63,9 +71,7 @@ sealed class AtHome
 
     // ---- Chests
 
-    /// <summary>
-    /// An ad opens a chest if it skips the whole waiting time. For other chests the player pays gems or waits, one after the other.
-    /// </summary>
+    /// <summary>An ad opens a chest if it skips the whole waiting time. For other chests the player pays gems or waits.</summary>
     void OpenChests()
     {
         while (Chests.data.ownedChests!.Find(chest => IsOpen(chest)) is { } open) Open(open);
@@ -100,7 +106,7 @@ sealed class AtHome
 
     // ---- Weapons
 
-    /// <summary>Keeps the best weapon of each class and those that may become better. All others go into the shredder.</summary>
+    /// <summary>Keeps the best weapon of each class, and weapons that may become better. All others go into the shredder.</summary>
     void Dress()
     {
         var best = new List<ItemWeapon>();

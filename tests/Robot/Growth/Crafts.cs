@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Crafts useful things from those that the player does not need.</summary>
+/// <summary>Crafts useful things from things that the player does not need.</summary>
 sealed class Crafts
 {
     static readonly (RecipeId Recipe, GearCategory Slot)[] newGear =
@@ -70,7 +70,7 @@ sealed class Crafts
         return Owned(RecipeId.WRENCH_0).Where(scrap => !used.Contains(scrap.scrapType)).OrderByDescending(static scrap => scrap.amount);
     }
 
-    /// <summary>Makes a part from others that no next upgrade needs.</summary>
+    /// <summary>Makes a part from parts that no next upgrade needs.</summary>
     bool MakePart(int rarity)
     {
         var needed = AtHome.Carried.Where(static weapon => weapon.CanUpgrade())

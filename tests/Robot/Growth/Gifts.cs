@@ -1,14 +1,14 @@
 namespace Robot;
 
-/// <summary>
-/// Free rewards for a player who never pays: the shop's daily present, the season's free rewards, and the prize of an easy call.
-/// </summary>
+/// <summary>Free rewards: the shop's daily present, the season's free rewards, and the prize of an easy call.</summary>
 sealed class Gifts
 {
     const float Hour = 3600;
 
-    /// <summary>Hours for a call, and the number of its enemies that drop loot.</summary>
+    /// <summary>Hours for a call.</summary>
     const float Call = 150 / Hour;
+
+    /// <summary>The number of a call's enemies that drop loot.</summary>
     const int Callers = 15;
 
     /// <summary>The hours when the next present and the next call come.</summary>
@@ -45,7 +45,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Chosen materials go to the best weapon, chosen shards to agents other than Tilda.</summary>
+    /// <summary>Chosen materials go to the best weapon. Chosen shards go to agents other than Tilda.</summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();

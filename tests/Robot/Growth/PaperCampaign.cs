@@ -3,7 +3,7 @@ namespace Robot;
 /// <summary>Plays the campaign's levels in order with calculated fights, and spends the rewards of each at home.</summary>
 static class PaperCampaign
 {
-    /// <summary>Plays in a game that has just started. Each level is played when the caller asks for its result.</summary>
+    /// <summary>Each level is played when the caller asks for its result.</summary>
     public static IEnumerable<PaperLevel> Play(GameProcess game)
     {
         TutorialFlow.ForceMainComplete();
@@ -18,7 +18,7 @@ static class PaperCampaign
         }
     }
 
-    /// <summary>Leaves saves of a player who has won so many levels.</summary>
+    /// <summary>Leaves the saves of a player after this many won levels.</summary>
     public static void Save(string dataFolder, int levels)
     {
         using var game = Quellmark.Start(dataFolder, seed: 1);

@@ -1,22 +1,24 @@
 namespace Robot;
 
 /// <summary>
-/// A level of the campaign, fought on paper. In a stage of n foes, each of which takes t seconds of shooting, the agent is hit First n + Stay n^Crowd
-/// t^Long times, more or less by luck. The numbers are those of 300 levels that the robot player fought with things of every strength; the robot
-/// loses a little less often than this formula says.
+/// A calculated level of the campaign. In a stage with n enemies, each of which takes t seconds of shooting, the agent is hit First n + Stay n^Crowd
+/// t^Long times, more or less by luck. The numbers come from 300 levels that the robot player fought.
 /// </summary>
 sealed class PaperFight
 {
     const float First = 0.01f, Stay = 0.0285f, Crowd = 2.39f, Long = 1.66f, Luck = 1;
 
-    /// <summary>
-    /// How much slower people are than the robot, and the seconds that the robot needs for each enemy and for the way to the next stage.
-    /// </summary>
+    /// <summary>How many times slower people are than the robot.</summary>
     public const float Unhurried = 2.5f;
+
+    /// <summary>Seconds that the robot needs: for a second of calculated shooting, for each enemy, and for the way to the next stage.</summary>
     const float Shooting = 0.59f, SecondsAFoe = 1.5f, Between = 2.9f;
 
-    /// <summary>How many enemies a stage has room for, and how many a miniboss calls at a time.</summary>
-    const int Places = 8, FriendsAtOnce = 3;
+    /// <summary>How many enemies a stage has room for.</summary>
+    const int Places = 8;
+
+    /// <summary>How many enemies a miniboss calls at a time.</summary>
+    const int FriendsAtOnce = 3;
 
     /// <summary>
     /// Damage a second with one, two and three weapons of the first level: while one weapon reloads, the next one shoots.
@@ -86,7 +88,7 @@ sealed class PaperFight
             .. Enumerable.Range(0, waves).Select(friend => friends[friend % friends.Count])];
     }
 
-    /// <summary>An enemy that is much stronger than the player has more health and hits harder, a weaker one has less.</summary>
+    /// <summary>An enemy that is much stronger than the player has more health and hits harder. A weaker enemy has less health.</summary>
     Foe Meet(EnemyType kind, int stage, bool isElite)
     {
         var strength = area.GetEnemyLevel(level, stage);
@@ -121,7 +123,7 @@ sealed class PaperFight
                 + items.equipment.GetEquippedGear().Sum(static gear => (int)gear.rarity + 1)) / 100;
         return firstDamage[Math.Min(carried.Count, firstDamage.Length) - 1] * share * carried.Average(Worth);
 
-        // Bonuses that are no damage help all the same: four percent each.
+        // Each bonus other than damage counts four percent.
         static float Worth(ItemWeapon weapon) => weapon.GetBaseDamage() / weapon.GetWeaponData()!.damage
             * (1 + 0.04f * weapon.bonuses!.Count(static bonus => bonus.type != BonusType.DAMAGE));
     }

@@ -1,20 +1,17 @@
 namespace Robot;
 
-/// <summary>The result of a level with calculated fights, tried until it was won, and the player's state after it.</summary>
-/// <param name="World">The level's world.</param>
+/// <summary>The result of a calculated level, and the player's state after it.</summary>
 /// <param name="Number">The level's number in the whole campaign.</param>
-/// <param name="Tries">How many tries the victory took.</param>
 /// <param name="News">new or upgraded things in use.</param>
 /// <param name="Hours">Time for the level and for everything at home.</param>
 /// <param name="Power">The combat power at the start.</param>
 /// <param name="PowerAfter">The combat power after spending the rewards.</param>
 /// <param name="Asked">The combat power that the level recommends.</param>
 /// <param name="IdleSteps">How many upgrades of the best weapon the cash would pay, without counting their materials.</param>
-/// <param name="Belongings">What the player owns, for reports.</param>
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps,
     string Belongings)
 {
-    /// <summary>After so many tries the level counts as too hard, and as won.</summary>
+    /// <summary>After this many tries the level counts as too hard, and as won.</summary>
     const int Patience = 40;
 
     /// <summary>Hours between two tries, and for looking around after a victory; longer for a new player.</summary>
@@ -22,7 +19,6 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
 
     const int FirstLevels = 12;
 
-    /// <summary>Fights the selected level and spends what it brings.</summary>
     public static PaperLevel Win(AtHome home)
     {
         var (area, level) = CampaignProgress.GetCurrentAreaAndLevel();
@@ -58,7 +54,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;
         var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()),
             strength);
-        // A chest that finds no place is opened at once, if an ad is enough for it.
+        // A chest without a free place is opened at once, if an ad is enough for it.
         if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds())
             home.Open(chest);
     }

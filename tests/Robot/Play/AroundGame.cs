@@ -18,7 +18,6 @@ sealed class AroundGame
 
     public bool HasMouse => around.HasMouse;
 
-    /// <summary>The surroundings as they are now, with the present times of the clocks.</summary>
     public Surroundings Now() => new()
     {
         DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, HasMouse = around.HasMouse, Ads = around.Ads,

@@ -1,12 +1,18 @@
 namespace Robot;
 
-/// <summary>Plays without a mouse: moves the frame to a control with the arrow keys, looking at each step, and presses Enter.</summary>
+/// <summary>Plays without a mouse: moves the frame to a control with the arrow keys, and presses Enter.</summary>
 sealed class Arrows(Session game)
 {
     const int MostSteps = 60;
 
-    /// <summary>Seconds that a key is held, until the player has seen the result, and until the next try.</summary>
-    const float Touch = 0.05f, Look = 0.1f, Rest = 1;
+    /// <summary>Seconds for which a key is held.</summary>
+    const float Touch = 0.05f;
+
+    /// <summary>Seconds until the player has seen the result.</summary>
+    const float Look = 0.1f;
+
+    /// <summary>Seconds until the next try.</summary>
+    const float Rest = 1;
 
     static readonly (Key Key, Vector2 Way)[] arrows =
         [(Key.Up, Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Down, -Vector2.UnitY), (Key.Right, Vector2.UnitX)];
@@ -33,7 +39,7 @@ sealed class Arrows(Session game)
                 .ToList();
             if (next.Count == 0)
             {
-                // A screen that is just coming has not all its buttons yet.
+                // A screen that is just appearing does not have all its buttons yet.
                 tried.Clear();
                 game.PlayReal(Rest);
                 continue;

@@ -1,8 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// How strong a sound is in each of the bands that an ear tells apart, in dB: a soft bell is heard through a loud bass, another soft bass
-/// is not.
+/// How strong a sound is in each of the bands that an ear tells apart, in dB. A soft bell is heard through a loud bass, but a soft bass is not.
 /// </summary>
 sealed class Bands
 {

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Robot;
 
-/// <summary>What a player sees of the battle now: the agent, the enemies on the screen, what flies at the agent, the way out.</summary>
+/// <summary>What a player sees of the battle now.</summary>
 sealed class Battlefield
 {
     const float NearSpark = 1.5f;
@@ -38,17 +38,16 @@ sealed class Battlefield
         where thing.ActiveInTree && thing.Get<Drop>() is not (null or HealPickup) && IsOnScreen(thing.Position)
         select thing.Position;
 
-    /// <summary>Shots at the player that are still in the air.</summary>
     public IEnumerable<(Vector2 Place, Vector2 Velocity)> Bullets =>
         from thing in ObjectPool.PoolParent.Children
         where thing.ActiveInTree && (thing.Get<Projectile>()?.GetOwner() ?? thing.Get<BasicProjectile>()?.GetOwner()) is Enemy
         && IsOnScreen(thing.Position)
         let velocity = Flat(thing.Get<Body>()?.Velocity ?? default)
-        // Sparks fade soon: only those near by matter.
+        // Sparks fade soon, so only near sparks matter.
         where velocity != Vector2.Zero && (thing.Get<ElectrifiedSpark>() == null || Vector3.Distance(thing.Position, Me.Object.Position) < NearSpark)
         select (Flat(thing.Position), velocity);
 
-    /// <summary>The magenta ring round a director: an agent inside withers. Rings of other colours concern other enemies.</summary>
+    /// <summary>The magenta ring round a director hurts an agent inside it. Rings of other colours concern other enemies.</summary>
     public (Vector2 Middle, float Reach)? Haze => Visual.All.OfType<Effect>()
         .Where(static seen => seen.Kind == EffectKind.Aura && seen.Color.B > 2 * seen.Color.G)
         .Select(static seen => ((Vector2, float)?)(Flat(seen.Object.Position), seen.Object.Scale.X * seen.Size)).FirstOrDefault();

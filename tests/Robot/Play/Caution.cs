@@ -12,11 +12,17 @@ sealed class Caution(float reaction = 0)
     /// <summary>Metres from which an enemy with a bat can strike.</summary>
     const float ArmsLength = 2.2f;
 
-    /// <summary>
-    /// Running alone does not win: after so many seconds the robot stands, aims and shoots for a while, even under fire. An enemy with a bat runs as
-    /// fast as the agent, so against such enemies a few steps are enough. After a long aim the robot shoots for longer.
-    /// </summary>
-    const float Patience = 2.5f, PatienceWithBlades = 0.6f, Stand = 0.6f, StandForAim = 2.5f;
+    /// <summary>After this many seconds of running the robot stands and shoots for a while, even under fire.</summary>
+    const float Patience = 2.5f;
+
+    /// <summary>The same for enemies with bats. They run as fast as the agent, so a few steps are enough.</summary>
+    const float PatienceWithBlades = 0.6f;
+
+    /// <summary>The least seconds for which the robot stands.</summary>
+    const float Stand = 0.6f;
+
+    /// <summary>For each second that its weapon aims, the robot stands this many seconds longer.</summary>
+    const float StandForAim = 2.5f;
 
     const int Directions = 12;
 
@@ -70,7 +76,7 @@ sealed class Caution(float reaction = 0)
         var speed = field.Me.movementController.CurrentMaxMoveSpeed;
         for (var time = Step; time <= Ahead; time += Step)
         {
-            // The robot needs a moment to get going.
+            // The robot needs a moment to start running.
             place += way * (speed * Step * Math.Min(1, time / 0.1f));
             foreach (var (from, velocity) in bullets)
                 if (Vector2.Distance(from + velocity * time, place) < Miss) danger += 1 / (time + 0.1f);
@@ -80,7 +86,6 @@ sealed class Caution(float reaction = 0)
         return danger;
     }
 
-    /// <summary>Whether a step in this direction is free of walls.</summary>
     static bool IsFree(Battlefield field, Vector2 way) =>
         way == default || Navigation.Nearest(field.Me.Object.Position + new Vector3(way.X, 0, way.Y), 0.2f, out _, 0.35f);
 }

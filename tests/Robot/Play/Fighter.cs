@@ -1,12 +1,11 @@
 namespace Robot;
 
 /// <summary>
-/// Plays a level as an experienced player does: sees what is on the screen, moves the joystick, stands still to shoot, and steps aside when something
-/// comes near.
+/// Plays a level as an experienced player does: looks at the screen, moves the joystick, stands still to shoot, and steps aside when something comes
+/// near.
 /// </summary>
-/// <param name="game">The game in which a level runs.</param>
 /// <param name="knowsAll">whether the robot knows where all enemies are, instead of looking for them</param>
-/// <param name="reaction">Seconds until the robot steps aside; people need a fifth.</param>
+/// <param name="reaction">seconds until the robot steps aside; people need a fifth of a second</param>
 sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 {
     /// <summary>Seconds of the game that no level takes.</summary>
@@ -47,7 +46,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 
     const float LongestVain = 4, StepAside = 0.7f;
 
-    /// <summary>Seconds after which the robot leaves the remaining loot.</summary>
+    /// <summary>Seconds after which the robot gives up the remaining loot.</summary>
     const float LongestSearch = 40;
 
     /// <summary>Metres from a box at which the box opens.</summary>

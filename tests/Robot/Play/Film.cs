@@ -8,7 +8,6 @@ sealed class Film(string path, float from, float seconds, float interval)
     readonly PictureSheet sheet = new();
     int taken;
 
-    /// <summary>Called after every frame.</summary>
     /// <returns>whether the film is complete and saved</returns>
     public bool Watch(Session game)
     {
@@ -24,7 +23,6 @@ sealed class Film(string path, float from, float seconds, float interval)
         return true;
     }
 
-    /// <summary>Saves the pictures taken so far.</summary>
     public void Save()
     {
         if (!sheet.IsEmpty) sheet.Save(path);

@@ -3,7 +3,6 @@ using Bench;
 
 namespace Robot;
 
-/// <summary>Measures the time that frames take.</summary>
 sealed class FrameStats
 {
     const int Kept = 600;

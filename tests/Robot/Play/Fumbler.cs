@@ -7,8 +7,11 @@ namespace Robot;
 /// </summary>
 sealed class Fumbler : IDisposable
 {
-    /// <summary>Seconds between two ways home, and the most seconds for one.</summary>
-    const float Wander = 30, Patience = 20;
+    /// <summary>Seconds between two ways home.</summary>
+    const float Wander = 30;
+
+    /// <summary>The most seconds for a way home.</summary>
+    const float Patience = 20;
 
     /// <summary>Seconds between two tries to get home.</summary>
     const float Glance = 0.5f;
@@ -26,7 +29,6 @@ sealed class Fumbler : IDisposable
     readonly Dictionary<string, int> pressed = [];
     string? fault;
 
-    /// <summary>The screens that came up.</summary>
     public IEnumerable<string> Seen => seen.Order();
 
     /// <summary>The menu's screens that did not come up.</summary>
@@ -54,7 +56,7 @@ sealed class Fumbler : IDisposable
 
     void Act()
     {
-        // The question whether to leave the game is always declined, so that the test goes on.
+        // The robot always declines to leave the game, so that the test goes on.
         if (new Sight().Sees(typeof(ExitPopup)))
         {
             Tap(Key.Escape);
@@ -90,11 +92,11 @@ sealed class Fumbler : IDisposable
                 game.Play(random.NextSingle());
                 break;
         }
-        // Often several actions come in one frame, and mostly during an animation.
+        // Often several actions come in one frame, or during an animation.
         if (random.Next(4) > 0) game.Play(random.NextSingle() * random.NextSingle());
     }
 
-    /// <summary>Fights for a while, or the robot would never see the later stages and the end of a level.</summary>
+    /// <summary>Without fights the robot would never see the later stages and the end of a level.</summary>
     void Fight()
     {
         Note("fight");
@@ -125,7 +127,7 @@ sealed class Fumbler : IDisposable
         Input.Post(new KeyEvent(key, IsDown: false));
     }
 
-    /// <summary>A place on a control that can be pressed now, if there is one; controls that were pressed less often come first.</summary>
+    /// <summary>A place on a control that can be pressed now, if there is one. Controls that were pressed less often come first.</summary>
     Vector2 FindPlace()
     {
         var usable = PageButton.FindAll().FindAll(static button => button.IsInView && button.Hindrance() == null);

@@ -5,7 +5,7 @@ namespace Robot;
 /// <summary>The process in which the game runs: plays one game after the other, line by line, until no other game is started.</summary>
 static class GameHost
 {
-    /// <summary>A frame that takes so long never ends.</summary>
+    /// <summary>A frame that takes this long never ends.</summary>
     static readonly TimeSpan longestFrame = TimeSpan.FromSeconds(60);
 
     public static int Serve()
@@ -14,7 +14,7 @@ static class GameHost
         Console.SetOut(Console.Error);
         while (Read<GameStart>() is { } start)
         {
-            // The ended game's saves are free before the answer is sent.
+            // The ended game must release its saves before the answer is sent.
             var last = Play(start, Answer);
             Answer(last);
         }

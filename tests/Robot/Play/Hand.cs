@@ -35,7 +35,6 @@ sealed class Hand(Session game)
         Drag(from!.Value, to!.Value, DragSeconds);
     }
 
-    /// <summary>Presses the pointer, holds it for a moment, moves it evenly, and releases it.</summary>
     public void Drag(Vector2 from, Vector2 to, float seconds)
     {
         Post(PointerPhase.Move, from);

@@ -23,7 +23,7 @@ static class NoNetwork
         static Task<T> Fail<T>() => Task.FromException<T>(new ServerException(Reason));
     }
 
-    /// <summary>A player who has signed in before stays signed in.</summary>
+    /// <summary>The player stays signed in from an earlier sign-in.</summary>
     public sealed class SignIn(IPlayerSignIn platform) : IPlayerSignIn
     {
         public bool IsAuthenticated => platform.IsAuthenticated;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Robot;
 
-/// <summary>What is on the screen, in words: enough to play without seeing a picture.</summary>
+/// <summary>What is on the screen, in words. The words are enough to play without a picture.</summary>
 static class Page
 {
     public static string Describe()

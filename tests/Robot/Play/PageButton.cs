@@ -10,7 +10,7 @@ sealed class PageButton
 
     PageButton(SceneObject element, List<SeenPart> parts) => (Element, this.parts) = (element, parts);
 
-    /// <summary>All buttons that are not transparent, also those that have to be scrolled to.</summary>
+    /// <summary>All buttons that are not transparent, also buttons that have to be scrolled to.</summary>
     public static List<PageButton> FindAll() =>
     [
         .. new Sight().Parts.Where(part => part.IsShown || part.Graphic.TakesPointer)
@@ -45,7 +45,7 @@ sealed class PageButton
 
     public bool IsIn(string name) => Element.FindUp(above => above.IsCalled(name)) != null;
 
-    /// <summary>The reason why a player cannot press the button now; none when nothing hinders them.</summary>
+    /// <summary>Why a player can't press the button now; null if the player can press it.</summary>
     public string? Hindrance()
     {
         if (Element.Get<Selectable>() is { IsUsable: false } || !CanvasGroup.AllowUse(Element)) return "cannot be used now";
@@ -53,7 +53,7 @@ sealed class PageButton
         return FindPoint() == null ? $"is covered by {Describe(InterfaceEvents.ElementAt(Middle))}" : null;
     }
 
-    /// <summary>A place where a click reaches the button: its middle, if nothing covers that.</summary>
+    /// <summary>A place where a click reaches the button. The middle of the button comes first.</summary>
     public Vector2? FindPoint()
     {
         if (!IsInView) return null;

@@ -1,9 +1,6 @@
 namespace Robot;
 
-/// <summary>
-/// What a player would hear, as a sound file that grows while the script plays on, at the speed at which it would be heard; and beside
-/// it a list of all sounds.
-/// </summary>
+/// <summary>What a player would hear, as a sound file that grows while the script plays on. A list of all sounds lies beside the file.</summary>
 sealed class Recording : IDisposable
 {
     readonly string path;
@@ -20,11 +17,10 @@ sealed class Recording : IDisposable
         this.seconds = seconds;
         file = File.Create(path);
         wave = new(file);
-        // Makes all sounds first: the script runs faster than they could be made during it.
+        // All sounds are made first, because the script runs faster than they could be made during it.
         Music.MakeSounds();
     }
 
-    /// <summary>Called after every frame.</summary>
     /// <returns>whether the recording is complete and saved</returns>
     public bool Watch(Session game)
     {
@@ -42,7 +38,6 @@ sealed class Recording : IDisposable
 
     public void Note(string what) => diary.Note(what);
 
-    /// <summary>Saves what was recorded so far.</summary>
     public void Dispose()
     {
         wave.Dispose();

@@ -1,7 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// The way round obstacles, corner by corner. The way is searched only from time to time: a new way in every frame would make the robot dither.
+/// The way round obstacles, corner by corner. The way is searched only from time to time, because a new way in every frame would make the robot
+/// dither.
 /// </summary>
 sealed class Route
 {

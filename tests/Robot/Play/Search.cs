@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// Looks for the remaining enemies: first where an enemy was last seen, then where the robot has not looked yet, then where its last look is oldest.
+/// Looks for the remaining enemies: first where an enemy was last seen, then where the robot has not looked yet, then where it looked longest ago.
 /// </summary>
 sealed class Search
 {
@@ -10,7 +10,7 @@ sealed class Search
 
     const int FramesBetweenLooks = 6;
 
-    /// <summary>The height at which an enemy is seen: the ground may be in sight when an enemy there is not.</summary>
+    /// <summary>An enemy is seen at this height. The ground may be in sight when an enemy there is not.</summary>
     static readonly Vector3 chest = new(0, 1.5f, 0);
 
     readonly Dictionary<Enemy, Vector3> lastSeen = [];
@@ -19,7 +19,6 @@ sealed class Search
     float[] seenAt = [];
     int goal = -1;
 
-    /// <summary>Notices what is on the screen now.</summary>
     public void Look(Battlefield field)
     {
         if (field.Stage != stage) Begin(field.Stage!);
@@ -32,7 +31,7 @@ sealed class Search
                 || Vector3.Distance(patches[i], field.Me.Object.Position) < Patch) seenAt[i] = Time.Now;
     }
 
-    /// <summary>Where to go next; the same place until it has been seen.</summary>
+    /// <summary>Where to go next. The place stays the same until the robot has seen it.</summary>
     public Vector3 FindGoal(Vector3 from)
     {
         if (lastSeen.Count > 0) return lastSeen.Values.MinBy(place => Vector3.Distance(place, from)) with { Y = from.Y };
@@ -46,7 +45,7 @@ sealed class Search
     {
         stage = begun;
         var (columns, rows) = ((int)(begun.text.Size.X / Patch), (int)(begun.text.Size.Y / Patch));
-        // No enemy hides outside the walls, nor inside of one.
+        // No enemy hides outside the walls or inside a wall.
         patches = [.. from row in Enumerable.Range(0, rows)
                       from column in Enumerable.Range(0, columns)
                       let middle = begun.Object.Position + new Vector3(column + 0.5f, 0, row + 0.5f) * Patch

@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Robot;
 
 /// <summary>
-/// The game as the robot plays it: frame by frame, as fast as the machine can, or in a window at real speed. Without a window
-/// every frame lasts the sixtieth part of a second.
+/// The game as the robot plays it: frame by frame, as fast as the machine can, or in a window at real speed. Without a window every frame lasts 1/60
+/// s.
 /// </summary>
 sealed class Session : IDisposable
 {
@@ -33,10 +33,9 @@ sealed class Session : IDisposable
         Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
     }
 
-    /// <summary>Raised after every frame.</summary>
     public event Action? Played;
 
-    /// <summary>The folder of the saves; none for a game that keeps nothing.</summary>
+    /// <summary>Null for a game that keeps nothing.</summary>
     public string? DataFolder => start.DataFolder;
 
     public AroundGame Around { get; }
@@ -45,10 +44,9 @@ sealed class Session : IDisposable
 
     public bool HasEnded => game.HasEnded || window is { IsOpen: false };
 
-    /// <summary>Seconds of the game. While the game stands still, as in a pause, real seconds count, so that waiting always ends.</summary>
+    /// <summary>Seconds of the game. While the game stands still, for example in a pause, real seconds count, so that waiting always ends.</summary>
     public float Now { get; private set; }
 
-    /// <summary>Opens the game as a player does.</summary>
     public void Open()
     {
         Scenes.Load(Quellmark.FirstScene);
@@ -68,7 +66,7 @@ sealed class Session : IDisposable
         Played?.Invoke();
     }
 
-    /// <summary>Changes the screen's size. Only for a game without a real window, whose size the player decides.</summary>
+    /// <summary>Only for a game without a real window, because the player decides the size of a real window.</summary>
     public void Resize(int width, int height)
     {
         if (window != null) throw new StepFailure("A real window keeps its size.");
@@ -77,7 +75,7 @@ sealed class Session : IDisposable
         Frame();
     }
 
-    /// <summary>Lets the program do nothing for a time, as while its window is dragged.</summary>
+    /// <summary>Lets the program do nothing for a time, as if its window were dragged.</summary>
     public void StandStill(float seconds)
     {
         if (window == null)
@@ -109,7 +107,7 @@ sealed class Session : IDisposable
         for (var end = Time.RealNow + seconds; !HasEnded && Time.RealNow < end;) Frame();
     }
 
-    /// <summary>Plays until the condition holds; false when it did not within the time, or when the game ended.</summary>
+    /// <summary>Plays until the condition holds. False if it did not hold within the time, or if the game ended.</summary>
     public bool Until(Func<bool> holds, float within)
     {
         for (var end = Now + within; !holds(); Frame())
@@ -126,23 +124,20 @@ sealed class Session : IDisposable
         Png.Save(PathOf(name), picture.Width, picture.Height, picture.Dots);
     }
 
-    /// <summary>Starts a film of the next seconds, while the game goes on.</summary>
     public void Film(string name, float seconds, float interval) => films.Add(new(PathOf(name), Now, seconds, interval));
 
-    /// <summary>Starts a recording of the sounds of the next seconds.</summary>
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
-    /// <summary>Adds an event to the list of sounds: perhaps a player should have heard something then.</summary>
+    /// <summary>Adds an event to the list of sounds, because a player should perhaps have heard something then.</summary>
     public void Happen(string what) => recordings.ForEach(recording => recording.Note(what));
 
-    /// <summary>The picture that a player sees now: four bytes for each pixel, rows from the foot up.</summary>
+    /// <summary>The picture that a player sees now. Each pixel has four bytes. The rows come from the foot up.</summary>
     public (int Width, int Height, byte[] Dots) TakePicture()
     {
         var dots = window?.TakePicture() ?? Pictures.Take();
         return ((int)Screen.Pixels.X, (int)Screen.Pixels.Y, dots);
     }
 
-    /// <summary>The number of calls to the graphics driver for the present picture.</summary>
     public int CountDrawCalls()
     {
         if (window != null) return window.DrawCalls;
@@ -157,7 +152,7 @@ sealed class Session : IDisposable
     /// <summary>Ends the game as if the system had ended the process: no handler runs, nothing more is saved.</summary>
     public void Kill() => game.Kill();
 
-    /// <summary>Ends the game as a player does who closes the window. The game's last work, such as an upload, takes real time.</summary>
+    /// <summary>Ends the game as if the player had closed the window. The game's last work, such as an upload, takes real time.</summary>
     public void Quit()
     {
         for (Application.Quit(); !game.HasEnded; game.Frame())

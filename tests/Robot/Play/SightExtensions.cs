@@ -1,13 +1,11 @@
 namespace Robot;
 
-/// <summary>Finds out what is on the screen.</summary>
 static class SightExtensions
 {
     const float Opaque = 0.95f;
 
     extension(Sight sight)
     {
-        /// <summary>Every visible text, as it reads.</summary>
         public IEnumerable<string> Texts => sight.Visible.WordsOf();
 
         /// <summary>Whether a component of a type, or anything that hangs on it, can be seen.</summary>

@@ -10,8 +10,7 @@ sealed class SoundDiary
 
     const int Minute = 60, Moment = 2;
 
-    /// <param name="Clip">A clip, or the name of a piece of music, which is not kept; none when something happened that perhaps should be
-    /// heard.</param>
+    /// <param name="Clip">a clip, or the name of a piece of music; null for an event that a player should perhaps hear</param>
     /// <param name="Rest">The sound just before.</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
 
@@ -33,7 +32,6 @@ sealed class SoundDiary
         Mixer.Current.Began += Write;
     }
 
-    /// <summary>Takes in the mixer's output since the last call.</summary>
     /// <param name="stereo">Left and right by turns.</param>
     public void Hear(ReadOnlySpan<float> stereo)
     {
@@ -44,7 +42,7 @@ sealed class SoundDiary
 
     public void Note(string what) => entries.Add(new(now, what));
 
-    /// <summary>Writes one line for each sound, the most frequent first, and then the whole diary in order.</summary>
+    /// <summary>Writes one line for each sound, the most frequent sound first, and then the whole diary in order.</summary>
     public void Save(string path)
     {
         Mixer.Current.Began -= Write;
@@ -77,7 +75,6 @@ sealed class SoundDiary
         return most;
     }
 
-    /// <summary>Measures a finished layer of music.</summary>
     public void Learn(AudioClip music)
     {
         if (known.ContainsKey(music.Name)) return;

@@ -1,8 +1,6 @@
 namespace Robot;
 
-/// <summary>
-/// A finger on the joystick: touches a free place and pushes the stick. Without a mouse the robot holds the one or two keys nearest to the direction.
-/// </summary>
+/// <summary>A finger on the joystick. Without a mouse the robot holds the one or two keys nearest to the direction.</summary>
 sealed class Stick(Session game)
 {
     const int Finger = 1, Looks = 8;
@@ -20,7 +18,7 @@ sealed class Stick(Session game)
     Vector2? middle;
     int pressedIn;
 
-    /// <summary>Pushes the stick from the next frame on; a length of 1 is all the way.</summary>
+    /// <summary>A length of 1 pushes the stick all the way.</summary>
     public void Push(Vector2 push)
     {
         if (!game.Around.HasMouse)
@@ -28,7 +26,7 @@ sealed class Stick(Session game)
             Hold(push);
             return;
         }
-        // The game may have let go of the joystick, as between two stages.
+        // The game may have let go of the joystick, for example between two stages.
         if (middle != null && Time.FrameCount > pressedIn + 1 && SceneReferences.Joystick is not { inputStarted: true }) Lift();
         var from = middle ?? PutDown();
         var stick = SceneReferences.Joystick!;

@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// How a script names a button: by a text in quotes, by the element's name or class, or by the operation that a click calls. A
-/// screen and a number, counted from 1, narrow it.
+/// How a script names a button: by a text in quotes, by the element's name or class, or by the operation that a click calls. If several buttons fit,
+/// a screen and a number, counted from 1, select one of them.
 /// </summary>
 sealed record What(string Name, bool IsText, string? Screen, int? Number)
 {
@@ -38,7 +38,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         return Number == null ? fitting : [.. fitting.Skip(Number.Value - 1).Take(1)];
     }
 
-    /// <summary>The place of the named element, even if it is no button; none when it cannot be seen.</summary>
+    /// <summary>The place of the named element, even if it is no button. Null when the element can't be seen.</summary>
     public Vector2? FindMiddle()
     {
         if (FindButtons() is [{ IsInView: true } button]) return button.Middle;
@@ -52,7 +52,6 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         return (first.VisibleLow + first.VisibleHigh) / 2;
     }
 
-    /// <summary>Explains why the named button cannot be pressed.</summary>
     public string Explain()
     {
         var fitting = FindButtons();
@@ -70,7 +69,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
     static string List(List<PageButton> buttons) =>
         string.Concat(buttons.Select(button => $"\n      {button} {button.Hindrance()}".TrimEnd()));
 
-    /// <summary>A whole text goes before a part of a text, and a button's own text before a text beside the button.</summary>
+    /// <summary>A whole text comes before a part of a text, and a button's own text comes before a text beside the button.</summary>
     List<PageButton> FindByText(List<PageButton> buttons)
     {
         var whole = buttons.FindAll(button => button.Texts.Append(button.Text).Any(text => Wording.Same(text, Name)));

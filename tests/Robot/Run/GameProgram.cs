@@ -6,8 +6,6 @@ sealed class GameProgram : IDisposable
     readonly HostProcess process;
     bool hasEnded;
 
-    /// <param name="start">how the game begins</param>
-    /// <param name="isSeen">whether the game's window, if there is one, stands on the screen</param>
     public GameProgram(GameStart start, bool isSeen)
     {
         process = HostProcess.Take(isSeen);
@@ -22,10 +20,8 @@ sealed class GameProgram : IDisposable
         }
     }
 
-    /// <summary>The game's answer to its start.</summary>
     public GameAnswer First { get; }
 
-    /// <summary>Whether the game still runs: neither the script nor a fault has ended it.</summary>
     public bool IsRunning => !hasEnded && process.IsAlive;
 
     public GameAnswer Do(GameOrder order) => process.Ask(order);

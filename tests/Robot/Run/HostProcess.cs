@@ -4,10 +4,9 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>A process of this program that plays games, one after the other: only the first one waits until everything is compiled.</summary>
+/// <summary>A process of this program that plays games, one after the other. So only the first game waits until everything is compiled.</summary>
 sealed class HostProcess : IDisposable
 {
-    /// <summary>The option with which this program starts as a process that plays games.</summary>
     public const string Option = "--game";
 
     const int LastWords = 12;
@@ -34,13 +33,11 @@ sealed class HostProcess : IDisposable
 
     public bool IsAlive => !process.HasExited;
 
-    /// <param name="isSeen">whether the game's window stands on the screen</param>
     public static HostProcess Take(bool isSeen) => !isSeen && free.TryTake(out var waiting) ? waiting : new(isSeen);
 
-    /// <summary>Gives the process back after its game, for the next game.</summary>
     public void Release() => free.Add(this);
 
-    /// <summary>Sends a line and waits for the answer. If the process has ended, the fault has its last output.</summary>
+    /// <summary>If the process has ended, the fault has its last output.</summary>
     public GameAnswer Ask(object what)
     {
         try
@@ -57,7 +54,6 @@ sealed class HostProcess : IDisposable
             throw new StepFailure($"The game's process ended against its will:\n{string.Join('\n', complaints)}");
     }
 
-    /// <summary>Kills the process: nothing in it runs any more.</summary>
     public void Dispose()
     {
         process.Kill(entireProcessTree: true);

@@ -1,7 +1,6 @@
 namespace Robot;
 
-/// <summary>How a game begins.</summary>
-/// <param name="DataFolder">none for a game that keeps nothing</param>
+/// <param name="DataFolder">null for a game that keeps nothing</param>
 sealed record GameStart(
     string? DataFolder, string PictureFolder, int? Seed, int Width, int Height, bool HasWindow, Surroundings Around);
 
@@ -16,7 +15,7 @@ enum GameEnd
 }
 
 /// <summary>The answer to a <see cref="GameOrder"/>.</summary>
-/// <param name="Failure">none when all went well</param>
+/// <param name="Failure">null when all went well</param>
 /// <param name="Said">for the reader of the output</param>
 /// <param name="Errors">the exceptions that the game did not catch</param>
 /// <param name="Around">the surroundings as they are now, with the present times of the clocks</param>

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Plays one script: reads it whole, then does line by line, and starts the game when it is first needed.</summary>
+/// <summary>Plays one script. The game starts when it is first needed.</summary>
 sealed class ScriptRun(Options options, string file, TextWriter output) : IDisposable
 {
     readonly string folder = options.DataFolder ?? Directory.CreateTempSubdirectory("quellmark-robot-").FullName;

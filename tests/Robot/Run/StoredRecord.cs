@@ -14,8 +14,8 @@ sealed class StoredRecord
     StoredRecord(string key, object value) => (this.key, this.value) = (key, value);
 
     /// <summary>
-    /// A record in braces is a new record of its key with these changes. Any other text is stored as it is; a number is stored as a number
-    /// when the key has no record.
+    /// A text in braces becomes a new record of the key with these changes. Any other text is stored as it is. A number is stored as a number if the
+    /// key has no record.
     /// </summary>
     public static StoredRecord Read(string key, string text)
     {

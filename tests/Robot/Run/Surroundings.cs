@@ -15,10 +15,10 @@ sealed class Surroundings
 
     public bool IsOnline { get; set; } = true;
 
-    /// <summary>Whether the player has a mouse; without a mouse the player uses the keys.</summary>
+    /// <summary>Without a mouse the player uses the keys.</summary>
     public bool HasMouse { get; set; } = true;
 
-    /// <summary>The system's language, such as "de"; none leaves the language unchanged.</summary>
+    /// <summary>The system's language, such as "de". Null leaves the language unchanged.</summary>
     public string? Language { get; set; }
 
     /// <summary>How ads end.</summary>

@@ -1,7 +1,7 @@
 namespace Robot;
 
-/// <summary>A line of a script that cannot be read; the message says what would be right.</summary>
+/// <summary>A line of a script that can't be read. The message says what would be right.</summary>
 sealed class ScriptFault(string message) : Exception(message);
 
-/// <summary>A step that did not do what it should; the message says what was there instead.</summary>
+/// <summary>A step that did not do what it should. The message says what was there instead.</summary>
 sealed class StepFailure(string message) : Exception(message);

@@ -1,11 +1,11 @@
 namespace Robot;
 
-/// <summary>Finds the name that was probably meant by a wrong one.</summary>
+/// <summary>Finds the name that was probably meant.</summary>
 static class Nearest
 {
     const int Most = 4, Few = 24;
 
-    /// <summary>" Did you mean ...?" with similar names; without a similar name all names, if they are few.</summary>
+    /// <summary>" Did you mean ...?" with similar names. Without a similar name, lists all names if they are few.</summary>
     public static string Hint(string wrong, IEnumerable<string> known)
     {
         var all = known.Distinct().ToList();

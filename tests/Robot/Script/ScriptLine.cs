@@ -35,7 +35,7 @@ sealed record ScriptLine(string Script, int Number, string Text)
         }
     }
 
-    /// <summary>A comment's sign must begin a word; inside quotes the sign is a letter like others.</summary>
+    /// <summary>The comment sign must begin a word. Inside quotes it is an ordinary letter.</summary>
     static string WithoutComment(string line)
     {
         var isQuoted = false;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>A form in which scripts say something, and what it means. It marks the method that reads the words after the first.</summary>
+/// <summary>A form in which scripts say something, and what it means. The attribute marks the method that reads the words after the first.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 abstract class FormAttribute(string form, string means) : Attribute
 {
@@ -11,7 +11,6 @@ abstract class FormAttribute(string form, string means) : Attribute
     public string FirstWord => form.Split(' ')[0];
 }
 
-/// <summary>All forms of one kind.</summary>
 /// <param name="kind">the word for these forms in messages</param>
 sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 {
@@ -25,7 +24,7 @@ sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 
     public IEnumerable<(string Form, string Means)> List => all.Select(one => (one.Form.Form, one.Form.Means));
 
-    /// <summary>Takes the first word. Gives the method that reads the other words, and their forms, for the fault when they are wrong.</summary>
+    /// <summary>Takes the first word. Returns the method that reads the other words, and the forms for an error message.</summary>
     public (Func<Words, T> Read, string Forms) Take(Words words)
     {
         var name = words.Take($"a {kind}");

@@ -24,15 +24,14 @@ sealed class Words
 
     public bool AreLeft => next < words.Count;
 
-    /// <summary>The next word, without taking it; empty at the end.</summary>
+    /// <summary>Does not take the word. Empty at the end.</summary>
     public string Next => AreLeft ? words[next].Text : "";
 
     public bool IsNextQuoted => AreLeft && words[next].IsQuoted;
 
-    /// <param name="what">what is expected here, for the fault when the line has ended</param>
+    /// <param name="what">what is expected here, for the error message when the line has ended</param>
     public string Take(string what) => AreLeft ? words[next++].Text : throw new ScriptFault($"Here {what} is missing.");
 
-    /// <summary>Takes the next word if it is this one.</summary>
     public bool TryTake(string word)
     {
         var isThere = AreLeft && !IsNextQuoted && Next == word;
@@ -40,7 +39,7 @@ sealed class Words
         return isThere;
     }
 
-    /// <summary>Takes one of several words; any other word is a fault.</summary>
+    /// <summary>Any other word is a fault.</summary>
     public string TakeOneOf(params string[] choices)
     {
         if (AreLeft && !IsNextQuoted && choices.Contains(Next)) return words[next++].Text;

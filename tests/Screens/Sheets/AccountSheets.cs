@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
 {
-    /// <summary>A player who has reached a level since the last visit.</summary>
+    /// <summary>The player has reached a level since the last visit.</summary>
     static readonly IReadOnlyDictionary<string, string> hasGrown = new Dictionary<string, string>
     {
         [Account.KEY] = """{"level":5,"xp":620}""", [XpChangedReactor.KEY] = """{"level":4,"xp":2000,"lastLevelUpClaimed":4}""",
@@ -23,7 +23,7 @@ sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
         [Account.KEY] = """{"level":7,"xp":620}""", [XpChangedReactor.KEY] = """{"level":6,"xp":1000,"lastLevelUpClaimed":6}""",
     };
 
-    /// <summary>A player who has reached two levels since the last visit.</summary>
+    /// <summary>The player has reached two levels since the last visit.</summary>
     static readonly IReadOnlyDictionary<string, string> opensTwo = new Dictionary<string, string>
     {
         [Account.KEY] = """{"level":5,"xp":620}""", [XpChangedReactor.KEY] = """{"level":3,"xp":1000,"lastLevelUpClaimed":3}""",

@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>The card of an ad.</summary>
 sealed class AdSheet : Sheet
 {
     public override Type Shows => typeof(AdCard);

@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>The interface over a battle.</summary>
 sealed class GameplaySheet : Sheet<Gameplay>
 {
     public override IReadOnlyList<State> States =>
@@ -75,7 +74,7 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
         [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
     };
 
-    /// <summary>A director in The Last Penny, the place whose carpet has the strongest colours.</summary>
+    /// <summary>The director fights in The Last Penny, where the carpet has the strongest colours.</summary>
     static readonly IReadOnlyDictionary<string, string> aShieldedDirector = new Dictionary<string, string>
     {
         [DebugUI.KEY] = $$"""
@@ -226,7 +225,6 @@ static class Battle
         player.StartReloadingCurrentWeapon();
     }
 
-    /// <summary>Kills all enemies.</summary>
     public static async void Clear()
     {
         await Wait.Seconds(Fighting);
@@ -286,7 +284,7 @@ static class Battle
         drops.Unpicked.GetItems().Add(LootGenerator.CreateItemWeapon(Rarity.EXCEPTIONAL, WeaponId.AUG, 12));
     }
 
-    /// <summary>Shows the longest of the texts that are chosen by chance: even this one must fit.</summary>
+    /// <summary>Shows the longest of the texts that are chosen by chance. Even this text must fit.</summary>
     static async void SayLongest<T>(string ending, Action<T, string> say) where T : EndScreen
     {
         await Wait.Until(static () => SceneReferences.UIDirector!.panels.Exists(static panel => panel is EndPanel { IsVisible: true }));

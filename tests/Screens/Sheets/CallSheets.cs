@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>Players with calls.</summary>
 static class Caller
 {
     public static IReadOnlyDictionary<string, string> AtLevel(int level) => new Dictionary<string, string>
@@ -56,7 +55,6 @@ sealed class PopupOperationSelectedSheet : Sheet<PopupOperationSelected>
     ];
 }
 
-/// <summary>A player in the middle of a call.</summary>
 static class Helping
 {
     /// <param name="stage">from 0</param>
@@ -82,7 +80,7 @@ static class Helping
 
     static OperationController.GambleReward Prize(LootElement reward) => new() { reward = reward, weight = 50 };
 
-    /// <summary>Wins the call; then the wheel can be spun.</summary>
+    /// <summary>After the victory the wheel can be spun.</summary>
     public static async void Win(Action<GameWinInternalOperations>? then = null)
     {
         await Wait.Seconds(1);

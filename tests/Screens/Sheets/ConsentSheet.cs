@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>The question for consent before the first ad, where the law requires it.</summary>
 sealed class ConsentSheet : Sheet
 {
     public override Type Shows => typeof(CorvaneUI);

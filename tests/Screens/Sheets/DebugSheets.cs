@@ -23,8 +23,7 @@ sealed class DebugUISheet : Sheet<DebugUI>
 /// <summary>Only a debug build opens the panels of levers.</summary>
 static class Debugging
 {
-    /// <param name="panel">of the scene</param>
-    /// <param name="at">1 is the top of its list</param>
+    /// <param name="at">1 is the top of the panel's list</param>
     public static void Open(DebugPanel panel, float at = 1)
     {
         DisableIfReleaseBuild.IsDebug = true;
@@ -33,7 +32,6 @@ static class Debugging
         panel.GetInChildren<ScrollView>()!.VerticalPosition = at;
     }
 
-    /// <summary>Opens the panel and finds the lever with this label.</summary>
     public static T Pull<T>(DebugPanel panel, string label) where T : Selectable
     {
         Open(panel);

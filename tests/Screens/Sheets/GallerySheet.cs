@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>The pages of the gallery.</summary>
 sealed class GallerySheet : Sheet
 {
     public override Type Shows => typeof(Gallery);

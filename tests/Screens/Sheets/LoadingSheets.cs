@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>The first seconds of the program.</summary>
 sealed class LoadingControllerSheet : Sheet<LoadingController>
 {
     public override IReadOnlyList<State> States =>

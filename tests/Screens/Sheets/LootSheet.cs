@@ -36,7 +36,6 @@ sealed class LootSheet : Sheet
         SceneReferences.DropController!.DropAll(loot, SceneReferences.Player!.Object.Position + from);
     }
 
-    /// <summary>Puts a box of each kind around the agent.</summary>
     static async void Boxes()
     {
         await Begin();

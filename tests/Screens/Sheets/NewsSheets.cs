@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>News for the player.</summary>
 static class Letters
 {
     /// <summary>Opens a popup as if it were due.</summary>

@@ -3,7 +3,6 @@ using Question = Game.DataConflictPopup.Question;
 
 namespace Screens;
 
-/// <summary>Saves of two players, to choose from.</summary>
 static class Saves
 {
     public static readonly List<SaveEntry> Early = Of(level: 2, xp: 240, AgentId.VANGUARD, WeaponId.UZI, weaponLevel: 4, Rarity.COMMON);

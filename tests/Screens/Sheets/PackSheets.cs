@@ -77,7 +77,6 @@ sealed class TripleOfferSheet : Sheet
     });
 }
 
-/// <summary>Where packs stand at home.</summary>
 sealed class MiniOfferLayoutSheet : Sheet<MiniOfferLayout>
 {
     public override IReadOnlyList<State> States =>

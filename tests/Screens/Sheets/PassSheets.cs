@@ -1,9 +1,8 @@
 namespace Screens;
 
-/// <summary>Players on their way through a season.</summary>
 static class Season
 {
-    /// <summary>A season is over in a day, in this run of the program.</summary>
+    /// <summary>On this date a season has one day left.</summary>
     public static readonly DateTime LastDay = new(2027, 3, 13, 12, 0, 0, DateTimeKind.Utc);
 
     /// <summary>The season is unknown before the server has told the time.</summary>

@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>All places in the middle of a fight, small and without their names: they should be told apart.</summary>
+/// <summary>All places in the middle of a fight, small and without their names. A player should be able to tell them apart.</summary>
 sealed class PlacesSheet : Sheet
 {
     static readonly Shape small = new("16:9", 640, 360);

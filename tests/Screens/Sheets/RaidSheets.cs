@@ -1,9 +1,8 @@
 namespace Screens;
 
-/// <summary>Players who may go on raids.</summary>
 static class Raider
 {
-    /// <param name="done">the last difficulty that is done, from 0</param>
+    /// <param name="done">the last completed difficulty, from 0</param>
     public static IReadOnlyDictionary<string, string> After(int done) => new Dictionary<string, string>(Caller.AtLevel(8))
     {
         [Account.STATS_KEY] = StoredJson.Write(new Account.Stats

@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed class MenuViewShopSheet : Sheet<MenuViewShop>
 {
-    /// <summary>A player who has won the first area.</summary>
+    /// <summary>The saves of a player after the first area.</summary>
     internal static IReadOnlyDictionary<string, string> Player(
         int level = 7, string wallet = """{"cash":12480,"gems":1540,"weaponChestTokens":40}""") =>
         new Dictionary<string, string>

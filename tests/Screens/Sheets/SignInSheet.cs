@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>The question for the player's name.</summary>
 sealed class SignInSheet : Sheet
 {
     public override Type Shows => typeof(SignInCard);

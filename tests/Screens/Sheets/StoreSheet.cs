@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>The store's question before a purchase.</summary>
 sealed class StoreSheet : Sheet
 {
     public override Type Shows => typeof(StoreCard);

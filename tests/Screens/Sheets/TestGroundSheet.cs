@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>The ground where everything can be tried: ./play --range.</summary>
+/// <summary>The test ground, which <c>./play --range</c> opens.</summary>
 sealed class TestGroundSheet : Sheet
 {
     /// <summary>Seconds until the agent stands at its place.</summary>

@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>Players who climb the tower.</summary>
 static class Climber
 {
     /// <summary>In the lift, before the first stage of a floor.</summary>
@@ -17,11 +16,8 @@ static class Climber
         }),
     };
 
-    /// <summary>Opens the tower as soon as the server's time is known.</summary>
     /// <param name="floor">the player's next floor, from 0; by default the floor above the first wheel</param>
     /// <param name="unfetched">how many floors below still hold their rewards</param>
-    /// <param name="keycards">how many keycards are left</param>
-    /// <param name="isNew">whether the player sees this tower for the first time</param>
     public static async Task<ExpeditionPanel> Visit(int floor = -1, int unfetched = 0, int keycards = 2, bool isNew = false)
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);

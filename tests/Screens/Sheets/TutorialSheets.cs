@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>The steps through which the tutorial leads a new player.</summary>
 sealed class TutorialGuideSheet : Sheet<TutorialGuide>
 {
     public override IReadOnlyList<State> States =>

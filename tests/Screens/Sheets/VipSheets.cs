@@ -2,7 +2,6 @@ namespace Screens;
 
 sealed class VipPopupSheet : Sheet<VipPopup>
 {
-    /// <summary>Opens the screen as soon as the server's time is known.</summary>
     static async void Open(VipPurchaseType? bought = null, bool isOver = false)
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);

@@ -1,6 +1,5 @@
 namespace Screens;
 
-/// <summary>Weapons at all stages of their life, and a player who can pay or can't.</summary>
 static class Arsenal
 {
     /// <summary>Upgrade levels at which the next step is a rank-up, and at which it is a limit break.</summary>

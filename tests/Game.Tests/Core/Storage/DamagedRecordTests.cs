@@ -68,7 +68,7 @@ public sealed class DamagedRecordTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Distinct().Order()));
     }
 
-    /// <summary>The records of a player who owns many things and was in the middle of a level.</summary>
+    /// <summary>The records of a player with many things, in the middle of a level.</summary>
     static Dictionary<string, object> PlayForAWhile()
     {
         using var game = Quellmark.Start(seed: 1);
@@ -90,7 +90,6 @@ public sealed class DamagedRecordTests
             key => game.Store.GetText(key) ?? (game.Store.GetFloat(key) is var part and not 0 ? part : (object)game.Store.GetInt(key)));
     }
 
-    /// <summary>Replaces one value of the record.</summary>
     static (string Text, string Place) Damage(string text, Random chance)
     {
         var record = (JContainer)JToken.Parse(text);
@@ -103,7 +102,7 @@ public sealed class DamagedRecordTests
         return (record.ToString(), $"{place} = {other}");
     }
 
-    /// <summary>Plays from the loading screen into a fight; returns what is wrong there.</summary>
+    /// <summary>Plays from the loading screen into a fight. Returns what is wrong there.</summary>
     static string? Play(GameProcess game)
     {
         Scenes.Load(Quellmark.FirstScene);
