@@ -7,8 +7,8 @@ using Jitter2.LinearMath;
 namespace Bench;
 
 /// <summary>
-/// A fight larger than any in the game, without a window: forty enemies that never fall, two hundred bullets in the air, numbers, light and
-/// shells. For comparison, the bare physics library with the same people, bullets and stage.
+/// A fight larger than any in the game, without a window: forty enemies that never fall, and two hundred bullets in the air. For comparison, the bare
+/// physics library runs with the same people, bullets and stage.
 /// </summary>
 static class Battle
 {

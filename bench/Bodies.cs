@@ -7,9 +7,7 @@ using Jitter2.LinearMath;
 
 namespace Bench;
 
-/// <summary>
-/// A large fight, and ten of them at once. For comparison, the bare physics library with the same people, ragdolls and boxes.
-/// </summary>
+/// <summary>A large fight, and ten of them at once. For comparison, the bare physics library runs with the same people, ragdolls and boxes.</summary>
 static class Bodies
 {
     const float Step = 0.02f;

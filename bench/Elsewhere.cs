@@ -11,7 +11,7 @@ static partial class Elsewhere
     [GeneratedRegex(@"^(?<what>.+) (?<value>-?[\d.]+) (?<unit>.*), goal (?<goal>-?[\d.]+) (?<end>held|short)$")]
     private static partial Regex GoalLine();
 
-    /// <summary>The robot plays for an hour of the game, and is killed fifty times after that: some minutes.</summary>
+    /// <summary>The robot plays for an hour of the game, and is killed fifty times after that. This takes some minutes.</summary>
     public static void PlayAnHour()
     {
         foreach (var line in Run("tests/Robot", "--hour"))
@@ -20,7 +20,7 @@ static partial class Elsewhere
                     goal.Groups["end"].Value == "held");
     }
 
-    /// <summary>Run the program tests/Motion to see each of its measures.</summary>
+    /// <summary>The program tests/Motion, run alone, shows each of its measures.</summary>
     public static void MeasureMotion()
     {
         var ends = Run("tests/Motion").Select(static line => line.Split(' ')[^1]).Where(static end => end is "held" or "missed").ToList();

@@ -1,8 +1,6 @@
 namespace Bench;
 
-/// <summary>
-/// Thirty enemies with blades, of every kind: they see the agent, think, find their way round cover and follow. Their weapons are quiet.
-/// </summary>
+/// <summary>Thirty enemies with blades, of every kind. They see the agent, think, find their way round cover and follow.</summary>
 static class Enemies
 {
     const int People = 30, FramesInAPlace = 150;
@@ -20,7 +18,7 @@ static class Enemies
         player.attackModule!.timerPausers.Add(stage);
 
         Vector3[] places = [stage.text.Start, stage.text.Start + new Vector3(0, 0, 11)];
-        // Enemies with guns would stand and aim, so all get blades.
+        // Enemies with guns would stand and aim, so all enemies here have blades.
         var kinds = EnemyMap.Loaded.GetTypes(EnemyCategory.Melee);
         for (var i = 0; i < People; i++)
         {

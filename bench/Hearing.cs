@@ -1,9 +1,8 @@
 namespace Bench;
 
 /// <summary>
-/// Compares each sound with its family, the record that it inherits: loudness, brightness, length. Then finds the shots that sound most alike:
-/// a player should hear the class of an agent's weapon, and whether an enemy fires. Last the music: how loud it is, whether it can be
-/// whistled, and whether it suits the notes of rewards.
+/// Compares the loudness, brightness and length of each sound with its family. Then finds the shots that sound most alike, because a player should
+/// hear the class of an agent's weapon, and whether an enemy fires. At last measures the music.
 /// </summary>
 static class Hearing
 {
@@ -41,7 +40,7 @@ static class Hearing
         Measure.Report("pieces that lack one of the rewards' five notes", strangers.Count, 0, "of " + Music.All.Count());
     }
 
-    /// <summary>The loudness of music, which stays below the sounds of the player: calm, with the fight's layer, and at home.</summary>
+    /// <summary>The music must stay softer than the sounds of the player.</summary>
     static void Listen(Score piece)
     {
         const float calm = -28, fight = -24, home = -25;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Bench;
 
-/// <summary>The player's actions with a full bag: no frame may take so long that the player feels it.</summary>
+/// <summary>The player's actions with a full bag. No frame may take so long that the player feels it.</summary>
 static class Kit
 {
     const int Weapons = 300, LimitIsDue = 10;
@@ -35,7 +35,6 @@ static class Kit
         Report("carry", () => kit.Equip(bag[Random.Shared.Next(bag.Count)], 1), () => { });
         Report("choose", () => kit.GetItemCellByIndex(Random.Shared.Next(Weapons))!.OnCellButton(), () => { });
 
-        // Every card that opens from the kit.
         var gear = Enumerable.Range(0, 20).Select(i => LootGenerator.CreateItemGear((Rarity)(i % 5), (GearId)(1 + i))).ToArray();
         (string Name, Action Open)[] cards =
         [
@@ -74,7 +73,7 @@ static class Kit
 
         void OpenKit() => menu.EnterView<MenuViewInventory>(animated: false);
 
-        // The first opening also builds the screen. The slowest frame until its animation ends counts.
+        // The first opening also builds the screen. The slowest frame until the end of the animation counts.
         void ReportFirst(string what, Action act)
         {
             var worst = 0.0;

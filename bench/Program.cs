@@ -6,8 +6,8 @@ if (args is [Title.Option])
     return 0;
 }
 
-// Each benchmark prints lines that end in `held` or `short` of their goal, and all of them one table in the end. Without a name all run.
-// `draw` comes first: it measures from the start of this program to its first picture.
+// Each benchmark prints lines that end in `held` or `short` of their goal. At the end, one table shows all of them. Without a name all benchmarks
+// run. `draw` comes first, because it measures from the start of this program to its first picture.
 var benchmarks = new Dictionary<string, Action>
 {
     ["draw"] = Draw.Run,

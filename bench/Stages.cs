@@ -10,7 +10,7 @@ static class Stages
     public static void Run()
     {
         using var game = Quellmark.Start();
-        // As for a player, the loading screen comes before the first stage.
+        // A player sees the loading screen before the first stage, so it comes first here too.
         Scenes.Load(Quellmark.FirstScene);
         game.Frame();
         var ids = StageLibrary.Ids;

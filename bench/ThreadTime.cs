@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Bench;
 
 /// <summary>
-/// The milliseconds that this thread has worked: on a busy machine other programs take the processor in between. On systems other than
-/// Linux it is the elapsed time.
+/// The milliseconds that this thread has worked, without the time in which other programs had the processor. On systems other than Linux, the elapsed
+/// time.
 /// </summary>
 static class ThreadTime
 {
