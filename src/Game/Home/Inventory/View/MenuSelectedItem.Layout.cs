@@ -6,6 +6,9 @@ public sealed partial class MenuSelectedItem
 
     public Rect view;
 
+    /// <summary>Everything but the preview. It is hidden during a drag, so that it covers no slot.</summary>
+    public CanvasGroup around;
+
     public Rect preview;
     public Draggable drag;
     public UIItemWeapon weaponPreview;
@@ -23,10 +26,12 @@ public sealed partial class MenuSelectedItem
         panel.view.Object.Add<PanelFace>();
         panel.view.Object.Get<ContentFit>()!.Width = false;
         panel.view.Width = Wide;
+        panel.around = panel.view.Object.Add<CanvasGroup>();
 
         var place = panel.view.Child("Preview").Sized(0, PreviewHeight);
         panel.preview = place.Child().Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
         panel.preview.Object.LocalScale = new(PreviewScale);
+        panel.preview.Object.Add<CanvasGroup>().IgnoresParents = true;
         panel.weaponPreview = panel.preview.Part(UIItemWeapon.Template);
         panel.gearPreview = panel.preview.Part(UIItemGear.Template);
         panel.drag = place.Object.Add<Draggable>();

@@ -92,11 +92,13 @@ public sealed partial class MenuSelectedItem : Component
 
     void OnDragBegan()
     {
+        around.Alpha = 0;
         if (selectedWeapon != null) owner.SetSlotsWiggle(true, except: null);
     }
 
     bool Drop(Vector2 place)
     {
+        around.Alpha = 1;
         owner.SetSlotsWiggle(owner.IsInEquipMode(), except: null);
         lockedThisFrame = true;
         return selectedWeapon is { } weapon ? owner.TryEquipAt(weapon, place) : selectedGear is { } gear && owner.TryWearAt(gear, place);
@@ -107,6 +109,7 @@ public sealed partial class MenuSelectedItem : Component
         lockTarget = cell;
         snapToTarget = true;
         lockedThisFrame = true;
+        around.Alpha = 1;
         weaponPreview.Object.Active = selectedWeapon != null;
         gearPreview.Object.Active = selectedGear != null;
         buttonEquip.Object.Active = fromInventory;
