@@ -5,17 +5,17 @@ public static partial class GameUtils
     /// <summary>How finely models on cards are made; the same as for icons.</summary>
     public const float PreviewDetail = 2;
 
-    const float PreviewFill = 0.9f, ThrowableTilt = -15;
+    const float PreviewFill = 0.9f;
 
-    static readonly Vector3 gearTurned = new(-14, 202, 0);
+    static readonly Vector3 fromSide = new(0, 90, 0), fromFront = new(-14, 202, 0);
 
-    /// <summary>Shows the model of a weapon in place of the parent's children.</summary>
+    /// <summary>Shows the model of a weapon from its side, or a thing to throw from the front, in place of the parent's children.</summary>
     public static void ShowWeaponPreview(WeaponId id, Rarity rarity, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();
         if (Database.GetWeaponForId(id) is not { look.Length: > 0 } data) return;
         var weapon = WeaponLooks.Build(data.look, rarity, PreviewDetail);
-        ShowPreview(weapon, new(id is >= WeaponId.Throwable_MolotovCocktail and <= WeaponId.Throwable_Grenade_Spray ? ThrowableTilt : 0, 90, 0),
+        ShowPreview(weapon, id is >= WeaponId.Throwable_MolotovCocktail and <= WeaponId.Throwable_Grenade_Spray ? fromFront : fromSide,
             parent, fitRect, PreviewFill);
     }
 
@@ -25,7 +25,7 @@ public static partial class GameUtils
         parent.Object.DestroyChildren();
         var piece = GameModels.Build(data.look, PreviewDetail);
         piece.Add<DroneRotor>();
-        ShowPreview(piece, gearTurned, parent, fitRect, PreviewFill * data.uiScaleMultiplier);
+        ShowPreview(piece, fromFront, parent, fitRect, PreviewFill * data.uiScaleMultiplier);
     }
 
     static void ShowPreview(SceneObject model, Vector3 turned, Rect parent, Rect fitRect, float fill)

@@ -160,11 +160,11 @@ public sealed class WeaponPopupTests : IDisposable
     [InlineData(WeaponId.AKM, "stat_accuracy")]
     [InlineData(WeaponId.The_Model_1887, "stat_bullets")]
     [InlineData(WeaponId.SpringfieldM14, "stat_aim_time")]
-    [InlineData(WeaponId.Throwable_Grenade, "stat_blast_radius")]
-    public void EachClassShowsWhatMattersForIt(WeaponId id, string row)
+    [InlineData(WeaponId.Throwable_Grenade, "stat_blast_radius", 7)]
+    public void EachClassShowsWhatMattersForIt(WeaponId id, string row, int count = 8)
     {
         var rows = ReadRows(id, BonusType.RANGE);
-        Assert.Equal(8, rows.Count);
+        Assert.Equal(count, rows.Count);
         Assert.Contains(row, rows.Keys);
     }
 

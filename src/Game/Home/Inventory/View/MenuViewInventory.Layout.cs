@@ -81,7 +81,7 @@ public sealed partial class MenuViewInventory
         dark.Foot = Theme.DimFoot.WithAlpha(0.88f);
         dark.Corner = Theme.PanelCorner;
         inventoryHardCover = cover.Object.Add<CanvasGroup>();
-        var label = cover.Label(TextLook.Button, "SELECT SLOT TO EQUIP");
+        var label = cover.Text("choose_its_place", TextLook.Button);
         label.Rect.Pin(Align.Top, 0, 60);
         lockLocationEquipMode = cover.Child().Pin(Align.Top, 0, 500);
     }

@@ -44,7 +44,7 @@ public sealed class WeaponStatsVisual : Component
         stats.labelCooldown = Row("stat_reload");
         stats.labelRange = Row("stat_range");
         stats.labelCritChance = Row("stat_crit_chance");
-        stats.labelExplosionDPS = Row("stat_blast_damage");
+        stats.labelExplosionDPS = Row("stat_lasting_damage");
         stats.labelBulletsPerShot = Row("stat_bullets");
         stats.labelAccuracy = Row("stat_accuracy");
         stats.labelAimTime = Row("stat_aim_time");
@@ -73,14 +73,12 @@ public sealed class WeaponStatsVisual : Component
 
         Show(labelRateOfFire, !isExplosive);
         Show(labelExplosionRadius, isExplosive);
-        Show(labelExplosionDPS, isExplosive && !blast.OnlyLeaves);
+        Show(labelExplosionDPS, blast.Aftermath > 0 && !blast.OnlyLeaves);
         Show(labelBulletsPerShot, data.category == WeaponCategory.SHOTGUN);
         Show(labelAimTime, data.category == WeaponCategory.SNIPER);
         Show(labelAccuracy, !isExplosive && data.category is not (WeaponCategory.SHOTGUN or WeaponCategory.SNIPER));
         Write(labelExplosionRadius, $"{blast.Radius * weapon.GetExplosionAreaMultiplier():0.0} m", weapon.HasBonus(BonusType.EXPLOSION_AREA));
-        var aftermath = blast.Aftermath == 0 ? LocalizedUIText.GetString("stat_no_blast_damage")
-            : GameUtils.FormatStatValue(weapon.PreviewDamage(0) * blast.Aftermath);
-        Write(labelExplosionDPS, $"{aftermath}", weapon.HasBonus(BonusType.DAMAGE));
+        Write(labelExplosionDPS, $"{GameUtils.FormatStatValue(weapon.PreviewDamage(0) * blast.Aftermath)}", weapon.HasBonus(BonusType.DAMAGE));
         Write(labelRateOfFire, $"{GetShotsPerMinute(weapon, data):0}/min", weapon.HasBonus(BonusType.FIRE_RATE));
         Write(labelBulletsPerShot, $"{weapon.GetBulletCount()}", weapon.HasBonus(BonusType.BULLETS));
         Write(labelAimTime, $"{data.aimTime:0.00} s", isRaised: false);
