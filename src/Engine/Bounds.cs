@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A box along the axes.</summary>
 public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
 {
     public Vector3 Center => (Lowest + Highest) / 2;
@@ -11,10 +10,8 @@ public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
 
     public static Bounds Of(Mesh mesh) => new(mesh.Lowest, mesh.Highest);
 
-    /// <summary>The smallest box that holds both boxes.</summary>
     public Bounds With(Bounds other) => new(Vector3.Min(Lowest, other.Lowest), Vector3.Max(Highest, other.Highest));
 
-    /// <summary>The box along the axes around this one after a move, turn or scale.</summary>
     public Bounds Transform(Matrix4x4 matrix)
     {
         var center = Vector3.Transform(Center, matrix);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A line with a start; the direction has length 1.</summary>
+/// <summary>The direction has length 1.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
-    /// <summary>Where the ray meets the level plane at this height; null when it never does.</summary>
+    /// <summary>Where the ray meets the level plane at this height. Null if it never does.</summary>
     public Vector3? AtHeight(float y)
     {
         var distance = (y - Origin.Y) / Direction.Y;

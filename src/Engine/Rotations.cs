@@ -24,7 +24,7 @@ public static class Rotations
         float yaw, roll;
         if (MathF.Abs(forward.Y) > 0.99999f)
         {
-            // In a look straight up or down, yaw and roll are the same turn: then roll is 0.
+            // In a look straight up or down, yaw and roll are the same turn. Then roll is 0.
             var right = Vector3.Transform(Vector3.UnitX, turn);
             (yaw, roll) = (MathF.Atan2(-right.Z, right.X), 0);
         }
@@ -36,7 +36,7 @@ public static class Rotations
         return new(Positive(pitch), Positive(yaw), Positive(roll));
     }
 
-    /// <summary>The rotation that looks along a direction; a direction of no length looks straight ahead.</summary>
+    /// <summary>A direction of no length looks straight ahead.</summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;
@@ -48,18 +48,17 @@ public static class Rotations
         return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>The angle between two rotations, 0 to 180.</summary>
+    /// <summary>From 0 to 180 degrees.</summary>
     public static float Between(Quaternion from, Quaternion to) =>
         float.RadiansToDegrees(2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(from, to)), 0, 1)));
 
-    /// <summary>Turns towards a rotation, by so many degrees at the most.</summary>
     public static Quaternion Towards(Quaternion from, Quaternion to, float mostDegrees)
     {
         var angle = Between(from, to);
         return angle <= mostDegrees || angle < 1e-4f ? to : Quaternion.Slerp(from, to, mostDegrees / angle);
     }
 
-    /// <summary>The signed difference between two angles, -180 to 180.</summary>
+    /// <summary>From -180 to 180 degrees.</summary>
     public static float DeltaAngle(float from, float to)
     {
         var way = (to - from) % 360;

@@ -1,26 +1,26 @@
 namespace Engine;
 
-// Runs the state machine: each layer plays one state with its clip events and behaviours, and takes at most one transition a frame.
+// Runs the state machine. Each layer plays one state, and takes at most one transition a frame.
 public sealed partial class Animator
 {
     struct Layer
     {
         public static readonly Layer Unbegun = new() { state = -1, before = -1 };
 
-        /// <summary>The index of the present state; -1 before the layer has begun.</summary>
+        /// <summary>-1 before the layer has begun.</summary>
         public int state;
 
-        /// <summary>How long the state has lasted, in clip lengths.</summary>
+        /// <summary>In clip lengths.</summary>
         public float time;
 
-        /// <summary>The second of the clip up to which the events of the present round have been raised.</summary>
+        /// <summary>The events of the present round have been raised up to this second of the clip.</summary>
         public float told;
 
-        /// <summary>The state from which the pose blends; -1 when it does not blend.</summary>
+        /// <summary>The state from which the pose blends; -1 when the pose does not blend.</summary>
         public int before;
         public float beforeTime, blended, blendTime;
 
-        /// <summary>Counts visits to states. After a call into the game, a new number shows that the call changed the state.</summary>
+        /// <summary>Counts visits to states. If a call into the game has changed the state, this number is new.</summary>
         public int visit;
     }
 
@@ -60,7 +60,7 @@ public sealed partial class Animator
         TakeTransition(layer, earlier);
     }
 
-    /// <summary>How fast a state plays, in clip lengths a second.</summary>
+    /// <summary>In clip lengths a second.</summary>
     float PaceOf(int layer, int state)
     {
         var playing = plan!.layers[layer].states[state];
@@ -195,7 +195,7 @@ public sealed partial class Animator
         for (var layer = 0; layer < layers.Length && plan == stopped; layer++) Leave(layer, layers[layer].visit = ++visits);
     }
 
-    /// <summary>Whether code called during this visit to a state has changed the state or the controller.</summary>
+    /// <summary>Whether code that was called during this visit to a state has changed the state or the controller.</summary>
     bool IsOver(int layer, int visit) => layer >= layers.Length || layers[layer].visit != visit;
 
     AnimatorMoment MomentOf(int layer, int state, float time) => state < 0 ? default

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Runs a state machine from its record: behaviours, transitions and clip events need no model and no window. Figures are posed from <see
-/// cref="View"/>. Switching the object off and on restarts it; switching off only this component pauses it.
+/// Runs a state machine from its record. Figures are posed from <see cref="View"/>. Switching the object off and on restarts the state machine.
+/// Switching off only this component pauses it.
 /// </summary>
 public sealed partial class Animator : Component
 {
@@ -13,7 +13,7 @@ public sealed partial class Animator : Component
     Layer[] layers = [];
     bool hasLived;
 
-    /// <summary>The state machine that runs. A new one starts from its entry, with its own parameters.</summary>
+    /// <summary>A new state machine starts from its entry, with its own parameters.</summary>
     public AnimatorController? Controller
     {
         get => controller;
@@ -28,7 +28,7 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>How fast time passes for the animator; 0 freezes everything, transitions too.</summary>
+    /// <summary>0 also freezes transitions.</summary>
     public float Speed { get; set; } = 1;
 
     public void SetFloat(string parameter, float value) => Set(parameter, value);
@@ -37,7 +37,7 @@ public sealed partial class Animator : Component
 
     public void SetBool(string parameter, bool value) => Set(parameter, value ? 1 : 0);
 
-    /// <summary>Sets a trigger until a transition uses it up. Does nothing once the object is switched off.</summary>
+    /// <summary>The trigger stays set until a transition uses it up. Does nothing once the object is switched off.</summary>
     public void SetTrigger(string parameter) => Set(parameter, 1);
 
     public float GetFloat(string parameter) => PlaceOf(parameter) is >= 0 and var place ? values[place] : 0;
@@ -46,7 +46,6 @@ public sealed partial class Animator : Component
 
     public bool GetBool(string parameter) => GetFloat(parameter) != 0;
 
-    /// <summary>The layer's present state and, during a transition, the state before it.</summary>
     public AnimatorView View(int layer = 0)
     {
         if (layer >= layers.Length) return default;
@@ -58,20 +57,18 @@ public sealed partial class Animator : Component
 
     public int LayerCount => layers.Length;
 
-    /// <summary>The state that a layer is in.</summary>
     public string StateName(int layer = 0) => View(layer).Now.State ?? "";
 
     public bool IsInState(string state, int layer = 0) => StateName(layer) == state;
 
-    /// <summary>How many clip lengths the present state has lasted; a loop counts on above 1.</summary>
+    /// <summary>How many clip lengths the present state has lasted. A loop counts on above 1.</summary>
     public float NormalizedTime(int layer = 0) => View(layer).Now.Time;
 
-    /// <summary>Goes to a state at once.</summary>
-    /// <param name="layer">-1 is the first layer that has the state.</param>
-    /// <param name="normalizedTime">Where in its clip the state begins: 0.95 is shortly before the end.</param>
+    /// <param name="layer">-1 is the first layer that has the state</param>
+    /// <param name="normalizedTime">where in its clip the state begins: 0.95 is shortly before the end</param>
     public void Play(string state, int layer = -1, float normalizedTime = 0) => CrossFade(state, 0, layer, normalizedTime);
 
-    /// <summary>Goes to a state; the pose blends into it over these seconds.</summary>
+    /// <summary>The pose blends into the new state over these seconds.</summary>
     public void CrossFade(string state, float seconds, int layer = -1, float normalizedTime = 0)
     {
         if (plan == null || IsAsleep) return;
@@ -94,10 +91,7 @@ public sealed partial class Animator : Component
         Reset();
     }
 
-    /// <summary>
-    /// Whether the object was switched off after the animator had run. Then parameters can't be set, so that the next run starts from the record's
-    /// values.
-    /// </summary>
+    /// <summary>Parameters of an object that is switched off can't be set, so that the next run starts from the record's values.</summary>
     bool IsAsleep => hasLived && !Object.ActiveInTree;
 
     void Set(string parameter, float value)

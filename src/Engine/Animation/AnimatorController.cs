@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// The state machine that an <see cref="Animator"/> runs: a record of `content/animation/`. A
-/// record that inherits another one may change single clips.
+/// The state machine that an <see cref="Animator"/> runs: a record of `content/animation/`. A record that inherits another record may change single
+/// clips.
 /// </summary>
 [ContentOf("animation")]
 public sealed class AnimatorController
 {
     [FileName] public string name = "";
 
-    /// <summary>Parameters with the values that they start with.</summary>
+    /// <summary>Parameters with their start values.</summary>
     public Dictionary<string, float> floats = [];
     public Dictionary<string, int> ints = [];
     public Dictionary<string, bool> bools = [];
@@ -23,10 +23,10 @@ public sealed class AnimatorController
 
     AnimatorPlan? plan;
 
-    /// <summary>The record with its names resolved; a wrong name throws.</summary>
+    /// <summary>A wrong name in the record throws.</summary>
     internal AnimatorPlan Plan => plan ??= new(this);
 
-    /// <summary>Throws when a state, clip, parameter, condition or behaviour is named that does not exist.</summary>
+    /// <summary>Throws if the record names a state, clip, parameter, condition or behaviour that does not exist.</summary>
     public void Check() => _ = Plan;
 
     public override string ToString() => name;
@@ -39,7 +39,7 @@ public sealed class AnimationClip
 
     public bool loop;
 
-    /// <summary>The name of the <see cref="PoseClip"/> that moves the figure; the clip's own name when it is not set.</summary>
+    /// <summary>The name of the <see cref="PoseClip"/> that moves the figure. If empty, the clip's own name counts.</summary>
     public string pose = "";
 
     public List<ClipEvent> events = [];
@@ -59,7 +59,7 @@ public sealed class ClipEvent
     public string? asset;
 }
 
-/// <summary>A group of states, one of which plays at a time. Layers after the first move parts of the body.</summary>
+/// <summary>A group of states, of which one plays at a time. Layers after the first move parts of the body.</summary>
 public sealed class AnimatorLayer
 {
     public string name = "";
@@ -71,21 +71,21 @@ public sealed class AnimatorLayer
 
     public Dictionary<string, AnimatorState> states = [];
 
-    /// <summary>Transitions from every state except their own target; they are checked before the state's own transitions.</summary>
+    /// <summary>Transitions from every state except their own target. They are checked before the state's own transitions.</summary>
     public List<AnimatorTransition> any = [];
 
-    /// <summary>Behaviours of the layer as a whole; they are entered whenever the layer goes through its entry.</summary>
+    /// <summary>Behaviours of the whole layer. They are entered whenever the layer goes through its entry.</summary>
     public List<ContentSection> behaviours = [];
 }
 
 public sealed class AnimatorState
 {
-    /// <summary>The clip's name; empty for a state without a movement.</summary>
+    /// <summary>Empty for a state without a movement.</summary>
     public string clip = "";
 
     public float speed = 1;
 
-    /// <summary>A float parameter that the speed is multiplied with.</summary>
+    /// <summary>The speed is multiplied by this float parameter.</summary>
     public string speedParameter = "";
 
     /// <summary>Each entry has the name of a <see cref="StateBehaviour"/> and sets the fields of this behaviour.</summary>
@@ -96,7 +96,7 @@ public sealed class AnimatorState
 
 public sealed class AnimatorTransition
 {
-    /// <summary>The next state; when empty, the layer goes through its entry again.</summary>
+    /// <summary>If empty, the layer goes through its entry again.</summary>
     public string to = "";
 
     /// <summary>
@@ -105,9 +105,9 @@ public sealed class AnimatorTransition
     /// </summary>
     public string when = "";
 
-    /// <summary>The share of the clip after which the transition may happen; in a loop, only at this moment of each round.</summary>
+    /// <summary>The transition may happen only after this share of the clip. In a loop it may happen only at this moment of each round.</summary>
     public float? exitTime;
 
-    /// <summary>How long the pose blends into the next state, in seconds.</summary>
+    /// <summary>Seconds in which the pose blends into the next state.</summary>
     public float blend;
 }

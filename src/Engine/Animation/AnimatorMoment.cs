@@ -1,16 +1,15 @@
 namespace Engine;
 
 /// <summary>A moment of a state, from which the figure's pose is computed.</summary>
-/// <param name="State">The state's name; null before the animator has begun.</param>
-/// <param name="Pose">The name of the <see cref="PoseClip"/> that moves the figure.</param>
-/// <param name="Clip">The state's clip; null when the state has none.</param>
-/// <param name="Time">Passed clip lengths: 0.5 is the middle, 1.5 the middle of the second round.</param>
+/// <param name="State">null before the animator has begun</param>
+/// <param name="Pose">the name of the <see cref="PoseClip"/> that moves the figure</param>
+/// <param name="Time">passed clip lengths: 1.5 is the middle of the second round</param>
 public readonly record struct AnimatorMoment(string State, string Pose, AnimationClip? Clip, float Time)
 {
-    /// <summary>The played share of the state's clip, 0 to 1: a loop starts again, any other clip stays at its end.</summary>
+    /// <summary>From 0 to 1. A loop starts again, any other clip stays at its end.</summary>
     public float Share => Clip is { loop: true } ? Time - MathF.Floor(Time) : Math.Clamp(Time, 0, 1);
 }
 
 /// <summary>The moments that a layer shows: <see cref="Now"/>, blended with <see cref="Before"/> during a transition.</summary>
-/// <param name="Blend">The share of <see cref="Now"/> in the pose, 0 to 1.</param>
+/// <param name="Blend">the share of <see cref="Now"/> in the pose, 0 to 1</param>
 public readonly record struct AnimatorView(AnimatorMoment Before, AnimatorMoment Now, float Blend);

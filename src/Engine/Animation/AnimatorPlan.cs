@@ -10,7 +10,7 @@ sealed class AnimatorPlan
     public readonly bool[] isTrigger;
     public readonly LayerPlan[] layers;
 
-    /// <summary>All behaviours, in the order of their places.</summary>
+    /// <summary>In the order of their places.</summary>
     public IEnumerable<BehaviourPlan> Behaviours => layers
         .SelectMany(layer => layer.behaviours.Concat(layer.states.SelectMany(state => state.Behaviours)))
         .OrderBy(behaviour => behaviour.Place);
@@ -83,10 +83,9 @@ sealed record StatePlan(string Name, AnimationClip? Clip, string Pose, float Spe
     public AnimatorMoment At(float time) => new(Name, Pose, Clip, time);
 }
 
-/// <param name="To">The index of the next state; -1 is the layer's entry.</param>
+/// <param name="To">the index of the next state; -1 is the layer's entry</param>
 sealed record TransitionPlan(int To, ConditionPlan[] Conditions, float? ExitTime, float Blend);
 
-/// <summary>A behaviour's place among the animator's instances, its class, and the values of its fields.</summary>
 sealed record BehaviourPlan(int Place, Type Type, ContentSection Fields)
 {
     static readonly Lazy<Dictionary<string, Type>> types = new(() => ProgramTypes.All

@@ -1,17 +1,13 @@
 namespace Engine;
 
-/// <summary>
-/// Code that an animator runs in one of its states. Each animator has an instance for each behaviour
-/// that the record names; the record sets its public fields.
-/// </summary>
+/// <summary>Code that an animator runs in one of its states. The record sets the public fields.</summary>
 public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>Called when the state is entered; for a layer's behaviour, when the layer goes through its entry.</summary>
+    /// <summary>A layer's behaviour is entered when the layer goes through its entry.</summary>
     protected internal virtual void Entered() { }
 
-    /// <summary>Called in every frame while the state lasts.</summary>
     protected internal virtual void Frame() { }
 
     protected internal virtual void Left() { }

@@ -3,13 +3,12 @@ using System.Buffers;
 namespace Engine;
 
 /// <summary>
-/// A sound, <see cref="SampleRate"/> samples a second. Its length is known from the start; its samples may be made later, in the
-/// background. A short sound has one channel; until its samples are made it plays as silence of the same length. Music has two channels and
-/// is made in parts: the first can play while the others are still being made.
+/// A sound. Its length is known from the start, but its samples may be made later. A short sound has one channel, and plays as silence until its
+/// samples are made. Music has two channels and is made in parts, so that the first part can play early.
 /// </summary>
 public sealed class AudioClip
 {
-    /// <summary>Fills in the samples of a whole clip, which are all 0 at first.</summary>
+    /// <summary>The samples are all 0 at first.</summary>
     public delegate void Maker(Span<float> samples);
 
     public const int SampleRate = 48000;
@@ -27,7 +26,7 @@ public sealed class AudioClip
         Keep(samples);
     }
 
-    /// <summary>A clip whose samples are made when it is first played.</summary>
+    /// <summary>The samples are made when the clip is first played.</summary>
     /// <param name="make">may run on another thread</param>
     public AudioClip(string name, float seconds, Maker make)
     {
@@ -37,8 +36,8 @@ public sealed class AudioClip
     }
 
     /// <summary>Music.</summary>
-    /// <param name="makeParts">Gives one part after the other, left and right samples by turns. Samples
-    /// beyond the clip's end are added to its start.</param>
+    /// <param name="makeParts">gives one part after the other, left and right samples by turns; samples beyond the clip's end are added to its
+    /// start</param>
     public AudioClip(string name, float seconds, Func<IEnumerable<ReadOnlyMemory<float>>> makeParts)
     {
         Name = name;
@@ -46,19 +45,18 @@ public sealed class AudioClip
         this.makeParts = makeParts;
     }
 
-    /// <summary>A clip from the lines of a <see cref="SoundRecipe"/>.</summary>
     public static AudioClip Of(string name, IEnumerable<string> tones) => new(name, new SoundRecipe(tones));
 
     public AudioClip(string name, SoundRecipe recipe) : this(name, recipe.Seconds, recipe.Make) => Recipe = recipe;
 
-    /// <summary>The recipe of the clip; null when it was made in another way.</summary>
+    /// <summary>Null if the clip was not made from a recipe.</summary>
     public SoundRecipe? Recipe { get; }
 
     public string Name { get; }
 
     public int Frames { get; }
 
-    /// <summary>Length in seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Length => Frames / (float)SampleRate;
 
     public bool IsMusic => makeParts != null;
@@ -66,27 +64,26 @@ public sealed class AudioClip
     /// <summary>How many samples of each channel are ready: all or none, except in music.</summary>
     public int MadeFrames => made;
 
-    /// <summary>A copy of the samples that are ready, for measuring tools; music has left and right by turns.</summary>
+    /// <summary>For measuring tools. Music has left and right samples by turns.</summary>
     public float[] Samples => [.. Sound.Take(made * Channels).Select(sample => sample * Unit)];
 
     internal int Channels => IsMusic ? 2 : 1;
 
-    /// <summary>The samples, in 16 bits to save memory.</summary>
+    /// <summary>In 16 bits, to save memory.</summary>
     internal short[] Sound { get; private set; } = [];
 
     /// <summary>The factor that turns <see cref="Sound"/> back into samples.</summary>
     internal float Unit { get; private set; } = 1f / short.MaxValue;
 
-    /// <summary>Where the music was stopped, in samples; the next play continues there.</summary>
+    /// <summary>Where the music was stopped, in samples. The next play continues there.</summary>
     internal double StoppedAt { get; set; }
 
-    /// <summary>Makes the samples on the caller's thread; a second call does nothing.</summary>
+    /// <summary>A second call does nothing.</summary>
     public void Make()
     {
         if (IsAskedFirst()) MakeNow();
     }
 
-    /// <summary>Makes the samples soon, on another thread.</summary>
     public void MakeInBackground()
     {
         if (!IsAskedFirst()) return;
@@ -104,7 +101,7 @@ public sealed class AudioClip
 
     void MakeSound()
     {
-        // Hundreds of sounds are made while the game starts: they share their memory.
+        // Hundreds of sounds are made while the game starts, so they share memory.
         var room = ArrayPool<float>.Shared.Rent(Frames);
         var samples = room.AsSpan(0, Frames);
         samples.Clear();

@@ -3,12 +3,10 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Plays a clip, from everywhere or from the place of its object. Sounds play in real time: slow motion
-/// does not slow them. Switching the source off ends its sound.
+/// Plays a clip, from everywhere or from the place of its object. Slow motion does not slow sounds. Switching the source off ends its sound.
 /// </summary>
 public sealed class AudioSource : Component
 {
-    /// <summary>Metres a second.</summary>
     const float SpeedOfSound = 343;
 
     static readonly PerProcess<State> state = new();
@@ -21,12 +19,11 @@ public sealed class AudioSource : Component
 
     public float Volume = 1;
 
-    /// <summary>Speed of playing, -3 to 3.</summary>
+    /// <summary>From -3 to 3.</summary>
     public float Pitch = 1;
 
     public bool Loop;
 
-    /// <summary>Whether the clip starts whenever the source is switched on.</summary>
     public bool PlaysWhenEnabled;
 
     /// <summary>When too many sounds play at once, sources with higher numbers are dropped first.</summary>
@@ -37,7 +34,6 @@ public sealed class AudioSource : Component
     /// <summary>How much the object's place matters: at 0 the clip sounds the same everywhere, at 1 it comes fully from that place.</summary>
     public float SpatialBlend;
 
-    /// <summary>How much the source's movement changes the pitch.</summary>
     public float DopplerLevel = 1;
 
     /// <summary>How wide the source sounds: 0 comes from one point, 180 from both sides alike.</summary>
@@ -47,13 +43,13 @@ public sealed class AudioSource : Component
     public float MinDistance = 1;
     public float MaxDistance = 500;
 
-    /// <summary>Whether the sound plays or waits for its delay.</summary>
+    /// <summary>Also true while the sound waits for its delay.</summary>
     public bool IsPlaying => Mixer.Current.IsPlaying(voice);
 
-    /// <summary>How far the clip has played, in seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Position => Mixer.Current.PositionOf(voice);
 
-    /// <summary>Starts the clip from its beginning, at once or after some seconds of real time.</summary>
+    /// <summary>The delay is real time, in seconds.</summary>
     public void Play(float delay = 0)
     {
         Stop();
@@ -63,7 +59,7 @@ public sealed class AudioSource : Component
         state.Value.Add(this);
     }
 
-    /// <summary>Joins another source as a second layer of its music, exactly when the other reaches the given second.</summary>
+    /// <summary>Joins another source as a second layer of its music, exactly when that source reaches the given second.</summary>
     public void Join(AudioSource other, float second)
     {
         Play(delay: 1);
@@ -93,7 +89,7 @@ public sealed class AudioSource : Component
         return heard;
     }
 
-    /// <summary>The side from which a source is heard: -1 at the left edge of the picture, 0 in its middle, 1 at the right edge.</summary>
+    /// <summary>-1 at the left edge of the picture, 1 at the right edge.</summary>
     static float SideOf(Vector3 way, Camera camera)
     {
         var aside = Vector3.Dot(way, camera.Object.Right);

@@ -19,7 +19,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>The place of the tone that a number such as "5" names, from the root up; below 0 when the number names none.</summary>
+    /// <summary>The place of the tone that a number such as "5" names, from the root up. Below 0 if the number names no tone.</summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
     /// <summary>Half tones from the root to the tone at a place. In a chord of three tones the seventh is the root, an octave higher.</summary>
@@ -36,7 +36,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
     /// <summary>The chord's tones at or above a key, each as low as possible.</summary>
     public IEnumerable<int> From(int key) => Tones.Select(tone => Above(key, tone)).Order();
 
-    /// <summary>Whether a key is one of the chord's tones, in any octave.</summary>
+    /// <summary>In any octave.</summary>
     public bool Has(int key) => Tones.Any(tone => (Key + tone - key) % 12 == 0);
 
     public override string ToString() => Name;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// How loud samples are to an ear, in LUFS: high tones count more than deep ones, and long sounds more than clicks. A clip of
-/// one channel counts twice, as it is heard from both sides.
+/// How loud samples are to an ear, in LUFS. High tones count more than deep tones, and long sounds more than clicks. A clip of one channel counts
+/// twice, because it is heard from both sides.
 /// </summary>
 public static class Loudness
 {
@@ -24,8 +24,8 @@ public static class Loudness
         return Decibels(2 * most / Tenth);
     }
 
-    /// <summary>The loudness of a whole piece of music; rests and very soft parts do not count.</summary>
-    /// <param name="stereo">Left and right by turns.</param>
+    /// <summary>Rests and very soft parts don't count.</summary>
+    /// <param name="stereo">left and right samples by turns</param>
     public static float OfWhole(ReadOnlySpan<float> stereo)
     {
         const int block = AudioClip.SampleRate * 4 / 10;
@@ -37,7 +37,7 @@ public static class Loudness
         return Decibels(heard.Where(power => power >= gate).Average());
     }
 
-    /// <summary>Gives the loudest tenth of a second this loudness; silence stays silent.</summary>
+    /// <summary>Makes the loudest tenth of a second this loud. Silence stays silent.</summary>
     public static void Level(Span<float> samples, float loudness)
     {
         var now = OfLoudestTenth(samples);
@@ -48,12 +48,12 @@ public static class Loudness
 
     static float Decibels(double power) => power <= 1e-10 ? Silence : (float)(-0.691 + 10 * Math.Log10(power));
 
-    /// <summary>The head lifts high tones, and the ear loses deep ones: the two filters of ITU-R BS.1770 for 48000 samples a second.</summary>
+    /// <summary>The two filters of ITU-R BS.1770 for 48000 samples a second: the head lifts high tones, and the ear loses deep tones.</summary>
     struct Ear
     {
         double head1, head2, deep1, deep2;
 
-        /// <summary>The power of the next sample.</summary>
+        /// <summary>Returns the power of the next sample.</summary>
         public double Hear(float sample)
         {
             var head = sample + 1.69065929318241 * head1 - 0.73248077421585 * head2;

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>How one sound is heard.</summary>
 public record struct VoiceSettings()
 {
     public float Volume = 1;
@@ -8,25 +7,23 @@ public record struct VoiceSettings()
     /// <summary>-1 is left, 1 is right.</summary>
     public float Pan = 0;
 
-    /// <summary>Speed of playing: -3 to 3, below 0 from the end to the start.</summary>
+    /// <summary>From -3 to 3. Below 0 the clip plays backwards.</summary>
     public float Pitch = 1;
 
     public bool Loop = false;
 
-    /// <summary>When all voices are taken, the sound with the highest number gives way.</summary>
     public int Priority = 128;
 
-    /// <summary>The group that the sound goes into; null is the mixer's own output.</summary>
+    /// <summary>Null is the mixer's own output.</summary>
     public MixerGroup? Group = null;
 }
 
-/// <summary>Names one play of a clip. When its voice has gone to another sound, this play counts as over.</summary>
+/// <summary>Names one play of a clip. If another sound has taken its voice, this play counts as over.</summary>
 public readonly record struct VoiceId(int Index, int Play);
 
 /// <summary>
-/// Mixes up to <see cref="VoiceCount"/> sounds to what the player hears: voices go into groups, groups into their parents, the last group
-/// to the loudspeaker. The game starts and changes sounds on its own thread; the sound card may call <see cref="Render"/> from another.
-/// Nothing here allocates once the groups are made.
+/// Mixes up to <see cref="VoiceCount"/> sounds. Each sound goes into a group, and each group into its parent. The game starts and changes sounds on
+/// its own thread; the sound card may call <see cref="Render"/> on another thread. Once the groups are made, the mixer allocates nothing.
 /// </summary>
 public sealed class Mixer
 {
@@ -50,21 +47,20 @@ public sealed class Mixer
 
     public Mixer() => Output = AddGroup("Master");
 
-    /// <summary>The mixer of the running game.</summary>
     public static Mixer Current => current.Value;
 
-    /// <summary>Whether the output is rendered. Otherwise the game advances its sounds with <see cref="Skip"/>.</summary>
+    /// <summary>If false, the game advances its sounds with <see cref="Skip"/>.</summary>
     public bool IsHeard { get; private set; }
 
-    /// <summary>Raised when a clip is started, with its volume; for logs.</summary>
+    /// <summary>Raised when a clip is started, with its volume. For logs.</summary>
     public event Action<AudioClip, float>? Began;
 
-    /// <summary>The last group, into which all others lead.</summary>
+    /// <summary>All other groups lead into this group.</summary>
     public MixerGroup Output { get; }
 
     /// <summary>
-    /// Adds a group. <paramref name="lowPasses"/> name its cutoffs in Hz, <paramref name="level"/> its level in dB.
-    /// Groups may share a name for a cutoff or a level: then they change together.
+    /// <paramref name="lowPasses"/> names the group's cutoffs in Hz, <paramref name="level"/> its level in dB. Groups that share such a name change
+    /// together.
     /// </summary>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)
     {
@@ -78,10 +74,9 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Reads a cutoff or a level by its name.</summary>
     public float Get(string number) => NumberOf(number).Value;
 
-    /// <summary>Sets a cutoff or a level by its name, within its limits.</summary>
+    /// <summary>The value is kept within its limits.</summary>
     public void Set(string number, float value) => NumberOf(number).Value = value;
 
     internal MixerNumber NumberOf(string name) => numbers.TryGetValue(name, out var number) ? number
@@ -89,7 +84,7 @@ public sealed class Mixer
 
     public static float GainOf(float decibels) => decibels <= SilentLevel ? 0 : MathF.Pow(10, decibels / 20);
 
-    /// <summary>Starts a clip, now or after some seconds. When more important sounds take all voices, the clip is not played.</summary>
+    /// <summary>If more important sounds take all voices, the clip is not played.</summary>
     public VoiceId Play(AudioClip clip, in VoiceSettings settings, float delay = 0)
     {
         if (IsHeard) clip.MakeInBackground();
@@ -120,9 +115,7 @@ public sealed class Mixer
             if (Plays(id)) voices[id.Index].Settings = settings;
     }
 
-    /// <summary>
-    /// Lets a sound begin at the given second of its clip, when the leading sound reaches the same second of its own clip.
-    /// </summary>
+    /// <summary>The sound begins at the given second of its clip, when the leading sound reaches the same second of its own clip.</summary>
     public void Join(VoiceId id, VoiceId leader, float second)
     {
         lock (gate)
@@ -134,26 +127,23 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Ends a sound within some milliseconds, so that it does not click.</summary>
+    /// <summary>The sound fades for some milliseconds, so that it does not click.</summary>
     public void Stop(VoiceId id)
     {
         lock (gate)
             if (Plays(id)) voices[id.Index].End();
     }
 
-    /// <summary>Whether the sound still plays or waits for its delay.</summary>
     public bool IsPlaying(VoiceId id)
     {
         lock (gate) return Plays(id);
     }
 
-    /// <summary>How far the sound is in its clip, in seconds.</summary>
     public float PositionOf(VoiceId id)
     {
         lock (gate) return Plays(id) ? (float)voices[id.Index].Position / AudioClip.SampleRate : 0;
     }
 
-    /// <summary>Voices in use.</summary>
     public int TakenVoices
     {
         get
@@ -162,7 +152,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Fills the span with the next samples, left and right by turns.</summary>
+    /// <summary>Left and right samples by turns.</summary>
     public void Render(Span<float> stereo)
     {
         IsHeard = true;
@@ -176,7 +166,7 @@ public sealed class Mixer
         stereo.Clear();
     }
 
-    /// <summary>Lets time pass without rendering: voices move on and end as if they were heard.</summary>
+    /// <summary>Lets time pass without rendering. Voices move on and end as if they were heard.</summary>
     public void Skip(float seconds)
     {
         lock (gate)
@@ -190,7 +180,7 @@ public sealed class Mixer
         for (int i = 0; i < VoiceCount; i++)
             if (voices[i].Clip is not null) voices[i].MixInto((voices[i].Settings.Group ?? Output).Sound, frames);
 
-        // Parents stand before their children.
+        // Parents stand before their children in the list.
         for (int i = groups.Count - 1; i >= 0; i--) groups[i].PassOn(frames);
         for (int i = 0; i < stereo.Length; i++) stereo[i] = Soften(Output.Sound[i]);
         Output.Sound.AsSpan(0, stereo.Length).Clear();
@@ -300,7 +290,7 @@ public sealed class Mixer
 
         readonly float Speed => Math.Clamp(Settings.Pitch, -3, 3);
 
-        /// <summary>Whether the clip goes on: a loop starts again, any other sound ends.</summary>
+        /// <summary>A loop starts again, any other sound ends.</summary>
         bool StaysInside()
         {
             var length = Clip!.Frames;

@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// A group of sounds that are muffled and turned down together. Their sum goes into the parent group.
-/// <see cref="Mixer.Set"/> changes the cutoffs and the level.
-/// </summary>
+/// <summary>A group of sounds that are muffled and turned down together.</summary>
 public sealed class MixerGroup
 {
     readonly LowPass[] filters;
@@ -61,10 +58,10 @@ sealed class MixerNumber(string name, float least, float most, float value)
     }
 }
 
-/// <summary>Weakens tones above its cutoff by 12 dB an octave. The cutoff glides, so that changing it never clicks.</summary>
+/// <summary>Weakens tones above its cutoff by 12 dB an octave. The cutoff glides, so that a change never clicks.</summary>
 sealed class LowPass(MixerNumber cutoff)
 {
-    /// <summary>Samples between two steps of the gliding cutoff, and the share of the remaining way that one step goes.</summary>
+    /// <summary>The number of samples between two steps of the gliding cutoff.</summary>
     const int GlideFrames = 32;
     const float GlideShare = 0.15f;
 
@@ -73,7 +70,7 @@ sealed class LowPass(MixerNumber cutoff)
 
     public void Run(Span<float> sound)
     {
-        // A state-variable filter in its trapezoidal form: stable at every cutoff, also while it moves.
+        // A state-variable filter in its trapezoidal form is stable at every cutoff, also while the cutoff moves.
         const float damping = 1.41421356f;
         for (int start = 0; start < sound.Length; start += GlideFrames * 2)
         {
@@ -96,7 +93,7 @@ sealed class LowPass(MixerNumber cutoff)
         var v3 = input - state2;
         var v1 = a1 * state1 + a2 * v3;
         var v2 = state2 + a2 * state1 + a3 * v3;
-        state1 = 2 * v1 - state1 + 1e-20f;      // the tiny number keeps a silent filter out of the slow smallest floats
+        state1 = 2 * v1 - state1 + 1e-20f;      // without the tiny number a silent filter would compute with denormal floats, which are slow
         state2 = 2 * v2 - state2;
         return v2;
     }

@@ -1,7 +1,7 @@
 namespace Engine;
 
-/// <summary>An echo: walls throw the sound back again and again, duller each time.</summary>
-/// <param name="size">Two rooms of different sizes, one for each ear, make a sound wide.</param>
+/// <summary>An echo. Walls throw the sound back again and again, each time duller.</summary>
+/// <param name="size">two rooms of different sizes, one for each ear, make a sound wide</param>
 sealed class Room(float strength, float size = 1)
 {
     const float Kept = 0.8f, Share = 0.45f;

@@ -35,12 +35,12 @@ public sealed class Score
     readonly List<Instrument> instruments = [];
     readonly List<Section> sections = [new("", null)];
 
-    /// <summary>All bars in playing order: the section, and the bar's number in it.</summary>
+    /// <summary>In playing order. A bar's number counts within its section.</summary>
     readonly List<(Section Section, int Bar)> bars = [];
     readonly float[] volumes = [1, 1];
     float tempo = 100, room;
 
-    /// <param name="leftAt">The second at which the piece was stopped before; playing begins with the next section.</param>
+    /// <param name="leftAt">the second at which the piece was stopped before; playing begins with the next section</param>
     public Score(string name, string text, float leftAt = 0)
     {
         Name = name;
@@ -96,13 +96,12 @@ public sealed class Score
     /// <summary>The layer that always plays.</summary>
     public AudioClip Quiet { get; }
 
-    /// <summary>The layer that joins in a fight; none in music of one layer.</summary>
+    /// <summary>The layer that joins in a fight. Null in music of one layer.</summary>
     public AudioClip? Fight { get; }
 
-    /// <summary>One instrument of the piece alone, as loud as among the others.</summary>
+    /// <summary>As loud as among the other instruments.</summary>
     public AudioClip Alone(string name) => new($"{Name}, {name}", Seconds, () => Play(instrument => instrument.Name == name));
 
-    /// <summary>All notes of a bar.</summary>
     public IEnumerable<Note> NotesOf(int bar) => instruments.SelectMany(instrument => NotesOf(instrument, bar));
 
     public override string ToString() => Name;
@@ -164,7 +163,7 @@ public sealed class Score
         }
     }
 
-    /// <summary>The words of an instrument's line for a bar; after its last bar the line starts again.</summary>
+    /// <summary>After its last bar the line starts again.</summary>
     string[] WordsOf(string name, int bar)
     {
         var (section, place) = bars[bar % Bars];
@@ -182,10 +181,10 @@ public sealed class Score
         return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(Chord.PlaceOf(note))];
     }
 
-    /// <summary>The samples of each bar, left and right by turns, and last the sound that still fades after the end.</summary>
+    /// <summary>Left and right samples by turns. The last part is the sound that still fades after the end.</summary>
     IEnumerable<ReadOnlyMemory<float>> Play(Predicate<Instrument> isHeard)
     {
-        // Equal notes sound the same, so each is made once.
+        // Equal notes sound the same, so each note is made only once.
         var made = new Dictionary<(string, int?, float), float[]>();
         var sound = new float[(int)(SecondsPerBar * AudioClip.SampleRate) * 2 + 2];
         var start = 0;
@@ -230,22 +229,20 @@ public sealed class Score
     static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value
         : throw new FormatException($"{text} is no number.");
 
-    /// <summary>One note as it is played.</summary>
-    /// <param name="Start">The place in the bar, 0 to 1; the length is in bars, too.</param>
-    /// <param name="Key">Half tones above A4; null for a note without pitch.</param>
-    /// <param name="Chord">The chord of all instruments at that moment; null when the text names none.</param>
+    /// <param name="Start">the place in the bar, 0 to 1; the length is in bars too</param>
+    /// <param name="Key">half tones above A4; null for a note without pitch</param>
+    /// <param name="Chord">the chord of all instruments at that moment; null if the text names none</param>
     public sealed record Note(string Instrument, bool IsFight, float Start, float Length, int? Key, Chord? Chord, float Level);
 
     sealed class Section(string name, Section? like)
     {
         public string Name => name;
 
-        /// <summary>How loud the section is beside the others.</summary>
         public float Volume { get; set; } = 1;
 
         public Dictionary<string, List<string[]>> Lines { get; } = [];
 
-        /// <summary>The number of bars: as many as its chords have, or else its longest line.</summary>
+        /// <summary>As many bars as the chords have, or else as the longest line has.</summary>
         public int Length => LineOf(Chords)?.Count ?? Lines.Values.Select(line => line.Count).DefaultIfEmpty().Max();
 
         public List<string[]>? LineOf(string part) => Lines.GetValueOrDefault(part) ?? like?.LineOf(part);
@@ -275,7 +272,7 @@ public sealed class Score
         /// <summary>The lowest key that the instrument plays of a chord.</summary>
         public int Key { get; }
 
-        /// <summary>The instrument's tone for one note. A tone that can be held lasts to the end of the note's steps.</summary>
+        /// <summary>A tone that can be held lasts to the end of the note's steps.</summary>
         public Tone Play(Note note, float secondsPerBar)
         {
             var pitch = note.Key is { } key ? Notes.Frequency(key) : tone.Pitch;

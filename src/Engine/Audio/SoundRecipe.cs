@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// A short sound as a list of tones, with effects for all of them: <c>room 0.3</c> adds an echo, as a shot has in a street; <c>dull 2000</c>
-/// weakens everything above 2000 Hz; <c>loop 2</c> makes two seconds that repeat without a seam.
+/// A short sound as a list of tones. Effects apply to all tones: <c>room 0.3</c> adds an echo, <c>dull 2000</c> weakens everything above 2000 Hz,
+/// <c>loop 2</c> makes two seconds that repeat without a seam.
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>The loudest tenth of a second of every recipe, in LUFS. The sound effect's record sets the volume that is played.</summary>
+    /// <summary>How loud the loudest tenth of a second of every recipe is, in LUFS. The sound effect's record sets the volume.</summary>
     public const float Loudest = -10;
 
     /// <summary>How long the end of a loop blends into its start, in seconds.</summary>
@@ -38,9 +38,7 @@ public sealed class SoundRecipe
     /// <summary>The same sound with the tones that its whole family shares.</summary>
     public SoundRecipe With(SoundRecipe family) => new(family.tones.Concat(tones), this);
 
-    /// <summary>
-    /// The same sound made once more: other noise, a little higher or deeper, and no tone quite as strong as before. Take 0 is the sound as written.
-    /// </summary>
+    /// <summary>The same sound with small differences, so that repeated sounds are not all alike. Take 0 is the sound as written.</summary>
     public SoundRecipe Take(int take)
     {
         if (take == 0) return this;
@@ -51,7 +49,6 @@ public sealed class SoundRecipe
         }), this);
     }
 
-    /// <summary>The same sound, higher by this many half tones.</summary>
     public SoundRecipe Higher(int halfTones) => new(tones.Select(tone => tone.AtPitch(MathF.Pow(2, halfTones / 12f))), this);
 
     public void Make(Span<float> sound)

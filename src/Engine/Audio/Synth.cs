@@ -7,16 +7,15 @@ public static class Synth
 {
     const float SampleRate = AudioClip.SampleRate;
 
-    /// <summary>The overtones of bell and vibraphone. Pitch, strength and speed of fading are multiples of the first tone's.</summary>
+    /// <summary>The overtones of bell, vibraphone and wood. Pitch, strength and speed of fading are multiples of the first tone's values.</summary>
     static readonly (float Pitch, float Level, float Fading)[]
         bell = [(1, 1, 1), (2.76f, 0.55f, 1.8f), (5.4f, 0.3f, 3.2f), (8.93f, 0.14f, 5)],
         vibes = [(1, 1, 1), (4, 0.22f, 2.6f), (9.9f, 0.07f, 6)],
         wood = [(1, 1, 1), (2.57f, 0.5f, 1.7f), (4.95f, 0.3f, 2.5f), (7.4f, 0.12f, 4)];
 
-    /// <summary>Adds a tone with all its repeats to a sound.</summary>
     public static void Add(Tone tone, Span<float> sound)
     {
-        // Thousands of tones are made while the game starts: they share their memory.
+        // Thousands of tones are made while the game starts, so they share memory.
         var room = ArrayPool<float>.Shared.Rent(LengthOf(tone));
         var samples = room.AsSpan(0, LengthOf(tone));
         for (var i = 0; i < tone.Times; i++)
@@ -30,7 +29,7 @@ public static class Synth
         ArrayPool<float>.Shared.Return(room);
     }
 
-    /// <summary>One tone without its repeats.</summary>
+    /// <summary>Without the tone's repeats.</summary>
     public static float[] Play(Tone tone)
     {
         var samples = new float[LengthOf(tone)];
@@ -80,7 +79,7 @@ public static class Synth
         }
     }
 
-    /// <summary>Rounds the jump of a wave, which would add false tones.</summary>
+    /// <summary>Rounds the jump of a wave, because the jump would add false tones.</summary>
     static float Edge(float phase, float step)
     {
         if (phase < step)
@@ -103,7 +102,7 @@ public static class Synth
             var step = MathF.Tau * tone.Pitch * pitchFactor * pitch / SampleRate;
             if (step > 2.6f) continue;
 
-            // Overtones that fade faster than the whole tone do so here; the common envelope follows later.
+            // Overtones that fade faster than the whole tone do so here. The common envelope follows later.
             var (loss, strength, phase) = (FadeStep((fading - 1) / tone.Decay), level, 0f);
             for (var i = 0; i < samples.Length; i++)
             {
@@ -117,7 +116,7 @@ public static class Synth
             for (var i = 0; i < samples.Length; i++) samples[i] *= 0.85f + 0.15f * MathF.Cos(MathF.Tau * 5 * i / SampleRate);
     }
 
-    /// <summary>Makes a plucked string: a burst of noise goes round a loop as long as the string, and loses its high tones on the way.</summary>
+    /// <summary>A plucked string: a burst of noise goes round a loop as long as the string, and loses its high tones on the way.</summary>
     static void Pluck(Span<float> samples, Tone tone, float pitchFactor)
     {
         var noise = new Noise(tone);
@@ -139,7 +138,6 @@ public static class Synth
         }
     }
 
-    /// <summary>Applies the tone's filters, envelope, drive and level.</summary>
     static void Shape(Span<float> samples, Tone tone)
     {
         var (low1, low2, high) = (0f, 0f, 0f);
@@ -177,7 +175,7 @@ public static class Synth
 
     static float ShareOf(float cutoff) => 1 - MathF.Exp(-MathF.Tau * MathF.Min(cutoff, SampleRate * 0.45f) / SampleRate);
 
-    /// <summary>The factor by which the level falls at each sample, to fade to a thousandth in 1 / speed seconds.</summary>
+    /// <summary>The factor for the level at each sample. The level falls to a thousandth in 1 / speed seconds.</summary>
     static float FadeStep(float speed) => MathF.Exp(-6.9f * speed / SampleRate);
 
     struct Noise(Tone tone)

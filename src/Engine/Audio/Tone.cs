@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>The wave or the instrument of a tone.</summary>
 public enum Wave
 {
     Sine,
@@ -10,11 +9,9 @@ public enum Wave
     Square,
     Saw,
     Noise,
-    /// <summary>A small bell.</summary>
     Bell,
     /// <summary>A vibraphone: soft, long, a little trembling.</summary>
     Vibes,
-    /// <summary>A struck piece of wood.</summary>
     Wood,
     /// <summary>A plucked string.</summary>
     String,
@@ -34,7 +31,7 @@ public sealed record Tone
     /// <summary>Seconds from the start of the sound.</summary>
     public float At;
 
-    /// <summary>Seconds of rising to the full level, of staying there, and of fading to a thousandth.</summary>
+    /// <summary>In seconds. During <see cref="Decay"/> the tone fades to a thousandth.</summary>
     public float Attack = 0.001f, Hold, Decay = 0.2f;
 
     public float Level = 1;
@@ -45,7 +42,7 @@ public sealed record Tone
     /// <summary>Everything below this cutoff is weakened, in Hz.</summary>
     public float High = 20;
 
-    /// <summary>Seconds in which pitch and cutoff go most of their way; when not set, a quarter of the tone's length.</summary>
+    /// <summary>Seconds in which pitch and cutoff go most of their way. 0 is a quarter of the tone's length.</summary>
     public float Bend;
 
     /// <summary>1 is clean; more makes the tone rough and dense.</summary>
@@ -54,19 +51,18 @@ public sealed record Tone
     /// <summary>Trembling of the pitch, in half tones.</summary>
     public float Tremble;
 
-    /// <summary>How often the tone sounds, how many seconds apart, and how many half tones higher each time.</summary>
+    /// <summary>How often the tone sounds. It repeats every <see cref="Every"/> seconds, each time <see cref="Rise"/> half tones higher.</summary>
     public int Times = 1;
     public float Every = 0.1f, Rise;
 
-    /// <summary>The number of the take; each take has different noise.</summary>
+    /// <summary>Each take has different noise.</summary>
     public int Take;
 
     public float Seconds => Attack + Hold + Decay;
 
-    /// <summary>The second at which the last repeat has faded.</summary>
+    /// <summary>When the last repeat has faded, in seconds.</summary>
     public float End => At + (Times - 1) * Every + Seconds;
 
-    /// <summary>The same tone at this many times its pitch.</summary>
     public Tone AtPitch(float times) => this with { Pitch = Pitch * times, PitchTo = PitchTo * times };
 
     public static Tone Read(string line)
@@ -129,7 +125,7 @@ public static class Notes
         return true;
     }
 
-    /// <summary>The nearest key, in half tones above A4.</summary>
+    /// <summary>In half tones above A4.</summary>
     public static int KeyOf(float frequency) => (int)MathF.Round(12 * MathF.Log2(frequency / 440));
 
     /// <summary>Half tones above A4.</summary>

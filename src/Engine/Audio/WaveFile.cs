@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>Writes the mixer's output, part by part, as a WAV file: stereo, 16 bits. The file is complete once it is disposed.</summary>
+/// <summary>Writes the mixer's output as a WAV file: stereo, 16 bits. The file is complete once it is disposed.</summary>
 public sealed class WaveFile : IDisposable
 {
     const int HeaderLength = 44;
@@ -11,7 +11,7 @@ public sealed class WaveFile : IDisposable
     byte[] part = [];
     int length;
 
-    /// <param name="stream">can seek; the caller closes it</param>
+    /// <param name="stream">must be able to seek; the caller closes the stream</param>
     public WaveFile(Stream stream)
     {
         this.stream = stream;

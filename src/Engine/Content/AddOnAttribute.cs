@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Marks a component that a template can add without its recipe: a section with the component's name puts the component on the template's
-/// root, unless the recipe has made one.
+/// Marks a component that a template can add without its recipe. A section with the component's name adds the component to the template's root,
+/// unless the recipe has added it.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AddOnAttribute : Attribute

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Marks records that designers write: one for each file of a folder, <c>[ContentOf("weapons")]</c>, or one file alone,
-/// <c>[ContentOf("catalogues/rarities.json")]</c>. Other records name a record of a folder by its file's name.
+/// Marks records that designers write: <c>[ContentOf("weapons")]</c> for a folder with a file for each record,
+/// <c>[ContentOf("catalogues/rarities.json")]</c> for a single file.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ContentOfAttribute(string path) : Attribute

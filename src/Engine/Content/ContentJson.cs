@@ -7,11 +7,10 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// The form of authored records. It is strict: an unknown field or value is a fault, reported with its file and line. Enumerations stand as their
-/// names, colours as "#RRGGBB", vectors as lists of numbers, other records as the names of their files.
+/// The form of authored records. An unknown field or value is a fault, reported with file and line. Enumerations stand as names, colours as
+/// "#RRGGBB", vectors as lists of numbers, other records as the names of their files.
 /// </summary>
-/// <param name="problems">Collects the faults; reading goes on, so that all are found at once.</param>
-/// <param name="library">Finds the records that other records name.</param>
+/// <param name="problems">collects the faults, so that all are found at once</param>
 public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLibrary? library = null)
 {
     static readonly ConcurrentDictionary<Type, Dictionary<string, Field>> fieldsOfTypes = new();
@@ -19,13 +18,13 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Sets the fields of an object from a section that was left unread when its record was read.</summary>
+    /// <summary>For sections that stay unread when their record is read.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
     /// <summary>
     /// Sets the fields that the record names. Objects and maps inside keep the entries that the record leaves out; lists are replaced.
     /// </summary>
-    /// <param name="isHeader">Tells which names are no fields, because they describe the record itself.</param>
+    /// <param name="isHeader">tells which names are no fields, because they describe the record itself</param>
     public void Fill(object target, ContentSection record, Predicate<string>? isHeader = null)
     {
         var fields = FieldsOf(target.GetType());
@@ -55,7 +54,6 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
                 : this.Read(token, type);
     }
 
-    /// <summary>Reports the faults of a value that should have this type.</summary>
     public void Check(ContentSection value, Type type) => Read(value, type);
 
     object Refill(object present, ContentSection record)
@@ -103,7 +101,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     static bool IsNumber(ContentSection token) => token.Kind == JsonValueKind.Number;
 
-    /// <summary>Reads a value of an enumeration by its name; flags may be a list of names.</summary>
+    /// <summary>Flags may be a list of names.</summary>
     object? ReadName(ContentSection token, Type type)
     {
         var names = token.Kind == JsonValueKind.Array ? string.Join(',', token.Items) : token.Kind == JsonValueKind.String ? token.Value.GetString()!
@@ -126,7 +124,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         return Wrong(token, expected);
     }
 
-    /// <summary>A clip is written as a list of tones, or as one text when it has a single tone.</summary>
+    /// <summary>A clip is a list of tones, or one text for a single tone.</summary>
     object? ReadClip(ContentSection token)
     {
         var lines = token.Kind == JsonValueKind.Array ? token.Items : [token];
@@ -168,7 +166,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         return list;
     }
 
-    /// <summary>Adds entries to a map. If the map already has an object of that name, only the fields that the record names change.</summary>
+    /// <summary>If the map already has an object of that name, only the fields that the record names change.</summary>
     IDictionary ReadMap(ContentSection record, IDictionary map)
     {
         var (keys, values) = (map.GetType().GetGenericArguments()[0], map.GetType().GetGenericArguments()[1]);
@@ -205,7 +203,6 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     internal void Report(ContentSection token, string text) =>
         problems.Add(new(token.File, token.Line, char.ToUpperInvariant(text[0]) + text[1..]));
 
-    /// <summary>Copies the authored values from one record to another of the same type.</summary>
     internal static void Copy(object from, object to)
     {
         foreach (var field in FieldsOf(from.GetType()).Values) field.Info.SetValue(to, field.Info.GetValue(from));

@@ -2,18 +2,18 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-// In a debug build a file takes effect as soon as it is saved: objects that are already loaded get the new values.
+// In a debug build a saved file takes effect at once: objects that are already loaded get the new values.
 public sealed partial class ContentLibrary
 {
-    /// <summary>Editors save in several steps; a file is read when it has not changed for this long.</summary>
+    /// <summary>Editors save in several steps. A file is read when it has not changed for this long.</summary>
     const int StillForMilliseconds = 100;
 
     readonly List<Entry> read = [];
 
-    /// <summary>Raised when a file was saved, with its path below the content's folder, such as "stages/617.txt".</summary>
+    /// <summary>The argument is the file's path below the content's folder, such as "stages/617.txt".</summary>
     public event Action<string>? Saved;
 
-    /// <summary>Looks for saved files at the beginning of each frame of the running game.</summary>
+    /// <summary>Looks for saved files at the beginning of each frame.</summary>
     public void Watch()
     {
         var saved = new ConcurrentDictionary<string, long>();
@@ -33,7 +33,7 @@ public sealed partial class ContentLibrary
         });
     }
 
-    /// <summary>Reads a file again, and the files that inherit it. Faults are logged, and the old values stay.</summary>
+    /// <summary>Also reads the files that inherit this file. Faults are logged, and then the old values stay.</summary>
     public void TakeUp(string file)
     {
         var isRight = true;

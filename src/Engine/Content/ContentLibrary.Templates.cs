@@ -3,9 +3,9 @@ using System.Text.Json;
 
 namespace Engine;
 
-// Templates: files below content/templates, named by other records and by code. A template names the recipe that builds it. Its sections,
-// named after components or their base classes, set the public fields of the recipe's components; a section named after an add-on adds this
-// component to the root. Sections of an inherited template are applied first.
+// Templates are files below content/templates. A template names the recipe that builds it. Its sections, named after components or their base
+// classes, set the public fields of the recipe's components. A section named after an add-on adds this component to the root. Sections of an
+// inherited template are applied first.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";
@@ -17,14 +17,12 @@ public sealed partial class ContentLibrary
 
     public Template Template(string name) => FindTemplate(name) ?? throw new KeyNotFoundException($"There is no template {name}.");
 
-    /// <summary>A template whose root carries the component that callers work with.</summary>
+    /// <summary>The template's root must have this component.</summary>
     public Template<T> Template<T>(string name) where T : Component =>
         (Template<T>?)FindTemplate(name, typeof(Template<T>)) ?? throw new KeyNotFoundException($"There is no template {name}.");
 
-    /// <summary>The template of a name; null when there is no such file.</summary>
     public Template? FindTemplate(string? name) => name == null ? null : (Template?)FindTemplate(name, typeof(Template));
 
-    /// <summary>The names of all templates.</summary>
     public IReadOnlyCollection<string> TemplateNames => TemplateFiles.Keys;
 
     Dictionary<string, string> TemplateFiles => templateFiles ??= Directory.Exists(Path.Combine(root, TemplateFolder))
@@ -32,7 +30,7 @@ public sealed partial class ContentLibrary
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => Path.GetRelativePath(root, file).Replace('\\', '/'))
         : [];
 
-    /// <summary>Every use of a name gets the same template: pools and comparisons rely on it.</summary>
+    /// <summary>Every use of a name gets the same template, because pools and comparisons rely on it.</summary>
     internal object? FindTemplate(string name, Type type)
     {
         lock (gate)
@@ -47,7 +45,7 @@ public sealed partial class ContentLibrary
     SceneObject Build(string name)
     {
         var faults = new List<ContentProblem>();
-        // Stages are built beside the running game: two threads may ask for the same records.
+        // Stages are built beside the running game, so two threads may ask for the same records.
         lock (gate)
         {
             var made = Build(name, faults);
@@ -68,7 +66,6 @@ public sealed partial class ContentLibrary
         return made;
     }
 
-    /// <summary>Sets fields from a section that was left unread when its record was read.</summary>
     internal void FillLater(object target, ContentSection section)
     {
         var faults = new List<ContentProblem>();

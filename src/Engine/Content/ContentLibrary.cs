@@ -4,10 +4,10 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// The authored records of a folder. All records of a kind are read when the first is asked for, together with the records that they name. All runs
-/// of the game share the records and never change them.
+/// The authored records of a folder. All records of a kind are read when the first is wanted, together with the records that they name. Never change
+/// a record: all runs of the game share the records.
 /// </summary>
-/// <param name="root">The folder "content".</param>
+/// <param name="root">the folder "content"</param>
 public sealed partial class ContentLibrary(string root)
 {
     const string Inherits = "inherits", Class = "class";
@@ -18,19 +18,18 @@ public sealed partial class ContentLibrary(string root)
     readonly Dictionary<string, ContentSection?> texts = [];
     readonly List<ContentProblem> problems = [];
 
-    /// <summary>The records of one kind.</summary>
     sealed class Shelf(IList records)
     {
         public readonly IList records = records;
         public readonly Dictionary<string, object> byName = [];
 
-        /// <summary>Files that only other files inherit: they make no record themselves.</summary>
+        /// <summary>Files that only other files inherit. They make no record.</summary>
         public readonly HashSet<string> parents = [];
     }
 
     sealed record Entry(object Record, Shelf Shelf, string File, IComparable Order);
 
-    /// <summary>The content beside the program; in a debug build the folder of the project, see <see cref="Watch"/>.</summary>
+    /// <summary>The content beside the program. In a debug build this is the project's own folder: see <see cref="Watch"/>.</summary>
     public static ContentLibrary Game { get; } = new(FindFolder());
 
     public string Root => root;
@@ -38,7 +37,7 @@ public sealed partial class ContentLibrary(string root)
     /// <summary>The values of fields with a rule, from all records read so far.</summary>
     internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
-    /// <summary>All records of a folder, in the order of their numbers, or of their names when they have none.</summary>
+    /// <summary>In the order of their numbers, or of their names if they have no numbers.</summary>
     public List<T> All<T>() where T : class, new()
     {
         lock (gate)
@@ -49,7 +48,6 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>The record of a file by its name; none when there is no such file.</summary>
     public T? Get<T>(string name) where T : class, new()
     {
         lock (gate)
@@ -60,14 +58,13 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>The only record of a kind that has a single file.</summary>
+    /// <summary>For a kind that has a single file.</summary>
     public T One<T>() where T : class, new() => All<T>()[0];
 
-    /// <summary>The text of a file that holds no record; null when the file does not exist.</summary>
+    /// <summary>For a file that holds no record.</summary>
     public string? ReadText(string path) => File.Exists(Path.Combine(root, path)) ? File.ReadAllText(Path.Combine(root, path)) : null;
 
-    /// <summary>Reads the content and returns its faults instead of throwing them.</summary>
-    /// <param name="kinds">The types of records.</param>
+    /// <summary>Returns the faults of the content instead of throwing them.</summary>
     public List<ContentProblem> Check(IEnumerable<Type> kinds)
     {
         lock (gate)
@@ -78,7 +75,7 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>The record with this name. While the content is being read, the record may still be empty.</summary>
+    /// <summary>While the content is being read, the record may still be empty.</summary>
     internal object? Find(Type type, string name) => Open(type).byName.GetValueOrDefault(name);
 
     void ReadNamed()
@@ -96,7 +93,7 @@ public sealed partial class ContentLibrary(string root)
         if (problems.Count > 0) throw new ContentException([.. problems]);
     }
 
-    /// <summary>Makes the records of a kind, still empty, so that records may name each other.</summary>
+    /// <summary>The records are still empty at first, so that they may name each other.</summary>
     Shelf Open(Type type)
     {
         if (shelves.TryGetValue(type, out var known)) return known;
@@ -132,7 +129,7 @@ public sealed partial class ContentLibrary(string root)
         return shelf;
     }
 
-    /// <summary>Sets the fields from the files that the record inherits, then from its own file.</summary>
+    /// <summary>Reads the files that the record inherits, and its own file last.</summary>
     void Read(Entry entry)
     {
         foreach (var file in Lineage(entry.File, problems))
@@ -140,7 +137,7 @@ public sealed partial class ContentLibrary(string root)
     }
 
     /// <summary>
-    /// All files that a file inherits, the first ancestor first, and then the file itself. Records inherit from their own folder, templates
+    /// All files that a file inherits, beginning with the first ancestor, and then the file itself. Records inherit from their own folder, templates
     /// from any template.
     /// </summary>
     List<string> Lineage(string heir, List<ContentProblem> faults)
@@ -172,7 +169,7 @@ public sealed partial class ContentLibrary(string root)
         return type;
     }
 
-    /// <summary>The content of a file. When it cannot be read, the problem is reported and the result is null.</summary>
+    /// <summary>If the file can't be read, reports the fault and returns null.</summary>
     ContentSection? Parse(string file)
     {
         if (texts.TryGetValue(file, out var known)) return known;

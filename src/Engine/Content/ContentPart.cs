@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>Content that is read as a whole: when it is first asked for, and anew when one of its files is saved.</summary>
-/// <param name="folder">Below the content's folder.</param>
-/// <param name="read">Reads the value; gets the folder's full path.</param>
-/// <param name="check">Throws when a saved file has a fault that reading ignores; then the old values stay.</param>
-/// <param name="taken">Called with the new value when a file of the folder was saved.</param>
+/// <summary>Content that is read as a whole when it is first wanted, and again when one of its files is saved.</summary>
+/// <param name="folder">below the content's folder</param>
+/// <param name="read">reads the value from the folder's full path</param>
+/// <param name="check">throws if a saved file has a fault that reading ignores; then the old values stay</param>
+/// <param name="taken">called with the new value after a file of the folder was saved</param>
 public sealed class ContentPart<T> where T : class
 {
     readonly Lock gate = new();

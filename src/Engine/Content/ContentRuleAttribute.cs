@@ -2,11 +2,10 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>A rule for the value of a field, or for each value of a list. Only checks of the content apply it, not the running game.</summary>
+/// <summary>A rule for the value of a field, or for each value of a list. Only checks of the content apply rules, not the running game.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class ContentRuleAttribute : Attribute
 {
-    /// <summary>The fault of a value; null when the value is right.</summary>
     public abstract string? FaultOf(ContentSection value);
 
     internal virtual IEnumerable<ContentProblem> Check(ContentSection said) =>
@@ -16,13 +15,11 @@ public abstract class ContentRuleAttribute : Attribute
         select new ContentProblem(value.File, value.Line, fault);
 }
 
-/// <summary>The least number that is allowed.</summary>
 public sealed class AtLeastAttribute(double least) : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) => value.Value.GetDouble() < least ? $"At least {least} was expected, not {value}." : null;
 }
 
-/// <summary>Only these values are allowed.</summary>
 public sealed class OneOfAttribute(params object[] known) : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) =>

@@ -27,14 +27,13 @@ public sealed class ContentSection
         }
     }
 
-    /// <summary>The file's path, as faults name it.</summary>
     public string File { get; }
 
     public JsonElement Value { get; }
 
     public JsonValueKind Kind => Value.ValueKind;
 
-    /// <summary>The value's line in the file, from 1. It is counted at each call, because only faults need it.</summary>
+    /// <summary>Counts from 1. The line is counted at each call, because only faults need it.</summary>
     public int Line
     {
         get
@@ -45,7 +44,6 @@ public sealed class ContentSection
         }
     }
 
-    /// <summary>The members of an object, in their order.</summary>
     public IEnumerable<(string Name, ContentSection Value)> Members
     {
         get
@@ -54,7 +52,6 @@ public sealed class ContentSection
         }
     }
 
-    /// <summary>The values of a list.</summary>
     public IEnumerable<ContentSection> Items
     {
         get
@@ -63,7 +60,7 @@ public sealed class ContentSection
         }
     }
 
-    /// <summary>The text of a member; null when this is no object, or the member is missing or no text.</summary>
+    /// <summary>Null if this is no object, or if the member is missing or no text.</summary>
     public string? Text(string name) =>
         Kind == JsonValueKind.Object && Value.TryGetProperty(name, out var said) && said.ValueKind == JsonValueKind.String ? said.GetString() : null;
 

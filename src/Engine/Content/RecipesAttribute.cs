@@ -3,8 +3,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Marks a static class whose public operations build object trees. Content names a recipe by its operation:
-/// <c>{ "recipe": "Bullet" }</c>.
+/// Marks a static class whose public methods build object trees. Content names a recipe by its method: <c>{ "recipe": "Bullet" }</c>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class RecipesAttribute : Attribute

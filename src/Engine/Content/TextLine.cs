@@ -36,7 +36,7 @@ public struct TextLine(string[] words, string file, int number)
         if (!Takes(word)) throw Wrong($"Here \"{word}\" is missing.");
     }
 
-    /// <summary>Throws when another word follows.</summary>
+    /// <summary>Throws if another word follows.</summary>
     public readonly void End()
     {
         if (!IsAtEnd) throw Wrong($"\"{words[next]}\" does not belong here.");
@@ -50,7 +50,7 @@ public struct TextLine(string[] words, string file, int number)
         return TryNumber(word, out var value) ? value : throw Wrong($"\"{word}\" is no number.");
     }
 
-    /// <summary>Reads a whole number that is not negative.</summary>
+    /// <summary>The number must not be negative.</summary>
     public int Whole()
     {
         var word = Word("a whole number");
@@ -77,7 +77,7 @@ public struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("An outline needs points like 0.2,1.5.");
     }
 
-    /// <summary>Reads a colour: #RRGGBB or a name; *0.8 after the colour makes it darker. Null when the name stands for no colour.</summary>
+    /// <summary>The colour is #RRGGBB or a name; *0.8 after the colour makes it darker. Null if the name stands for no colour.</summary>
     public Color? PaintOrNone(Func<string, Color?> named)
     {
         var (word, light) = (Word("a colour"), 1f);

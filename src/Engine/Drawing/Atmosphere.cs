@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The light and air of a place. Players should recognise each world by its atmosphere.</summary>
 public sealed record Atmosphere
 {
     static readonly PerProcess<State> state = new();
@@ -12,7 +11,6 @@ public sealed record Atmosphere
         public Atmosphere current = new();
     }
 
-    /// <summary>The atmosphere of the present scene.</summary>
     public static Atmosphere Current
     {
         get => state.Value.current;
@@ -36,7 +34,6 @@ public sealed record Atmosphere
     public Color Fog { get; init; } = Color.Hex("#2B3A5C");
     public Vector2 FogReach { get; init; } = new(24, 48);
 
-    /// <summary>The background where nothing stands: at the horizon, in the middle and high up.</summary>
     public Color BackdropLow { get; init; } = Color.Hex("#2B3A5C");
     public Color BackdropMiddle { get; init; } = Color.Hex("#2B3A5C");
     public Color BackdropHigh { get; init; } = Color.Hex("#222E4C");
@@ -45,7 +42,7 @@ public sealed record Atmosphere
     public float Bloom { get; init; } = 0.7f;
     public float Contrast { get; init; } = 0.35f;
 
-    /// <summary>Multiplies the finished picture; the lift brightens its darkest parts.</summary>
+    /// <summary>Multiplies the finished picture. <see cref="Lift"/> brightens its darkest parts.</summary>
     public Color Tint { get; init; } = Color.White;
     public Color Lift { get; init; } = Color.Black;
 

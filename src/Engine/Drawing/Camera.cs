@@ -3,12 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A camera at the place of its object, looking along its forward. Without a window the camera works as in one of 1280 x 720 pixels. Viewport
-/// places run from 0 to 1, x right and y up, with the depth in metres as z; screen places are canvas units.
+/// A camera looks along the forward direction of its object. Viewport places run from 0 to 1, x right and y up, with the depth in metres as z. Screen
+/// places are in canvas units.
 /// </summary>
 public class Camera : Component
 {
-    /// <summary>Tags of the two cameras that code looks for.</summary>
     public const string MainTag = "MainCamera";
     public const string InterfaceTag = "UICamera";
 
@@ -24,32 +23,29 @@ public class Camera : Component
     /// <summary>The vertical angle of view, in degrees.</summary>
     public float FieldOfView = 35;
 
-    /// <summary>
-    /// In a window with a smaller ratio of width to height, the camera sees more above and below instead of less at the sides.
-    /// </summary>
+    /// <summary>In a window with a smaller ratio of width to height, the camera sees more above and below, not less at the sides.</summary>
     public float LeastAspect;
 
-    /// <summary>How many metres an orthographic camera sees from foot to top.</summary>
+    /// <summary>How many metres an orthographic camera sees from bottom to top.</summary>
     public float OrthographicHeight = 10;
     public float Near = 0.3f;
     public float Far = 100;
 
-    /// <summary>Moves the picture by this share of its size without tilting anything.</summary>
+    /// <summary>Moves the picture by this share of its size, without tilting it.</summary>
     public Vector2 LensShift;
 
-    /// <summary>The layers that the camera shows, one bit each.</summary>
+    /// <summary>One bit for each layer.</summary>
     public int Layers = ~(1 << Visual.CanvasLayer);
 
-    /// <summary>Whether the camera's viewport is the canvas, as for the interface, and not the whole window.</summary>
+    /// <summary>Whether the viewport is the canvas, as for the interface, or the whole window.</summary>
     public bool SeesCanvas;
 
-    /// <summary>The enabled camera with the tag "MainCamera"; in the menu, which has none, the interface's camera.</summary>
+    /// <summary>In the menu, which has no main camera, this is the interface's camera.</summary>
     public static Camera? Main => Find(MainTag) ?? Interface;
 
-    /// <summary>The enabled camera that looks at the interface.</summary>
     public static Camera? Interface => Find(InterfaceTag);
 
-    /// <summary>The enabled camera whose picture of the scene fills the window.</summary>
+    /// <summary>The camera whose picture of the scene fills the window.</summary>
     public static Camera? OfScene
     {
         get
@@ -106,7 +102,7 @@ public class Camera : Component
 
     public bool Shows(int layer) => (Layers >> layer & 1) != 0;
 
-    /// <summary>Turns a point of the scene into a place in the viewport; the depth is below 0 behind the camera.</summary>
+    /// <summary>The depth is below 0 behind the camera.</summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var seen = Vector3.Transform(point, View);
@@ -129,7 +125,7 @@ public class Camera : Component
         return new(lowest.X + place.X * size.X, lowest.Y + place.Y * size.Y, place.Z);
     }
 
-    /// <summary>The ray from the near plane through a place of the screen into the scene.</summary>
+    /// <summary>The ray starts at the near plane.</summary>
     public Ray RayThrough(Vector2 screen)
     {
         var (lowest, size) = ScreenArea;
@@ -149,7 +145,7 @@ public class Camera : Component
         }
     }
 
-    /// <summary>The left, right, lower, upper, near and far sides of the view. A point inside has no negative distance to any of them.</summary>
+    /// <summary>The left, right, lower, upper, near and far sides of the view. All normals point inwards.</summary>
     public Plane[] FrustumPlanes()
     {
         var m = View * Projection;

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// All that the interface shows in one frame, in the order in which it is drawn: quads, and 3D things between them. The interface writes this list
-/// anew for every picture.
-/// </summary>
+/// <summary>All that the interface shows in one frame, in drawing order: quads, and 3D things between them.</summary>
 public sealed class CanvasDrawing
 {
     Quad[] quads = new Quad[1024];
@@ -28,7 +25,7 @@ public sealed class CanvasDrawing
         masks.Add(CanvasMask.None);
     }
 
-    /// <summary>Adds a quad on top of the others. The returned reference can change the quad until the next quad is added.</summary>
+    /// <summary>The returned reference can change the quad until the next quad is added.</summary>
     public ref Quad Add(in Quad quad)
     {
         if (QuadCount == quads.Length) Array.Resize(ref quads, QuadCount * 2);
@@ -37,14 +34,13 @@ public sealed class CanvasDrawing
     }
 
     /// <summary>
-    /// Adds a model or an effect to the interface: it covers the quads added before it and is covered by those that follow. Visuals that
-    /// follow each other share one depth buffer, so the parts of a model cover each other correctly.
+    /// The visual covers the quads added before it, and the quads added after it cover the visual. Visuals that follow each other share one depth
+    /// buffer.
     /// </summary>
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
     /// <summary>
-    /// Adds a clip and returns its number for quads and visuals. Each quad or visual has only one clip: for nested clips, add the part that they
-    /// share.
+    /// Returns the clip's number for quads and visuals. A quad or visual has only one clip, so for nested clips add the part that they share.
     /// </summary>
     public int AddMask(in CanvasMask mask)
     {
@@ -53,7 +49,7 @@ public sealed class CanvasDrawing
     }
 }
 
-/// <summary>A clip: only things in this part of the canvas are seen.</summary>
+/// <summary>Only things in this part of the canvas are seen.</summary>
 public readonly record struct CanvasMask(Vector2 Lowest, Vector2 Highest, float Corner = 0)
 {
     public static readonly CanvasMask None = new(new(-1e6f), new(1e6f));

@@ -2,13 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A visual made of meshes that share one look.</summary>
 public abstract class MeshVisual : Visual
 {
     public MeshLook Look = new();
 }
 
-/// <summary>Shows a mesh where its object stands.</summary>
+/// <summary>Shows a mesh at the place of its object.</summary>
 public class Drawable : MeshVisual
 {
     public Mesh? Mesh;

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Shows one effect where its object stands: a glow, a shot, a ring on the ground. Long effects reach along the object's forward, marks on
-/// the ground take the object's yaw, and all grow with the object's scale.
+/// Shows one effect at the place of its object. Long effects reach along the object's forward direction. All effects grow with the object's scale.
 /// </summary>
 public class Effect : Visual
 {
@@ -14,16 +13,15 @@ public class Effect : Visual
     /// <summary>Half the width, in metres.</summary>
     public float Size = 1;
 
-    /// <summary>How far a shot or beam reaches.</summary>
     public float Length = 1;
 
     public float Cover;
 
-    /// <summary>A number whose meaning depends on the kind: see <see cref="EffectMark.Value"/>.</summary>
+    /// <summary>The meaning depends on the kind: see <see cref="EffectMark.Value"/>.</summary>
     public float Value;
     public float Seed;
 
-    /// <summary>How far the effect lights people and the floor; 0 is not at all.</summary>
+    /// <summary>How far the effect lights people and the floor.</summary>
     public float LightReach;
 
     public override void Draw(SceneDrawing drawing)

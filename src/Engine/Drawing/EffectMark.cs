@@ -2,27 +2,26 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One light, puff, shot or mark on the ground. Its shader computes its shape.</summary>
+/// <summary>One light, puff, shot or mark on the ground. The shader computes its shape.</summary>
 public struct EffectMark
 {
     public EffectKind Kind;
 
-    /// <summary>The middle; for a shot or beam, the tail.</summary>
+    /// <summary>The middle of the effect, or the tail of a shot or beam.</summary>
     public Vector3 Position;
 
-    /// <summary>Where a shot or beam ends.</summary>
     public Vector3 End;
 
     /// <summary>Half the width, in metres.</summary>
     public float Size;
 
-    /// <summary>The rotation in degrees: clockwise in the picture; for marks on the ground their yaw, 0 towards z.</summary>
+    /// <summary>In degrees: clockwise in the picture, or the yaw of a mark on the ground.</summary>
     public float Turn;
 
     /// <summary>The alpha fades the whole effect.</summary>
     public Color Color;
 
-    /// <summary>How much the effect hides the things behind it: 0 only adds light. At 0.9 shots keep their colour on bright ground.</summary>
+    /// <summary>How much the effect hides the things behind it. 0 only adds light.</summary>
     public float Cover;
 
     /// <summary>
@@ -30,14 +29,13 @@ public struct EffectMark
     /// </summary>
     public float Value;
 
-    /// <summary>Makes two puffs or stains differ.</summary>
+    /// <summary>Makes two puffs or stains look different.</summary>
     public float Seed;
 }
 
 /// <summary>The order matters: <see cref="EffectKinds.Layer"/> compares kinds.</summary>
 public enum EffectKind : byte
 {
-    /// <summary>A soft ball of light.</summary>
     Glow,
     /// <summary>A drop with a white heart that flies from its tail to its head.</summary>
     Shot,
@@ -46,24 +44,22 @@ public enum EffectKind : byte
 
     /// <summary>A broad ray of dusty light.</summary>
     LightShaft,
-    /// <summary>The star of fire before a barrel.</summary>
     MuzzleStar,
     Smoke,
     /// <summary>A ring that faces the eye, for the hit of a shot.</summary>
     Halo,
 
-    /// <summary>Light that falls on the floor.</summary>
     GroundLight,
     /// <summary>The dark under things that touch the floor.</summary>
     ContactShadow,
 
     /// <summary>The ring of the player's own agent, with a nose that shows the aim.</summary>
     AgentRing,
-    /// <summary>A place that an attack will hit; the mark is full when the attack comes.</summary>
+    /// <summary>A place that an attack will hit. The attack comes when the mark is full.</summary>
     Danger,
-    /// <summary>A sector that an attack will hit, around the direction of its turn; the mark fills as its cover grows.</summary>
+    /// <summary>A sector that an attack will hit. The mark fills as its cover grows.</summary>
     Cone,
-    /// <summary>A strip that an attack will hit, with arrows from its position to its end; the mark is full when the attack comes.</summary>
+    /// <summary>A strip that an attack will hit, with arrows from its position to its end. The attack comes when the mark is full.</summary>
     Lane,
     /// <summary>A ring with signs, for an elite's effect on its friends or for a zone that helps.</summary>
     Aura,
@@ -76,7 +72,7 @@ public enum EffectKind : byte
     Circle,
 }
 
-/// <summary>Lower layers are covered by higher ones.</summary>
+/// <summary>Higher layers cover lower layers.</summary>
 public enum EffectLayer : byte
 {
     /// <summary>Light and shade on the floor.</summary>
@@ -104,6 +100,5 @@ public static class EffectKinds
 
     public static bool LiesOnGround(this EffectKind kind) => kind >= EffectKind.GroundLight;
 
-    /// <summary>Whether the effect reaches from one point to another.</summary>
     public static bool IsLong(this EffectKind kind) => kind is EffectKind.Shot or EffectKind.Beam or EffectKind.LightShaft or EffectKind.Lane;
 }

@@ -1,24 +1,32 @@
 namespace Engine;
 
-/// <summary>
-/// The resolution at which a machine draws a scene: lower while pictures take too long, higher again once they come smoothly.
-/// </summary>
+/// <summary>The resolution at which a machine draws a scene. It falls while pictures take too long, and rises once they come smoothly.</summary>
 public sealed class Fineness
 {
-    /// <summary>Pictures a second that are enough, and the share of this number that the machine must reach.</summary>
-    const float Plenty = 60, Enough = 0.95f;
+    /// <summary>More pictures a second than this are not needed.</summary>
+    const float Plenty = 60;
 
-    /// <summary>The factor of one step down. When pictures take this many times the allowed time, the resolution falls two steps at once.</summary>
-    const float Step = 0.8f, FarTooSlow = 1.4f;
+    /// <summary>The machine must reach this share of the wanted pictures a second.</summary>
+    const float Enough = 0.95f;
 
-    /// <summary>How many pictures are judged together; fewer when they take longer than <see cref="LongestWatch"/>.</summary>
-    const int Watched = 40, FewestWatched = 8;
+    /// <summary>The factor of one step down.</summary>
+    const float Step = 0.8f;
+
+    /// <summary>When pictures take this many times the allowed time, the resolution falls two steps at once.</summary>
+    const float FarTooSlow = 1.4f;
+
+    /// <summary>How many pictures are judged together.</summary>
+    const int Watched = 40;
+
+    /// <summary>If pictures take long, at least this many are judged together.</summary>
+    const int FewestWatched = 8;
     const float LongestWatch = 0.8f;
 
-    /// <summary>
-    /// The resolution rises after this many smooth rounds in a row. If the machine is then too slow, the next rise needs twice as many rounds.
-    /// </summary>
-    const int LeastPatience = 6, MostPatience = 96;
+    /// <summary>The resolution rises after this many smooth rounds in a row.</summary>
+    const int LeastPatience = 6;
+
+    /// <summary>If the machine is too slow after a rise, the next rise needs twice as many rounds, up to this number.</summary>
+    const int MostPatience = 96;
 
     readonly float[] lengths = new float[Watched];
     int count, smoothFor, patience = LeastPatience;
@@ -31,16 +39,16 @@ public sealed class Fineness
     /// <summary>The lowest <see cref="Scale"/> that still looks acceptable.</summary>
     public float Least { get; set; } = 0.5f;
 
-    /// <summary>The resolution in each direction, as a share of the full one.</summary>
+    /// <summary>In each direction, as a share of the full resolution.</summary>
     public float Scale { get; private set; } = 1;
 
-    /// <summary>Counts a picture. Its length is the time from its start to the start of the next.</summary>
+    /// <summary>The length is the time from the picture's start to the start of the next picture.</summary>
     public void Count(float length)
     {
         lengths[count++] = length;
         seconds += length;
         if (count < Watched && (seconds < LongestWatch || count < FewestWatched)) return;
-        // The median: a single long wait, such as for a new scene, says nothing about drawing.
+        // The median, because a single long wait, such as for a new scene, says nothing about drawing.
         Array.Sort(lengths, 0, count);
         var usual = lengths[count / 2];
         (count, seconds) = (0, 0);

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>The graphics device, which the window names, and the quality that the game chose. Without a window the device counts as fast.</summary>
 public static class GraphicsDevice
 {
     /// <summary>Level 0 leaves out costly effects, level 1 draws everything.</summary>

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A picture of a model for the interface. The window draws it once, when it is first seen, turned and fitted to its frame; so keep one
-/// icon for each thing and reuse it. The game adds an operation to this type for each kind of thing: Icon.Of(weapon).
+/// A picture of a model for the interface. The window draws it once, when it is first seen. So keep one icon for each thing and reuse it.
 /// </summary>
 /// <param name="parts">the model; its size does not matter</param>
 /// <param name="turned">the model's rotation before the camera, which looks along z</param>

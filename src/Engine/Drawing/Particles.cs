@@ -2,10 +2,6 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// A cloud of small things: sparks, smoke, shells, confetti. The cloud starts when its object is
-/// switched on, unless <see cref="PlaysOnEnable"/> is false.
-/// </summary>
 public class Particles : Visual
 {
     const int Most = 512;
@@ -18,13 +14,12 @@ public class Particles : Visual
 
     public ParticleStyle Style = new();
 
-    /// <summary>Multiplies the number of particles: of the burst at the start, and of those that follow each second.</summary>
     public float RateFactor = 1;
 
     /// <summary>Replaces the style's first colour for this cloud.</summary>
     public Color? Color;
 
-    /// <summary>Moves living particles along with the object, instead of leaving them where they came from.</summary>
+    /// <summary>Living particles move along with the object.</summary>
     public bool IsLocal;
 
     public bool PlaysOnEnable = true;
@@ -32,10 +27,8 @@ public class Particles : Visual
     /// <summary>Whether the particles move even while the game stands still.</summary>
     public bool InRealTime;
 
-    /// <summary>Whether the object is switched off, destroyed or kept when the last particle is gone.</summary>
     public WhenParticlesEnd WhenEnded;
 
-    /// <summary>Whether the cloud gives off particles.</summary>
     public bool IsPlaying { get; private set; }
 
     public bool IsAlive => IsPlaying || count > 0;
@@ -54,12 +47,12 @@ public class Particles : Visual
         owed = Style.Burst * RateFactor;
     }
 
-    /// <summary>Stops new particles; those in the air live on.</summary>
+    /// <summary>Stops new particles. Particles in the air live on.</summary>
     public void Stop() => IsPlaying = false;
 
     public void Clear() => count = 0;
 
-    /// <summary>Lets all clouds in this tree move with their objects.</summary>
+    /// <summary>All clouds in this tree then move with their objects.</summary>
     public static void MakeLocal(SceneObject root)
     {
         foreach (var particles in root.AllInChildren<Particles>(true)) particles.IsLocal = true;
@@ -69,7 +62,7 @@ public class Particles : Visual
     {
         base.Enabled();
         Clear();
-        // An effect may be moved to its owner later in this frame: the first particles wait for the end of the frame.
+        // An effect may be moved to its owner later in this frame, so the first particles wait for the end of the frame.
         if (PlaysOnEnable) Begin();
     }
 
@@ -178,7 +171,7 @@ public class Particles : Visual
         }
     }
 
-    // Particles have random numbers of their own: a visual must not use up the game's seeded random numbers.
+    // A visual must not use up the game's seeded random numbers.
     float Next()
     {
         dice ^= dice << 13;
@@ -189,7 +182,7 @@ public class Particles : Visual
 
     float Between(Vector2 range) => range.X + (range.Y - range.X) * Next();
 
-    /// <summary>A random direction within this angle of forward; all directions are equally likely.</summary>
+    /// <summary>A random direction within this angle of forward. All directions are equally likely.</summary>
     Vector3 Direction(float within)
     {
         var z = 1 - Next() * (1 - MathF.Cos(float.DegreesToRadians(within)));

@@ -3,28 +3,23 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>
-/// All that a scene shows in one picture: copies of meshes, effects, ribbons and small lights. Visuals write into it. Its memory is reused,
-/// so a picture allocates nothing.
-/// </summary>
+/// <summary>All that a scene shows in one picture. Its memory is reused, so a picture allocates nothing.</summary>
 public sealed class SceneDrawing
 {
     readonly Dictionary<Mesh, MeshCopies> copies = [];
     readonly List<MeshCopies> used = [];
     readonly Batch<EffectMark>[] effects = [.. Enum.GetValues<EffectLayer>().Select(_ => new Batch<EffectMark>(256))];
 
-    /// <summary>The camera's position; ribbons turn towards it.</summary>
+    /// <summary>The camera's position. Ribbons turn towards it.</summary>
     public Vector3 Eye { get; private set; }
 
-    /// <summary>Every mesh that is seen, with its copies.</summary>
     public ReadOnlySpan<MeshCopies> Meshes => CollectionsMarshal.AsSpan(used);
 
-    /// <summary>Effects by their <see cref="EffectLayer"/>, the lowest first.</summary>
+    /// <summary>By their <see cref="EffectLayer"/>, the lowest first.</summary>
     public IReadOnlyList<Batch<EffectMark>> Effects => effects;
     public Batch<RibbonCorner> Ribbons { get; } = new(1024);
     public Batch<SmallLight> Lights { get; } = new(32);
 
-    /// <summary>Starts an empty picture.</summary>
     public void Begin(Vector3 eye)
     {
         Eye = eye;
@@ -44,7 +39,7 @@ public sealed class SceneDrawing
 
     public void Add(in EffectMark mark) => effects[(int)mark.Kind.Layer()].Add() = mark;
 
-    /// <summary>A short light, such as muzzle fire. Only the few strongest near the middle of the picture are drawn.</summary>
+    /// <summary>A short light, such as muzzle fire. Only the strongest lights near the middle of the picture are drawn.</summary>
     public void AddLight(Vector3 at, float reach, Color color) => Lights.Add() = new(at, reach, color);
 
     /// <summary>
@@ -74,7 +69,7 @@ public sealed class SceneDrawing
     }
 }
 
-/// <summary>A list that the window uploads as it is; it grows and never shrinks.</summary>
+/// <summary>A list that the window uploads as it is. It never shrinks.</summary>
 public class Batch<T>(int capacity) where T : struct
 {
     T[] items = new T[capacity];

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The canvas as the game's own screen: all positions and sizes are canvas units, x right, y up, 0 in its lower left corner. Only the
-/// window knows pixels. Without a window it is 1280 x 720 pixels large.
+/// Positions and sizes on the screen are canvas units: x right, y up, 0 in the canvas's lower left corner. Only the window knows pixels. Without a
+/// window the screen has 1280 x 720 pixels.
 /// </summary>
 public static class Screen
 {
-    /// <summary>The canvas is always this high; its width follows the window, within limits.</summary>
+    /// <summary>The canvas always has this height. Its width follows the window, within limits.</summary>
     public const float Height = 2436;
     public const float LeastWidth = 1370;
     public const float MostWidth = 1827;
@@ -36,7 +36,7 @@ public static class Screen
         }
     }
 
-    /// <summary>Called when the window got another size, before the interface finds its new places.</summary>
+    /// <summary>Raised when the window has another size, before the interface finds its new places.</summary>
     public static event Action Resized
     {
         add => state.Value.resized += value;
@@ -46,7 +46,7 @@ public static class Screen
     public static float Width => state.Value.width;
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>The lower left and upper right corners of the window, in canvas units. A window is mostly wider than the canvas.</summary>
+    /// <summary>The corners of the window, in canvas units. A window is mostly wider than the canvas.</summary>
     public static Vector2 WindowLowest => state.Value.lowest;
     public static Vector2 WindowHighest => state.Value.lowest + WindowSize;
     public static Vector2 WindowSize => state.Value.pixels * state.Value.unitsPerPixel;
@@ -61,7 +61,7 @@ public static class Screen
         set => state.Value.insetTop = value;
     }
 
-    /// <summary>A pixel of the window, counted from its upper left corner, as a place on the canvas.</summary>
+    /// <summary>Pixels count from the window's upper left corner.</summary>
     public static Vector2 FromPixel(Vector2 pixel)
     {
         var lowest = WindowLowest;

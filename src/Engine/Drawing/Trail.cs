@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The streak that a moving object leaves in the air. Switching the object off removes the streak at once. To let it fade instead, move the
-/// object out of its parent first, set <see cref="IsEmitting"/> to false and <see cref="DestroysItself"/> to true.
+/// The streak that a moving object leaves in the air. Switching the object off removes the streak at once. To let it fade, first move the object out
+/// of its parent, then set <see cref="IsEmitting"/> to false and <see cref="DestroysItself"/> to true.
 /// </summary>
 public class Trail : Visual
 {
@@ -14,10 +14,10 @@ public class Trail : Visual
     readonly List<RibbonPoint> drawn = [];
     Vector3 newest;
 
-    /// <summary>How long a point stays.</summary>
+    /// <summary>How many seconds a point stays.</summary>
     public float Seconds = 0.25f;
 
-    /// <summary>The width at the head, in metres; the trail ends in a point.</summary>
+    /// <summary>The width at the head, in metres. The trail ends in a point.</summary>
     public float Width = 0.15f;
     public Color Color = Color.White;
     public bool IsEmitting = true;

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Pointers and keys. The window, tests and the robot post the same events. The next frame takes all of them at its start, so everything in
-/// a frame sees the same state.
-/// </summary>
+/// <summary>Pointers and keys. Each frame takes the new events at its start, so that everything in the frame sees the same state.</summary>
 public static class Input
 {
     static readonly PerProcess<State> state = new();
@@ -66,22 +63,19 @@ public static class Input
     /// <summary>The text typed for this frame, as the keyboard's language writes it.</summary>
     public static string Text => state.Value.text;
 
-    /// <summary>The pointers that are pressed now, with the place where each went down.</summary>
     public static IReadOnlyList<HeldPointer> Held => state.Value.held;
 
-    /// <summary>Where the mouse, or else the first finger, was last seen on the canvas.</summary>
+    /// <summary>The last place of the mouse, or else of the first finger, on the canvas.</summary>
     public static Vector2 Position => state.Value.position;
 
-    /// <summary>Whether several fingers count at once; otherwise the others are ignored until the first finger is lifted.</summary>
+    /// <summary>If false, only the first finger counts until it is lifted.</summary>
     public static bool IsMultitouch
     {
         get => state.Value.isMultitouch;
         set => state.Value.isMultitouch = value;
     }
 
-    /// <summary>
-    /// Gives the letter that the player's keyboard shows on a key: <see cref="Key"/> names keys by their place. The window sets this function.
-    /// </summary>
+    /// <summary>Gives the letter that the player's keyboard shows on a key. The window sets this function.</summary>
     public static Func<Key, string> Letters
     {
         get => state.Value.letters;
@@ -94,7 +88,6 @@ public static class Input
         set => state.Value.clipboard = value;
     }
 
-    /// <summary>The text field in which the player writes now.</summary>
     public static TextInput? Writer
     {
         get => state.Value.writer;
@@ -106,7 +99,7 @@ public static class Input
 
     public static bool IsDown(Key key) => state.Value.down.Contains(key);
 
-    /// <summary>Whether the key went down in this frame, not by repeating.</summary>
+    /// <summary>False for a repeating key.</summary>
     public static bool WentDown(Key key)
     {
         foreach (var one in Keys)
@@ -114,7 +107,6 @@ public static class Input
         return false;
     }
 
-    /// <summary>Whether any pointer was released in this frame.</summary>
     public static bool WasReleased
     {
         get
@@ -131,7 +123,7 @@ public static class Input
 
     public static void PostText(string typed) => state.Value.postedText += typed;
 
-    /// <summary>Releases all held keys and cancels all held pointers, as when the window loses its focus.</summary>
+    /// <summary>Called when the window loses its focus, for example.</summary>
     public static void ReleaseAll()
     {
         foreach (var pointer in Held) Post(new PointerEvent(PointerPhase.Cancel, pointer.Pointer, pointer.Position));

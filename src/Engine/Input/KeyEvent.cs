@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A key went down or up. A held key sends more events, marked as repeats.</summary>
+/// <summary>A held key sends more events, marked as repeats.</summary>
 public readonly record struct KeyEvent(Key Key, bool IsDown, bool IsRepeat = false);
 
 /// <summary>The keys that the game knows, by their place on the keyboard.</summary>

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One event of a finger or the mouse.</summary>
 /// <param name="Pointer"><see cref="Mouse"/>, or the number of the finger</param>
 /// <param name="Position">on the canvas</param>
 /// <param name="Wheel">turns of the wheel, positive up and to the right</param>
@@ -16,7 +15,7 @@ public enum PointerPhase : byte
     Move,
     Down,
     Up,
-    /// <summary>The system took the pointer away, for example with the window's focus: ends a press without a click.</summary>
+    /// <summary>The system took the pointer away, for example with the window's focus. A press then ends without a click.</summary>
     Cancel,
     Wheel,
 }

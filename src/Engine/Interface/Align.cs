@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where something stands inside a larger area.</summary>
 public enum Align : byte
 {
     TopLeft, Top, TopRight,
@@ -12,6 +11,6 @@ public enum Align : byte
 
 public static class AlignExtensions
 {
-    /// <summary>The place as shares of the free room: 0 left and below, 1 right and above.</summary>
+    /// <summary>The place as shares: 0 is left and below, 1 is right and above.</summary>
     public static Vector2 ToShare(this Align align) => new((int)align % 3 / 2f, 1 - (int)align / 3 / 2f);
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The root of a part of the interface. A canvas of the screen stands ten metres before the interface's camera, ten metres high, and always
-/// has the size <see cref="Screen.Size"/>. A canvas in the world stands where its object is, such as the bars over heads.
+/// The root of a part of the interface. A canvas of the screen always has the size <see cref="Screen.Size"/>. A canvas in the world stands at the
+/// place of its object, as the bars over heads do.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -26,15 +26,14 @@ public sealed class Canvas : Component
     /// <summary>The canvas stands in the scene, is seen through the main camera, and lies under all canvases of the screen.</summary>
     public bool IsInWorld;
 
-    /// <summary>Canvases of the screen with a higher order cover those with a lower one.</summary>
+    /// <summary>A canvas with a higher order covers canvases with a lower order.</summary>
     public int Order;
 
     public static IReadOnlyList<Canvas> All => state.Value.enabled;
 
-    /// <summary>The canvas that a component belongs to.</summary>
     public static Canvas? Of(Component element) => element.GetInParents<Canvas>();
 
-    /// <summary>The root of a canvas for the screen, asleep, on the layer of the interface.</summary>
+    /// <summary>The returned canvas is asleep.</summary>
     public static SceneObject Build(string name, int order = 0)
     {
         var root = new SceneObject(name)
@@ -47,7 +46,7 @@ public sealed class Canvas : Component
         return root;
     }
 
-    /// <summary>The camera that looks at the screen's canvases; a scene has one.</summary>
+    /// <summary>A scene has one such camera.</summary>
     public static SceneObject BuildCamera()
     {
         var eye = new SceneObject("UI camera") { Tag = Camera.InterfaceTag };

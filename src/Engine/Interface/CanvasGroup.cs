@@ -3,16 +3,15 @@ namespace Engine;
 /// <summary>Sets how visible an element and all elements below it are, and whether they answer the pointer.</summary>
 public sealed class CanvasGroup : Component
 {
-    /// <summary>0 is invisible; an invisible group still answers the pointer.</summary>
+    /// <summary>0 is invisible. An invisible group still answers the pointer.</summary>
     public float Alpha = 1;
 
-    /// <summary>Whether the controls inside can be used.</summary>
     public bool Interactable = true;
 
     /// <summary>Whether the elements inside keep the pointer from elements under them.</summary>
     public bool BlocksPointer = true;
 
-    /// <summary>Ignores the groups above.</summary>
+    /// <summary>The groups above have no effect on this group.</summary>
     public bool IgnoresParents;
 
     /// <summary>Whether all groups around an object let its controls be used.</summary>

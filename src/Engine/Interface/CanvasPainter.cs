@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Writes the whole interface into a <see cref="CanvasDrawing"/>. Graphics paint through it, in units of their rect: 0 is its middle,
-/// x goes right and y up. Fading, masks and the place on the canvas are added here.
+/// Writes the whole interface into a <see cref="CanvasDrawing"/>. Graphics paint in units of their rect: 0 is its middle, x goes right and y up. The
+/// painter adds fading, masks and the place on the canvas.
 /// </summary>
 public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 {
@@ -17,10 +17,9 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     int mask;
     CanvasMask clip;
 
-    /// <summary>The size of the rect that is painted.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>Writes all canvases anew: first those in the world, beginning with the farthest, then those of the screen in their order.</summary>
+    /// <summary>Canvases in the world come first, beginning with the farthest. The canvases of the screen follow in their order.</summary>
     public void Paint()
     {
         drawing.Clear();
@@ -36,7 +35,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
         PaintLoose();
     }
 
-    /// <summary>Adds a quad whose place is measured from the rect's middle.</summary>
+    /// <summary>The quad's place is measured from the rect's middle.</summary>
     public void Add(in Quad quad)
     {
         ref var added = ref drawing.Add(quad);
@@ -47,11 +46,10 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
         if (added.Mask == 0) added.Mask = mask;
     }
 
-    /// <summary>A box around a point of the rect.</summary>
     public void Box(Vector2 middle, Vector2 size, Color top, Color foot, float corner = 0, Color edge = default, float edgeWidth = 0) =>
         Add(Quad.Box(Matrix3x2.CreateTranslation(middle), size, top, corner) with { Foot = foot, Edge = edge, EdgeWidth = edgeWidth });
 
-    /// <summary>Adds a clip to a part of the rect, within the element's own clip. Returns its number for <see cref="Quad.Mask"/>.</summary>
+    /// <summary>Clips to a part of the rect, within the element's own clip. Returns the clip's number for <see cref="Quad.Mask"/>.</summary>
     public int Clip(Vector2 lowest, Vector2 highest, float corner = 0)
     {
         var (a, b) = (Vector2.Transform(lowest, place), Vector2.Transform(highest, place));
@@ -89,7 +87,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 
     protected override int NumberMask(in CanvasMask wanted) => drawing.AddMask(wanted);
 
-    /// <summary>Adds, on top of all canvases, the visuals of the interface that belong to no canvas, such as flying rewards.</summary>
+    /// <summary>Visuals of the interface that belong to no canvas, such as flying rewards, cover all canvases.</summary>
     void PaintLoose()
     {
         for (var i = 0; i < Visual.All.Count; i++)
@@ -110,7 +108,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
             var origin = Canvas.ToScreen(target.Position);
             return new(x.X, x.Y, y.X, y.Y, origin.X + x.X * middle.X + y.X * middle.Y, origin.Y + x.Y * middle.X + y.Y * middle.Y);
         }
-        // In the world the rect is seen in perspective. The rect is so small that a slanted picture looks the same.
+        // In the world the rect is seen in perspective. But it is so small that a slanted picture looks the same.
         var reach = Vector2.Max(rect.Size, Vector2.One);
         var center = Canvas.ToScreen(target.TransformPoint(new(middle, 0)));
         var right = (Canvas.ToScreen(target.TransformPoint(new(middle.X + reach.X, middle.Y, 0))) - center) / reach.X;

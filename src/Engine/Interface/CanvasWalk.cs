@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Goes through the elements of a canvas in the order in which they are drawn: parents before children, siblings in their order, and
-/// elements with an <see cref="OwnOrder"/> after all others.
+/// Goes through the elements of a canvas in drawing order: parents before children, siblings in their order, and elements with an
+/// <see cref="OwnOrder"/> last.
 /// </summary>
 public abstract class CanvasWalk
 {
     readonly List<Later> later = [];
 
-    /// <summary>The values that the visited element inherits from the elements above it.</summary>
+    /// <summary>What an element inherits from the elements above it.</summary>
     protected readonly record struct Inherited(float Alpha, bool BlocksPointer, CanvasMask Mask, int MaskNumber)
     {
         public static readonly Inherited Nothing = new(1, true, CanvasMask.None, 0);

@@ -2,17 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// A shape or an icon that fills its rect: a plain or round box with a gradient and an edge, a glow, rays, a star, or the picture of
-/// a model. It can be filled in part, as bars and clocks are.
-/// </summary>
+/// <summary>A shape or an icon that fills its rect. It can be filled in part, as bars and clocks are.</summary>
 public sealed class Image : Graphic
 {
-    /// <summary>Shown in place of a shape, as large as fits, never stretched.</summary>
+    /// <summary>Shown in place of the shape, as large as fits.</summary>
     public Icon? Icon;
     public QuadShape Shape = QuadShape.Box;
 
-    /// <summary>The colour at the foot; the same as <see cref="Graphic.Color"/> when not set.</summary>
+    /// <summary>The colour at the foot. If null, <see cref="Graphic.Color"/> is used.</summary>
     public Color? Foot;
     public Color Edge = Color.Clear;
     public float EdgeWidth;
@@ -21,10 +18,10 @@ public sealed class Image : Graphic
     /// <summary>How far the rim fades, for shadows.</summary>
     public float Soft;
 
-    /// <summary>The number of rays or corners, the distance of stripes, or the thickness of an arc.</summary>
+    /// <summary>See <see cref="Quad.Count"/>.</summary>
     public float Count;
 
-    /// <summary>0 in colour, 1 grey, as for locked things.</summary>
+    /// <summary>0 is in colour, 1 is grey.</summary>
     public float Greyed;
 
     /// <summary>0 shows the icon as it is, 1 as a silhouette in <see cref="Graphic.Color"/>.</summary>
@@ -32,7 +29,7 @@ public sealed class Image : Graphic
 
     public ImageFill Fill;
 
-    /// <summary>The share of the image that is drawn, 0 to 1, when <see cref="Fill"/> is set.</summary>
+    /// <summary>The share of the image that is drawn, if <see cref="Fill"/> is set.</summary>
     public float FillAmount = 1;
 
     public override void Paint(CanvasPainter painter)

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Plays the named states of an element, one at a time. Each state is a sequence of tweens from the element's layout. Switching the object
-/// off and on restarts the first state; switching off only this component pauses it.
+/// Plays the named states of an element, one at a time. Each state is a sequence of tweens. Switching the object off and on restarts the first state.
+/// Switching off only this component pauses the state.
 /// </summary>
 public sealed class InterfaceAnimator : Component
 {
@@ -12,7 +12,6 @@ public sealed class InterfaceAnimator : Component
     Tween running;
     bool isHeld;
 
-    /// <summary>How fast the states play; 0 stands still.</summary>
     public float Speed
     {
         get;
@@ -23,11 +22,10 @@ public sealed class InterfaceAnimator : Component
         }
     } = 1;
 
-    /// <summary>The present state, or the last one.</summary>
+    /// <summary>The present state, or the last state.</summary>
     public string StateName { get; private set; } = "";
 
-    /// <param name="name">the name by which the game plays the state</param>
-    /// <param name="sequence">makes the state's tweens each time that it begins</param>
+    /// <param name="sequence">called each time that the state begins</param>
     public InterfaceAnimator State(string name, Func<Tween> sequence)
     {
         first ??= name;
@@ -35,21 +33,21 @@ public sealed class InterfaceAnimator : Component
         return this;
     }
 
-    /// <summary>Lets a trigger begin a state, from any other state.</summary>
+    /// <summary>The trigger works in every other state.</summary>
     public InterfaceAnimator On(string trigger, string state)
     {
         triggers.Add(trigger, state);
         return this;
     }
 
-    /// <summary>Begins the state of a trigger. Does nothing on an object that is switched off.</summary>
+    /// <summary>Does nothing if the object is switched off.</summary>
     public void SetTrigger(string trigger)
     {
         if (triggers.TryGetValue(trigger, out var state)) Play(state);
         else Log.Warning($"The animation of {Object} has no trigger {trigger}.");
     }
 
-    /// <summary>Begins a state and ends the last one.</summary>
+    /// <summary>Ends the last state.</summary>
     /// <param name="share">the share of the state to skip, with all calls in it: 0.95 begins shortly before the end</param>
     public void Play(string state, float share = 0)
     {

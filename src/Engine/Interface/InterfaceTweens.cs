@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Tweens of the interface. Tweens that move a rect belong to its object and are killed together with its <see cref="SceneObjectTweens"/>; fades,
-/// colours and sizes belong to the component that they change.
-/// </summary>
+/// <summary>Tweens that move a rect belong to its object. Fades, colours and sizes belong to the component that they change.</summary>
 public static class InterfaceTweens
 {
     static readonly TweenProperty<Rect, Vector2> Place = new(r => r.AnchoredPosition, (r, place) => r.AnchoredPosition = place);
@@ -28,12 +25,11 @@ public static class InterfaceTweens
         public Tween PunchScale(float strength, float seconds, int swingsPerSecond = 10, float elasticity = 1) =>
             rect.Object.PunchScale(new(strength), seconds, swingsPerSecond, elasticity);
 
-        /// <summary>Moves the rect to another <see cref="Rect.AnchoredPosition"/>.</summary>
         public Tween AnchorTo(Vector2 position, float seconds) => Place.To(rect, position, seconds);
 
         public Tween AnchorYTo(float y, float seconds) => Y.To(rect, y, seconds);
 
-        /// <summary>Moves the rect by this way, in addition to other moves.</summary>
+        /// <summary>Other moves of the rect go on.</summary>
         public Tween AnchorBy(Vector2 way, float seconds) => Place.By(rect, way, seconds);
     }
 
@@ -68,7 +64,7 @@ public static class InterfaceTweens
 
     extension(ScrollView view)
     {
-        /// <summary>Scrolls to a position: 0 is the foot of the content, 1 its top.</summary>
+        /// <summary>0 is the foot of the content, 1 is its top.</summary>
         public Tween ScrollTo(float position, float seconds) => Scroll.To(view, position, seconds);
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A text in its rect. Parts of it can have a colour and a size of their own: see <see cref="TextBlock.Read"/>.</summary>
+/// <summary>A text in its rect. Parts of the text can have their own colour and size: see <see cref="TextBlock.Read"/>.</summary>
 public sealed class Label : Graphic, IHasLayoutSize
 {
     readonly TextBlock block = new();
@@ -34,14 +34,13 @@ public sealed class Label : Graphic, IHasLayoutSize
         set => Set(ref fontSize, value);
     }
 
-    /// <summary>Whether a text that is too long goes on in the next line.</summary>
     public bool Wraps
     {
         get => wraps;
         set => Set(ref wraps, value);
     }
 
-    /// <summary>A text too long for its rect is written smaller, down to this size; 0 always keeps the size.</summary>
+    /// <summary>A text that is too long is written smaller, down to this size. 0 always keeps the size.</summary>
     public float LeastSize
     {
         get => leastSize;
@@ -50,18 +49,18 @@ public sealed class Label : Graphic, IHasLayoutSize
 
     public Align Align = Align.Center;
 
-    /// <summary>The colour at the foot of the letters; the same as <see cref="Graphic.Color"/> when not set.</summary>
+    /// <summary>The colour at the foot of the letters. If null, <see cref="Graphic.Color"/> is used.</summary>
     public Color? Foot;
 
-    /// <summary>The line around the letters, or none at width 0.</summary>
+    /// <summary>The line around the letters. Width 0 is no line.</summary>
     public Color Outline = Color.Clear;
     public float OutlineWidth;
 
-    /// <summary>A copy of the text behind it, in this colour and this much lower.</summary>
+    /// <summary>The colour of a copy behind the text. The copy stands lower by <see cref="ShadowDrop"/>.</summary>
     public Color Shadow = Color.Clear;
     public float ShadowDrop;
 
-    /// <summary>Width of the text when only its own line breaks count.</summary>
+    /// <summary>The width if only the text's own line breaks count.</summary>
     public float PreferredWidth
     {
         get
@@ -71,7 +70,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>Height of the text in the width that the rect has now.</summary>
+    /// <summary>The height in the present width of the rect.</summary>
     public float PreferredHeight
     {
         get
@@ -90,7 +89,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>The area of the letters, seen from the pivot: from the foot of the last line's capitals to the top of the first line's.</summary>
+    /// <summary>The area of the letters, measured from the pivot: from the foot of the last line's capitals to the top of the first line's.</summary>
     public (Vector2 Low, Vector2 High) Ink
     {
         get
@@ -126,9 +125,7 @@ public sealed class Label : Graphic, IHasLayoutSize
 
     protected override void Disabled() => Layouts.Mark(this);
 
-    /// <summary>
-    /// Writes all letters once: swollen and in one colour for an outline or shadow, or as they are when <paramref name="line"/> is null.
-    /// </summary>
+    /// <summary>Writes all letters once. With <paramref name="line"/> they are swollen and in this colour, for an outline or a shadow.</summary>
     void Write(CanvasPainter painter, float scale, Vector2 size, Vector2 shift, float swollen, Color? line)
     {
         var share = Align.ToShare();

@@ -1,8 +1,7 @@
 namespace Engine;
 
-/// <summary>Clips the children of this element to its rect. A turned mask clips to the upright frame around its rect.</summary>
+/// <summary>Clips the children to the element's rect. A turned mask clips to the upright frame around its rect.</summary>
 public sealed class Mask : Component
 {
-    /// <summary>Radius of the clip's corners.</summary>
     public float Corner;
 }

@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The place of an element of the interface: a rectangle that is placed in the rect of its parent. Its anchors are shares of the parent's
-/// sides (0 left and below, 1 right and above); where they are apart, the rect grows with its parent. Lengths are canvas units. The object's
-/// own position follows the rect, and moving the object moves the rect.
+/// The rectangle of an element in the rect of its parent. Its anchors are shares of the parent's sides: 0 is left and below, 1 is right and above. If
+/// the anchors are apart, the rect grows with its parent. Lengths are canvas units. Moving the object moves the rect.
 /// </summary>
 public sealed class Rect : Component
 {
@@ -23,13 +22,10 @@ public sealed class Rect : Component
     internal ContentFit? ContentFit;
     internal bool IsMarked;
 
-    /// <summary>Raised when the rect has got another size, for code that fits something into it.</summary>
     public event Action? SizeChanged;
 
-    /// <summary>The layout that places the children of this rect.</summary>
     public Layout? Layout { get; internal set; }
 
-    /// <summary>The rect of the parent object.</summary>
     public Rect? Parent { get; private set; }
 
     public Vector2 AnchorMin
@@ -71,7 +67,7 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>How much larger the rect is than the space between its anchors; the size itself where the anchors are one point.</summary>
+    /// <summary>How much larger the rect is than the space between its anchors.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -102,7 +98,7 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>The size that the rect has now. Setting it changes the part that does not come from the parent.</summary>
+    /// <summary>Setting the size changes only the part that does not come from the parent.</summary>
     public Vector2 Size
     {
         get => size;
@@ -121,14 +117,14 @@ public sealed class Rect : Component
         set => Size = size with { Y = value };
     }
 
-    /// <summary>The lower left and the upper right corner, seen from the pivot.</summary>
+    /// <summary>The lower left and the upper right corner, measured from the pivot.</summary>
     public Vector2 Min => -pivot * size;
     public Vector2 Max => (Vector2.One - pivot) * size;
 
-    /// <summary>The middle of the rect in the world.</summary>
+    /// <summary>In the world.</summary>
     public Vector3 Center => Object.TransformPoint(new((half - pivot) * size, 0));
 
-    /// <summary>Takes the whole window in place of the parent's area: headers, dim backgrounds, input blockers.</summary>
+    /// <summary>Takes the whole window in place of the parent's area, for dim backgrounds for example.</summary>
     public bool FillsWindow
     {
         get => fillsWindow;
@@ -157,18 +153,17 @@ public sealed class Rect : Component
         return this;
     }
 
-    /// <summary>A point of the screen, seen from the pivot.</summary>
+    /// <summary>Turns a point of the screen into a point measured from the pivot.</summary>
     public Vector2 FromScreen(Vector2 point) =>
         Canvas.Of(this) is { } canvas ? Flat(Object.InverseTransformPoint(canvas.ToWorld(point))) : point;
 
-    /// <summary>A point of the rect, seen from its pivot, on the screen.</summary>
+    /// <summary>The point is measured from the pivot.</summary>
     public Vector2 ToScreen(Vector2 point = default) =>
         Canvas.Of(this) is { } canvas ? canvas.ToScreen(Object.TransformPoint(new(point, 0))) : point;
 
-    /// <summary>Whether a point of the screen lies on the rect.</summary>
     public bool Contains(Vector2 screenPoint) => Holds(FromScreen(screenPoint));
 
-    /// <summary>Whether a point lies on the rect; never on an element scaled to 0, such as a button that has not appeared yet.</summary>
+    /// <summary>Never true for an element of scale 0, such as a button that has not appeared yet.</summary>
     internal bool Holds(Vector2 local)
     {
         if (Object.Scale is { X: 0 } or { Y: 0 }) return false;
@@ -176,7 +171,7 @@ public sealed class Rect : Component
         return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
     }
 
-    /// <summary>Puts all layouts around this rect in order now, for code that needs the final places in its next line.</summary>
+    /// <summary>Arranges all layouts around this rect now, for code that needs the final places at once.</summary>
     public void Rebuild() => Layouts.Rebuild(this);
 
     protected override void ParentChanged()
@@ -192,7 +187,7 @@ public sealed class Rect : Component
 
     protected override void Disabled() => Layouts.Mark(this);
 
-    /// <summary>Places the rect for a layout: its distance from the parent's left (axis 0) or upper side (axis 1), and its length.</summary>
+    /// <summary>For layouts. Axis 0 measures from the parent's left side, axis 1 from its upper side.</summary>
     internal void PutAlong(int axis, float start, float length)
     {
         FollowObject();
@@ -220,7 +215,7 @@ public sealed class Rect : Component
         Place();
     }
 
-    /// <summary>Works out size and position anew; the children follow when the size has changed.</summary>
+    /// <summary>The children follow when the size has changed.</summary>
     internal void Place()
     {
         if (Object == null!) return;

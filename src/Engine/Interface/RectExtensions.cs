@@ -4,7 +4,7 @@ public static class RectExtensions
 {
     extension(Component component)
     {
-        /// <summary>The rect of the component's object; everything in the interface has one.</summary>
+        /// <summary>Everything in the interface has a rect.</summary>
         public Rect Rect => component.Get<Rect>() ?? throw new InvalidOperationException($"{component} does not stand in the interface.");
     }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Everything of the interface that is on the screen in this moment, in the order in which it is drawn. The robot and the check of the
-/// screens both use it, so they agree on what is visible.
+/// The parts of the interface on the screen, in drawing order. The robot and the check of the screens both use this class, so they agree on what is
+/// visible.
 /// </summary>
 public sealed class Sight : CanvasWalk
 {
@@ -29,8 +29,8 @@ public sealed class Sight : CanvasWalk
     }
 }
 
-/// <summary>A part of the interface as it is on the screen, in canvas units.</summary>
-/// <param name="Low">the part's lower left corner; for a text, that of its letters</param>
+/// <summary>A part of the interface on the screen, in canvas units.</summary>
+/// <param name="Low">the lower left corner of the part, or of a text's letters</param>
 /// <param name="ClipLow">the lower left corner of the area that its masks and the window leave free</param>
 /// <param name="Alpha">the alpha of the graphic and of all groups around it</param>
 public readonly record struct SeenPart(Graphic Graphic, Canvas Canvas, Vector2 Low, Vector2 High, Vector2 ClipLow, Vector2 ClipHigh, float Alpha)

@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Puts the letters of a text in their places: marks for colour and size, kerning, line breaks. Its lists are reused: a counter that
-/// changes every frame allocates only its text.
+/// Puts the letters of a text in their places. Its lists are reused, so a counter that changes every frame allocates only its text.
 /// </summary>
 sealed class TextBlock
 {
@@ -18,10 +17,10 @@ sealed class TextBlock
     public IReadOnlyList<PlacedLetter> Letters => letters;
     public IReadOnlyList<LetterLine> Lines => lines;
 
-    /// <summary>Width of the widest line when only the text's own line breaks count.</summary>
+    /// <summary>The width of the widest line if only the text's own line breaks count.</summary>
     public float UnbrokenWidth { get; private set; }
 
-    /// <summary>Width of the widest line as the text is broken now.</summary>
+    /// <summary>The width of the widest line as the text is broken now.</summary>
     public float WidestLine
     {
         get
@@ -56,7 +55,7 @@ sealed class TextBlock
         UnbrokenWidth = WidestLine;
     }
 
-    /// <summary>Breaks the text into lines of this width: at blanks, and inside a word only when it is longer than a line.</summary>
+    /// <summary>Breaks lines at blanks, and inside a word only if the word is longer than a line.</summary>
     /// <returns>whether all words are whole</returns>
     public bool Break(float width)
     {
@@ -123,7 +122,7 @@ sealed class TextBlock
 
     float KerningAt(int index) => typeface.Kerning(letters[index - 1].Letter, letters[index].Letter) * letters[index].Size;
 
-    /// <summary>Length of the mark that the text starts with; 0 when it starts with no mark.</summary>
+    /// <summary>Returns the length of the mark, or 0 if the text does not start with a mark.</summary>
     int TakeMark(ReadOnlySpan<char> text)
     {
         var end = text.IndexOf('>');
@@ -170,8 +169,8 @@ sealed class TextBlock
     }
 }
 
-/// <param name="X">from the start of its line</param>
-/// <param name="Color">the letter's own colour; null when the text marks none</param>
+/// <param name="X">from the start of the line</param>
+/// <param name="Color">null if the text marks no colour</param>
 readonly record struct PlacedLetter(char Letter, float X, float Size, Color? Color);
 
 readonly record struct LetterLine(int Start, int Count, float Width);

@@ -7,10 +7,12 @@ namespace Engine;
 /// </summary>
 public static class JsonChange
 {
-    // An element of a stored list is identified by its "uuid"; a stack, which has none, by all its members but the amount.
+    // An element of a stored list is identified by its "uuid". A stack has none, and is identified by all its members except the amount.
     const string Name = "uuid", Amount = "amount";
 
-    /// <summary>Applies the differences between the other two texts to the stored text. An amount changes by its difference.</summary>
+    /// <summary>
+    /// Applies the changes from <paramref name="before"/> to <paramref name="after"/> to the stored text. An amount changes by its difference.
+    /// </summary>
     public static string Apply(string stored, string before, string after) =>
         (Merge(Parse(stored), Parse(before), Parse(after)) ?? new JObject()).ToString(Newtonsoft.Json.Formatting.None);
 
@@ -27,8 +29,8 @@ public static class JsonChange
     }
 
     /// <summary>
-    /// Adds the change to the stored amount, but not below 0: the player may have paid with something that is not
-    /// stored yet. Zeros are left out, as in every stored record.
+    /// The amount never falls below 0, because the player may have paid with something that is not stored yet. Zeros are left out, as in every stored
+    /// record.
     /// </summary>
     static JValue? Shift(long stored, long before, long after)
     {
@@ -59,7 +61,7 @@ public static class JsonChange
     static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // A changed stack that the stored text lacks begins empty; any other changed thing that the text lacks stays out.
+        // A changed stack that the stored text lacks begins empty. Any other changed thing that the text lacks stays out.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

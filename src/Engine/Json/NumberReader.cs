@@ -4,14 +4,13 @@ using Newtonsoft.Json;
 namespace Engine;
 
 /// <summary>
-/// Reads a text as a whole. Unlike the JSON library alone, it reads 3.0 and 67.5 as whole numbers, with halves rounded to
-/// even, and keeps a text that looks like a date as a text.
+/// Unlike the JSON library alone, this reader reads 3.0 and 67.5 as whole numbers, and keeps a text that looks like a date as a text.
 /// </summary>
 sealed class NumberReader : JsonTextReader
 {
     public NumberReader(string text) : base(new StringReader(text)) => DateParseHandling = DateParseHandling.None;
 
-    /// <summary>The one record that the text holds; throws when something follows it.</summary>
+    /// <summary>Throws if something follows the record.</summary>
     public T? ReadWhole<T>(JsonSerializer serializer)
     {
         var record = serializer.Deserialize<T>(this);

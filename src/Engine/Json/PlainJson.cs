@@ -5,8 +5,8 @@ using Newtonsoft.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// The form of remote tables, analytics payloads and settings files: fields only, in the order of their declaration, none left out. A
-/// member that the text lacks, or that is null there, keeps the value of a new record; a member that the record lacks is ignored.
+/// The form of remote tables, reports and settings files: fields only, in the order of their declaration. A field that the text lacks keeps the value
+/// of a new record. A field that the record lacks is ignored.
 /// </summary>
 public static class PlainJson
 {
@@ -21,7 +21,7 @@ public static class PlainJson
         return text.ToString();
     }
 
-    /// <summary>The record of a text, none for an empty text; throws when the text is no object of this kind.</summary>
+    /// <summary>Null for an empty text. Throws if the text is no object of this kind.</summary>
     public static T? Read<T>(string? text)
     {
         if (string.IsNullOrWhiteSpace(text)) return default;
@@ -31,14 +31,14 @@ public static class PlainJson
         return reader.ReadWhole<T>(Reader);
     }
 
-    /// <summary>Sets in a record, and in the records that it holds, the members that a text names. Arrays are replaced.</summary>
+    /// <summary>Sets only the members that the text names. Arrays are replaced.</summary>
     public static void Update(object record, string text)
     {
         using var reader = new NumberReader(text);
         Create(NullValueHandling.Ignore, ObjectCreationHandling.Auto).Populate(reader, record);
     }
 
-    /// <summary>Reads a table whose text is a list, or an object.</summary>
+    /// <summary>The text may be a list or an object.</summary>
     public static T? ReadTable<T>(string? text)
     {
         if (string.IsNullOrWhiteSpace(text)) return default;

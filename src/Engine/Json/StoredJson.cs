@@ -6,12 +6,12 @@ using Newtonsoft.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// The form in which records are kept on the device and in the cloud: equal records give equal texts, on every machine. Members stand in
-/// the order of their names; zero, false and null are left out, and read as such.
+/// The form in which records are stored on the device and in the cloud. Equal records give equal texts, on every machine. Members stand in the order
+/// of their names. Zero, false and null are left out.
 /// </summary>
 public static class StoredJson
 {
-    // What the library learns about each type is kept for the whole program, so that saving stays fast.
+    // What the library learns about each type is kept, so that saving stays fast.
     static readonly StoredMembers Members = new();
     static readonly JsonSerializer Serializer = JsonSerializer.Create(Settings());
 
@@ -35,7 +35,7 @@ public static class StoredJson
         return buffer.ToString();
     }
 
-    /// <summary>The record of a text; throws when the text holds no such record.</summary>
+    /// <summary>Throws if the text holds no such record.</summary>
     public static T? Read<T>(string text)
     {
         using var reader = new NumberReader(text);
@@ -47,12 +47,12 @@ public static class StoredJson
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
             [.. base.CreateProperties(type, kind).OrderBy(member => SortKey(member.PropertyName!), StringComparer.Ordinal)];
 
-        // Gives each type its converter once; the library would search a list of converters for each value.
+        // Gives each type its converter once. The library would search a list of converters for each value.
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
 
-        // The order of a culture-aware comparison, on every machine: underscore, digits, letters;
-        // capitals count only between names that are otherwise equal, the small letter first.
+        // The same order on every machine: underscore, digits, letters. Capitals count only between names that are otherwise equal. Then the small
+        // letter comes first.
         static string SortKey(string name) =>
             name.ToLowerInvariant().Replace('_', '!') + ' ' + string.Concat(name.Select(letter => char.IsUpper(letter) ? '1' : '0'));
     }

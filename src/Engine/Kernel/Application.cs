@@ -1,9 +1,8 @@
 namespace Engine;
 
-/// <summary>The program as the system sees it: its window's focus, its end, its name and version.</summary>
 public static class Application
 {
-    /// <summary>Seconds that the program waits at most for its last work.</summary>
+    /// <summary>How many seconds the program waits for its last work.</summary>
     const float LongestLastWork = 3;
 
     static readonly PerProcess<State> state = new();
@@ -21,8 +20,8 @@ public static class Application
     }
 
     /// <summary>
-    /// Raised when the player leaves the game. The program ends when the returned tasks are done, such as an upload, but does not wait longer
-    /// than <see cref="LongestLastWork"/>.
+    /// Raised when the player leaves the game. The program ends when the returned tasks are done, but waits no longer than
+    /// <see cref="LongestLastWork"/>.
     /// </summary>
     public static event Func<Task> Leaving
     {
@@ -50,14 +49,14 @@ public static class Application
         set => state.Value.targetFrameRate = value;
     }
 
-    /// <summary>The device's language, as "de" or "pt-BR".</summary>
+    /// <summary>Such as "de" or "pt-BR".</summary>
     public static string LanguageCode
     {
         get => state.Value.languageCode;
         set => state.Value.languageCode = value;
     }
 
-    /// <summary>Whether the player has left the game, which only finishes its last work.</summary>
+    /// <summary>Whether the player has left the game, which now finishes its last work.</summary>
     public static bool IsLeaving => state.Value.lastWork != null;
 
     internal static bool MayEnd => state.Value.lastWork is { } work && (work.IsCompleted || Time.RealNow >= state.Value.endsAt);
@@ -72,7 +71,6 @@ public static class Application
         state.Value.lastWork = Task.WhenAll(work);
     }
 
-    /// <summary>The window calls this when the player leaves it or comes back.</summary>
     public static void SetFocus(bool focused)
     {
         if (state.Value.hasFocus == focused) return;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The device's clock. The clock advances with the frames, so that a test or the robot can set it and play a day in a second.</summary>
+/// <summary>The device's clock. It advances with the frames, so that a test can play a day in a second.</summary>
 public static class Clock
 {
     public static DateTime UtcNow => GameProcess.Current.Clock.UtcNow;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where the game was, for the log that a crash leaves: short texts by key.</summary>
+/// <summary>Short texts for the log that a crash leaves.</summary>
 public static class CrashMetadata
 {
     public static void Set(string key, string value) => GameProcess.Current.CrashMetadata[key] = value;

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// One run of the program: its time, store, random source, services and scene. A process belongs to the thread that plays it, so that tests run side
-/// by side; killing the program and starting it again is a new process on the same data.
+/// One run of the program: its time, store, random source, services and scene. A process belongs to the thread that plays it, so tests run side by
+/// side. A new process on the same data is a restart of the program.
 /// </summary>
 public sealed partial class GameProcess : IDisposable
 {
@@ -39,14 +39,12 @@ public sealed partial class GameProcess : IDisposable
         foreach (var step in Settings.AtStart) step();
     }
 
-    /// <summary>The process that this thread plays.</summary>
     public static GameProcess Current => current ?? throw new InvalidOperationException("No game runs on this thread.");
 
     public static bool IsRunning => current != null;
 
     public ProcessSettings Settings { get; }
 
-    /// <summary>The files beside the store; none for a process that keeps everything in memory.</summary>
     public DataFolder? Data { get; }
 
     public KeyValueStore Store { get; }
@@ -59,27 +57,27 @@ public sealed partial class GameProcess : IDisposable
 
     public ProcessLog Log { get; } = new();
 
-    /// <summary>The texts of <see cref="Engine.CrashMetadata"/>. A thread that crashes reads them.</summary>
+    /// <summary>A thread that crashes reads these texts.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
-    /// <summary>Crash reports that earlier runs wrote, to be sent.</summary>
+    /// <summary>Reports that earlier runs wrote, to be sent.</summary>
     public Queue<(DateTime At, string Text)> CrashReports { get; } = new();
 
     internal ProcessTime Time { get; } = new();
 
     internal ProcessClock Clock { get; }
 
-    /// <summary>The seed of the random source: the same seed and inputs play the same game again.</summary>
+    /// <summary>The same seed and inputs play the same game again.</summary>
     public int Seed { get; }
 
     internal Random Random { get; }
 
     public bool HasEnded { get; private set; }
 
-    /// <summary>Calls an action at this step of every frame, after the actions that joined the step earlier.</summary>
+    /// <summary>The actions of a step run in the order in which they joined.</summary>
     public void On(FrameStep step, Action action) => joined[(int)step].Add(action);
 
-    /// <summary>Plays one frame. All its changes to the store are saved together at its end.</summary>
+    /// <summary>All changes to the store are saved together at the end of the frame.</summary>
     public void Frame(float realSeconds = UsualFrame)
     {
         if (inFrame) throw new InvalidOperationException("A frame cannot run inside a frame.");
@@ -116,13 +114,12 @@ public sealed partial class GameProcess : IDisposable
         if (Application.MayEnd) End();
     }
 
-    /// <summary>Plays frames of the usual length for a while of real time.</summary>
     public void Run(float realSeconds)
     {
         for (var frames = (int)MathF.Round(realSeconds / UsualFrame); frames > 0 && !HasEnded; frames--) Frame();
     }
 
-    /// <summary>Plays until the condition holds; false when it did not within the time.</summary>
+    /// <summary>Returns false if the condition did not hold in time.</summary>
     public bool Until(Func<bool> holds, float within = 30)
     {
         for (var end = Time.RealNow + within; !holds(); Frame())
@@ -130,7 +127,6 @@ public sealed partial class GameProcess : IDisposable
         return true;
     }
 
-    /// <summary>Plays until the task is done and returns its result, or throws the task's exception.</summary>
     public T Until<T>(Task<T> task, float within = 30)
     {
         Until((Task)task, within);
@@ -143,7 +139,7 @@ public sealed partial class GameProcess : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Ends the game normally: the handlers of <see cref="Application.Quitting"/> run, and their changes are saved.</summary>
+    /// <summary>The handlers of <see cref="Application.Quitting"/> run, and their changes are saved.</summary>
     public void End()
     {
         if (HasEnded) return;
@@ -221,6 +217,6 @@ public sealed partial class GameProcess : IDisposable
         return created;
     }
 
-    /// <summary>The states of all static models that were used so far.</summary>
+    /// <summary>The states of all static classes that were used so far.</summary>
     internal IEnumerable<object> States => states.OfType<object>();
 }

@@ -4,7 +4,7 @@ public enum LogLevel { Information, Warning, Error }
 
 public readonly record struct LogEntry(LogLevel Level, string Text, Exception? Error, DateTime At);
 
-/// <summary>The game's log. Every failure that the game survives leaves a line here.</summary>
+/// <summary>Every failure that the game survives leaves a line in this log.</summary>
 public static class Log
 {
     public static void Info(string text) => Write(LogLevel.Information, text, null);
@@ -20,7 +20,6 @@ public static class Log
     }
 }
 
-/// <summary>The log of one run: its last entries, and its listeners.</summary>
 public sealed class ProcessLog
 {
     const int Kept = 1000;

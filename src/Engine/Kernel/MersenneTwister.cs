@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The generator MT19937, for draws that must come out the same on every machine: the same seed and the same calls give the same numbers for ever.
-/// Its operations carry the names of the published algorithm. For draws that need not repeat, use <c>RandomSource</c>.
+/// The generator MT19937. The same seed and the same calls give the same numbers for ever, on every machine. Its methods have the names of the
+/// published algorithm. For draws that need not repeat, use <c>RandomSource</c>.
 /// </summary>
 public sealed class MersenneTwister
 {

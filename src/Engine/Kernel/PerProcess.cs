@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// The state of a static class: each run of the game has its own <typeparamref name="T"/>. So several games can run side by side in one
-/// test program.
-/// </summary>
+/// <summary>The state of a static class. Each run of the game has its own state, so several games can run side by side in one test program.</summary>
 public sealed class PerProcess<T> where T : class, new()
 {
     readonly int slot = PerProcessSlots.Next();

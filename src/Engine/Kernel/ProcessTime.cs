@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The times of one run. Whole sums are kept in double precision, so that a long evening stays exact.</summary>
+/// <summary>Sums are kept in double precision, so that a long evening stays exact.</summary>
 sealed class ProcessTime
 {
     const double StepLength = 0.02;
@@ -22,7 +22,7 @@ sealed class ProcessTime
 
     public double RealNow { get; private set; }
 
-    /// <summary>Real time for movements. Long stops are left out: they would end every movement at once.</summary>
+    /// <summary>Real time for movements. It leaves out long stops, which would end every movement at once.</summary>
     public double MotionNow { get; private set; }
 
     public float MotionDelta { get; private set; }
@@ -32,8 +32,7 @@ sealed class ProcessTime
     public float Delta => inStep ? FixedDelta : FrameDelta;
 
     /// <summary>
-    /// The length of a physics step. There are 50 steps a real second at every time scale. At scale 0 the last length stays, so that code can divide
-    /// by it.
+    /// There are 50 physics steps a real second at every time scale. At scale 0 the last length stays, so that code can divide by it.
     /// </summary>
     public float FixedDelta { get; private set; } = (float)StepLength;
 
@@ -44,7 +43,7 @@ sealed class ProcessTime
         FrameCount++;
         RealDelta = realSeconds;
         RealNow += realSeconds;
-        // After a long stop (a dragged window, a sleeping machine) the game goes on where it was instead of leaping.
+        // After a long stop, such as a dragged window, the game goes on where it was.
         var played = Math.Min(realSeconds, MostSteps * StepLength);
         MotionDelta = (float)played;
         MotionNow += played;

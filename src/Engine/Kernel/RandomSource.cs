@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Random numbers for draws that need not repeat. For draws that must come out the same again, use <c>MersenneTwister</c>.</summary>
+/// <summary>For draws that need not repeat. For draws that must come out the same again, use <c>MersenneTwister</c>.</summary>
 public static class RandomSource
 {
     static Random Source => GameProcess.Current.Random;
@@ -10,12 +10,10 @@ public static class RandomSource
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => Source.Next(0x1000001) / (float)0x1000000;
 
-    /// <summary>
-    /// A whole number between the bounds, <paramref name="from"/> included and <paramref name="end"/> not; equal bounds give that number.
-    /// </summary>
+    /// <summary><paramref name="from"/> is included, <paramref name="end"/> is not. Equal bounds give that number.</summary>
     public static int Range(int from, int end) => from == end ? from : from < end ? Source.Next(from, end) : Source.Next(end + 1, from + 1);
 
-    /// <summary>A random number between the bounds, both included.</summary>
+    /// <summary>Both bounds are included.</summary>
     public static float Range(float from, float to) => from + (to - from) * Value;
 
     public static Vector2 InsideCircle

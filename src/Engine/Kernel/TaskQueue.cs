@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>Continues awaited tasks on the game's thread, once a frame. Their exceptions are logged, and the frame goes on.</summary>
+/// <summary>Continues awaited tasks on the game's thread, once a frame.</summary>
 public sealed class TaskQueue : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
@@ -31,7 +31,7 @@ public sealed class TaskQueue : SynchronizationContext
             known--;
             source.SetResult();
         }
-        // Runs only the calls that waited at the start: a task that posts itself again waits for the next frame.
+        // Runs only the calls that waited at the start. A task that posts itself again waits for the next frame.
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var next); left--)
             Try(static call =>
             {
@@ -41,7 +41,7 @@ public sealed class TaskQueue : SynchronizationContext
             }, next);
     }
 
-    /// <summary>Runs the call and returns its answer. An exception is logged, and the call counts as done.</summary>
+    /// <summary>An exception is logged, and the call counts as done.</summary>
     static bool Try(Func<object?, bool> call, object? argument)
     {
         try

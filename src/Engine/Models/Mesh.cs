@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The triangles of one thing. Never changed once made, so it may be shared.
-/// Seen from outside, the corners of a triangle run clockwise: (b - a) x (c - a) points out of the body.
+/// The triangles of one thing. A mesh never changes, so it may be shared. Seen from outside, the corners of a triangle run clockwise: (b - a) x (c -
+/// a) points out of the body.
 /// </summary>
 public sealed class Mesh
 {
@@ -14,21 +14,18 @@ public sealed class Mesh
     /// <summary>The normals for light: hard at edges, soft on round bodies.</summary>
     public Vector3[] Normals { get; }
 
-    /// <summary>
-    /// The normals for outlines: one direction for all corners at the same place, so that the hull does not burst at edges.
-    /// </summary>
+    /// <summary>The normals for outlines. All corners at the same place share one direction, so that the outline does not break at edges.</summary>
     public Vector3[] OutlineNormals { get; }
 
-    /// <summary>The paint; its alpha is how much the place glows by itself, not how clear it is.</summary>
+    /// <summary>The alpha is how much the place glows, not how transparent it is.</summary>
     public Color[] Colors { get; }
 
     public int[] Indices { get; }
 
-    /// <summary>The box around all corners.</summary>
     public Vector3 Lowest { get; }
     public Vector3 Highest { get; }
 
-    /// <summary>The ball around all corners, from the origin.</summary>
+    /// <summary>The radius of the ball around all corners, from the origin.</summary>
     public float Radius { get; }
 
     public int TriangleCount => Indices.Length / 3;
@@ -53,7 +50,7 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>Joins several meshes into one, which is faster to draw.</summary>
+    /// <summary>One mesh is faster to draw than several.</summary>
     public static Mesh Join(IReadOnlyList<Mesh> meshes)
     {
         if (meshes.Count == 1) return meshes[0];

@@ -2,11 +2,8 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Makes meshes out of a handful of rounded solids. Every solid is made round the origin, standing along y, and then put where <c>place</c>
-/// says. A mirroring place keeps the outside of a solid outside.
-/// </summary>
-/// <param name="detail">1 for the battle's crowd; 2 gives round bodies twice as many sides, for things near the eye.</param>
+/// <summary>Makes meshes out of rounded solids. Every solid is made round the origin, standing along y, and then put in its place.</summary>
+/// <param name="detail">1 for the crowd of a battle; 2 for things near the camera, which get twice as many sides</param>
 public sealed class MeshBuilder(float detail = 1)
 {
     readonly List<Vector3> positions = [];
@@ -19,7 +16,7 @@ public sealed class MeshBuilder(float detail = 1)
     Color paint = Color.White;
     bool isMirrored;
 
-    /// <summary>Where the next solids go, and their paint; the paint's alpha is how much they glow.</summary>
+    /// <summary>Where the next solids go, and their paint. The paint's alpha is how much they glow.</summary>
     public MeshBuilder Next(in Matrix4x4 placeOfNext, Color paintOfNext)
     {
         (place, paint) = (placeOfNext, paintOfNext);
@@ -32,7 +29,7 @@ public sealed class MeshBuilder(float detail = 1)
     public Mesh Build() => new([.. positions], [.. normals], [.. colors], [.. indices]);
 
     /// <summary>
-    /// A body turned on a lathe: radius and height of each step, from the foot up. A step given twice makes a hard edge.
+    /// A body turned on a lathe. The profile has the radius and the height of each step, from the foot up. A step given twice makes a hard edge.
     /// </summary>
     public MeshBuilder Turned(ReadOnlySpan<Vector2> profile, int sides = 8)
     {
@@ -67,12 +64,12 @@ public sealed class MeshBuilder(float detail = 1)
         return Turned(profile, sides);
     }
 
-    /// <summary>A rod from the origin upwards, closed at both ends; a top of 0 makes a cone.</summary>
+    /// <summary>A rod from the origin upwards. A top of 0 makes a cone.</summary>
     public MeshBuilder Rod(float length, float radius, float top, int sides = 6) => top < 1e-4f
         ? Turned([new(0, 0), new(radius, 0), new(radius, 0), new(0, length)], sides)
         : Turned([new(0, 0), new(radius, 0), new(radius, 0), new(top, length), new(top, length), new(0, length)], sides);
 
-    /// <summary>A limb that hangs down from the origin; both ends are round, so that it joins the next at any angle.</summary>
+    /// <summary>A limb that hangs down from the origin. Both ends are round, so that it joins the next limb at any angle.</summary>
     public MeshBuilder Limb(float length, float top, float middle, float end, int sides = 6) => Turned(
         [new(0, -length - end * 0.8f), new(end, -length), new(middle, -length * 0.45f), new(top, 0), new(0, top * 0.9f)], sides);
 
@@ -101,7 +98,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A plate of a floor, its top at the origin, with edges that slope into the joints: 10 triangles.</summary>
+    /// <summary>A plate of a floor with its top at the origin. The edges slope into the joints.</summary>
     public MeshBuilder Slab(float width, float depth, float edge)
     {
         var (x, z) = (width / 2, depth / 2);
@@ -115,7 +112,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A box with soft edges: 44 triangles that light like many more.</summary>
+    /// <summary>A box with soft edges: 44 triangles.</summary>
     public MeshBuilder RoundBox(Vector3 size, float radius)
     {
         var start = positions.Count;
@@ -163,8 +160,8 @@ public sealed class MeshBuilder(float detail = 1)
     }
 
     /// <summary>
-    /// A stone, a tree's crown, a head of hair: a ball of flat faces. Rough says how far the corners wander, soft how round the body looks in
-    /// the light.
+    /// A ball of flat faces, such as a stone or a tree's crown. <paramref name="rough"/> is how far the corners stray, <paramref name="soft"/> how
+    /// round the body looks in the light.
     /// </summary>
     public MeshBuilder Rock(Vector3 radii, float rough = 0.06f, float soft = 0.5f, int seed = 1, bool isFine = false)
     {
@@ -186,7 +183,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A flat sign that is seen from the front (+z) only: 2 triangles.</summary>
+    /// <summary>A flat sign that is seen only from the front (+z).</summary>
     public MeshBuilder Plate(float width, float height)
     {
         var (x, y) = (width / 2, height / 2);
@@ -194,7 +191,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A round spot that is seen from the front (+z) only, a little domed.</summary>
+    /// <summary>A round spot, a little domed, that is seen only from the front (+z).</summary>
     public MeshBuilder Disc(float radius, float dome = 0, int sides = 8)
     {
         sides = Sides(sides);
@@ -209,8 +206,8 @@ public sealed class MeshBuilder(float detail = 1)
     }
 
     /// <summary>
-    /// A thick sheet cut along an outline: a star, a card, a key. Straight lines from the middle must reach every point of the outline. The
-    /// front looks to +z.
+    /// A thick sheet cut along an outline, such as a star or a key. Every point of the outline must be visible from the middle. The front looks to
+    /// +z.
     /// </summary>
     public MeshBuilder Cut(ReadOnlySpan<Vector2> outline, float depth)
     {
@@ -238,7 +235,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A leaf that grows upwards and bends towards +z by that angle; both sides are seen.</summary>
+    /// <summary>A leaf that grows upwards and bends towards +z by this angle. Both sides are seen.</summary>
     public MeshBuilder Leaf(float length, float width, float bend, int steps = 4)
     {
         steps = Sides(steps);
@@ -267,7 +264,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>Adds another mesh, with its paint multiplied by the present one.</summary>
+    /// <summary>The mesh's paint is multiplied by the present paint.</summary>
     public MeshBuilder Add(Mesh mesh)
     {
         var (start, plain) = (positions.Count, paint);
@@ -283,7 +280,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>Darkens the solids made so far towards the ground, as if the floor kept the light away.</summary>
+    /// <summary>Darkens the solids made so far towards the ground.</summary>
     public MeshBuilder Darken(float height, float strength = 0.4f)
     {
         for (var i = 0; i < positions.Count; i++)
@@ -311,7 +308,7 @@ public sealed class MeshBuilder(float detail = 1)
         indices.Add(isMirrored ? b : c);
     }
 
-    // Adds a triangle that faces this way; the corners may come in any order.
+    // The triangle faces outwards, in whatever order the corners come.
     void Facing(Vector3 outwards, int a, int b, int c)
     {
         var normal = Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
@@ -342,12 +339,12 @@ public sealed class MeshBuilder(float detail = 1)
 
     static Vector3 Along(int axis, float side) => axis switch { 0 => new(side, 0, 0), 1 => new(0, side, 0), _ => new(0, 0, side) };
 
-    // Two directions along a face, so that their cross product points out of it.
+    // Two directions along a face. Their cross product points out of the face.
     static (Vector3 U, Vector3 V) Across(int axis, float side) => side > 0
         ? (Along((axis + 1) % 3, 1), Along((axis + 2) % 3, 1))
         : (Along((axis + 2) % 3, 1), Along((axis + 1) % 3, 1));
 
-    // A random number between -1 and 1, the same for a corner in every run.
+    // From -1 to 1, the same for a corner in every run.
     static float Wander(int corner, int seed)
     {
         var bits = (uint)(corner * 374761393 + seed * 668265263);
@@ -355,7 +352,7 @@ public sealed class MeshBuilder(float detail = 1)
         return (bits >> 8 & 0xFFFF) / 32767.5f - 1;
     }
 
-    // A ball of 20 equal triangles, and one with each triangle cut in four.
+    // Coarse is a ball of 20 equal triangles. Fine has each triangle cut in four.
     static class Ico
     {
         public static readonly (Vector3[] Corners, int[] Faces) Coarse = Start();

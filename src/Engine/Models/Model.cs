@@ -2,25 +2,23 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// A model as its text describes it: meshes that move against each other, and the places, measures and paints that code asks for by name.
-/// </summary>
+/// <summary>A model as its text describes it: meshes that move against each other, and named places, measures and paints.</summary>
 public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
     Dictionary<string, float> numbers, Dictionary<string, Color> colors)
 {
-    /// <summary>The part that shapes belong to when no other was named.</summary>
+    /// <summary>The part of all shapes for which no other part was named.</summary>
     public const string Body = "body";
 
     public string Name => name;
     public IReadOnlyDictionary<string, Mesh> Parts => parts;
 
-    /// <summary>The mesh of a model that has only one part.</summary>
+    /// <summary>For a model that has only one part.</summary>
     public Mesh Mesh => Part(Body);
 
     public Mesh Part(string part) => parts.TryGetValue(part, out var mesh) ? mesh
         : throw new KeyNotFoundException($"The model {name} has no part {part}.");
 
-    /// <summary>A named place on the model: a muzzle, a grip, a lamp.</summary>
+    /// <summary>A named place on the model, such as a muzzle or a grip.</summary>
     public Vector3 Point(string point, Vector3 otherwise = default) => points.GetValueOrDefault(point, otherwise);
 
     public bool HasPoint(string point) => points.ContainsKey(point);

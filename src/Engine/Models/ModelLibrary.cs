@@ -2,14 +2,13 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>All models that the texts of a folder describe, each built when first asked for and then kept.</summary>
+/// <summary>All models that the texts of a folder describe. Each model is built when it is first wanted, and then kept.</summary>
 public sealed class ModelLibrary
 {
     readonly Dictionary<string, ModelText> models = [];
     readonly Dictionary<string, Color?> colors = [];
     readonly ConcurrentDictionary<(string, float), Model> built = new();
 
-    /// <summary>Reads every .model file below the folder.</summary>
     public static ModelLibrary Read(string folder)
     {
         var library = new ModelLibrary();
@@ -18,21 +17,18 @@ public sealed class ModelLibrary
         return library;
     }
 
-    /// <summary>The models that can be shown without paints from the caller.</summary>
+    /// <summary>The models that need no paints from the caller.</summary>
     public IEnumerable<string> Names => models.Values.Where(model => model.Colors.Count == 0).Select(model => model.Name);
 
     public bool Has(string name) => models.ContainsKey(name);
 
-    /// <param name="detail">1 for the battle's crowd; 2 for things near the eye.</param>
+    /// <param name="detail">1 for the crowd of a battle; 2 for things near the camera</param>
     public Model Get(string name, float detail = 1) => built.GetOrAdd((name, detail), key => Build(key.Item1, key.Item2));
 
-    /// <summary>
-    /// The same model in other paints; a paint of null leaves out the solids that use it. The library does not keep the result.
-    /// </summary>
+    /// <summary>Builds the model in other paints. A paint of null leaves out the solids that use it. The library does not keep the result.</summary>
     public Model Build(string name, float detail = 1, IReadOnlyDictionary<string, Color?>? paints = null) =>
         new ModelReader(this, detail).Read(Text(name), paints);
 
-    /// <summary>Takes in the texts of one file.</summary>
     public void Add(string file, string[] lines)
     {
         ModelText? model = null;
@@ -61,7 +57,7 @@ public sealed class ModelLibrary
 }
 
 /// <summary>The lines of one model, not yet read.</summary>
-/// <param name="Colors">The paints that a line with <c>use</c> hands over, in order.</param>
+/// <param name="Colors">the paints that a line with <c>use</c> hands over, in order</param>
 sealed record ModelText(string Name, List<string> Colors)
 {
     public readonly List<TextLine> Lines = [];

@@ -197,7 +197,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
             else yield return line;
     }
 
-    // The model's own colours; a later line replaces an earlier one, and the caller's colours replace all. Colours may name each other.
+    // The model's own colours. A later line replaces an earlier line, and the caller's colours replace both. Colours may name each other.
     Dictionary<string, Color?> Colors(ModelText text, IReadOnlyDictionary<string, Color?> given)
     {
         var colors = new Dictionary<string, Color?>(given);

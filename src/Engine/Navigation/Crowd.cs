@@ -3,25 +3,25 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves all walkers, one after the other. Each takes only the room that is free at that moment, sliding along walls and along the others, so
-/// no walker can end up inside another. A standing walker that is in the way steps aside.
+/// Moves all walkers, one after the other. Each walker takes only free room, so no walker can end up inside another. A standing walker that is in the
+/// way steps aside.
 /// </summary>
 sealed class Crowd
 {
     const float BucketSize = 2;
     const int Buckets = 1024;
 
-    /// <summary>How far ahead a walker looks for others, in seconds of its walk.</summary>
+    /// <summary>How far ahead a walker looks for other walkers, in seconds of its walk.</summary>
     const float LookAhead = 0.6f;
 
     /// <summary>Seconds for which two walkers that block each other try to get past.</summary>
     const float PatienceTime = 0.15f;
 
-    /// <summary>
-    /// Walkers keep a little more room than they need. A walker that is blocked for this many seconds takes only the room that it needs, which opens
-    /// most jams.
-    /// </summary>
-    const float Comfort = 1.12f, SqueezeTime = 0.25f;
+    /// <summary>Walkers keep more room than they need, by this factor.</summary>
+    const float Comfort = 1.12f;
+
+    /// <summary>A walker that is blocked for this many seconds takes only the room that it needs. This opens most jams.</summary>
+    const float SqueezeTime = 0.25f;
 
     /// <summary>Metres of free ground that a walker needs behind it to back off.</summary>
     const float StepBack = 0.25f;
@@ -86,14 +86,15 @@ sealed class Crowd
         for (var step = 0; step < steps && TakeRoom(member, offset / steps, seconds / steps); step++)
             if (step < steps - 1) FindNear(member, seconds);
         var moved = member.Position - start - pushed;
-        // A step out of another walker does not count as speed: the walker would slide on.
+        // A step out of another walker does not count as speed. Otherwise the walker would slide on.
         member.Velocity = pushed == Vector2.Zero && !stoodInside ? moved / seconds : wish;
         var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
     }
 
     /// <summary>
-    /// Moves a walker a short way, round others. Returns false, and leaves the walker in its place, if it would end inside another one.
+    /// Moves a walker a short way, round other walkers. If the walker would end inside another walker, it stays in its place, and the result is
+    /// false.
     /// </summary>
     bool TakeRoom(Pedestrian member, Vector2 offset, float seconds)
     {
@@ -129,8 +130,8 @@ sealed class Crowd
     }
 
     /// <summary>
-    /// One walker meets another. A strong or staggering walker shoves the other. An idle walker steps aside. When two block each other, head on
-    /// or side by side before a gap, the one that joined the crowd later backs off, and so do the walkers behind it.
+    /// What happens when one walker meets another. A strong or staggering walker shoves the other walker. An idle walker steps aside. If two walkers
+    /// block each other, the walker that joined the crowd later backs off, and so do the walkers behind it.
     /// </summary>
     static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset, float stride)
     {
@@ -143,7 +144,7 @@ sealed class Crowd
             var first = member.IsStrong ? 0 : member.GivesWayTo;
             if (other.Order <= first) return;
             other.GivesWayTo = first;
-            // A shove that is passed on ends with its cause: otherwise two walkers would shove each other for ever.
+            // A shove that is passed on ends with its cause. Otherwise two walkers would shove each other for ever.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             Shove(other, towards * (offset.Length() * 0.9f));
         }
@@ -159,7 +160,7 @@ sealed class Crowd
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            // If a wall stands behind the later walker, the earlier one backs off, if it can.
+            // If a wall stands behind the later walker, the earlier walker backs off, if it can.
             var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
             later.GivesWayTo = member.Order;
             later.YieldTime = isHeadOn ? 1 : 0.3f;
@@ -170,7 +171,7 @@ sealed class Crowd
     static bool HasRoom(Pedestrian member, Vector2 way) => member.Grid!.IsClear(member.Position, member.Position + way * StepBack);
 
     /// <summary>
-    /// Shoves in the same direction do not add up: the strongest counts. Together they would fling the walker through the stage.
+    /// Shoves in the same direction do not add up: only the strongest counts. Together they would fling the walker through the stage.
     /// </summary>
     static void Shove(Pedestrian other, Vector2 by)
     {
@@ -185,7 +186,7 @@ sealed class Crowd
         return false;
     }
 
-    /// <summary>The walker's wish, turned just enough to pass walkers ahead that are slower or come the other way.</summary>
+    /// <summary>Turns the walker's wish just enough to pass slower or oncoming walkers.</summary>
     Vector2 Avoid(Pedestrian member)
     {
         var speed = member.Wish.Length();
@@ -208,7 +209,7 @@ sealed class Crowd
         return best;
     }
 
-    /// <summary>Seconds until a velocity leads into another walker, at most the look-ahead.</summary>
+    /// <summary>Seconds until a velocity leads into another walker, at most <see cref="LookAhead"/>.</summary>
     float FreeTime(Pedestrian member, Vector2 velocity)
     {
         var free = LookAhead;

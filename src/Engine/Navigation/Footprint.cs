@@ -8,7 +8,7 @@ public readonly struct Footprint
     readonly Vector2 centre, half, right;
     readonly float rounding;
 
-    /// <param name="turn">Degrees about the vertical, as a scene object's yaw.</param>
+    /// <param name="turn">degrees about the vertical, as a scene object's yaw</param>
     public Footprint(Vector2 centre, Vector2 size, float turn = 0, float rounding = 0)
     {
         this.centre = centre;
@@ -20,7 +20,7 @@ public readonly struct Footprint
 
     public static Footprint Round(Vector2 centre, float radius) => new(centre, Vector2.Zero, 0, radius);
 
-    /// <summary>The footprint of a collider where it stands now. A tilted collider counts as the box around it.</summary>
+    /// <summary>A tilted collider counts as the box around it.</summary>
     public static Footprint Of(Collider collider)
     {
         var bounds = collider.Bounds;
@@ -41,10 +41,10 @@ public readonly struct Footprint
     /// <summary>The radius of a circle round the centre that holds the whole footprint.</summary>
     public float Reach => half.Length() + rounding;
 
-    /// <summary>Metres from the footprint's edge; negative inside.</summary>
+    /// <summary>In metres. Negative inside.</summary>
     public float DistanceTo(Vector2 point) => EdgeDistance(ToLocal(point), out _);
 
-    /// <summary>Metres from the footprint's edge, and the direction that leads away from the footprint.</summary>
+    /// <summary>Also gives the direction that leads away from the footprint.</summary>
     public float DistanceTo(Vector2 point, out Vector2 away)
     {
         var distance = EdgeDistance(ToLocal(point), out var local);

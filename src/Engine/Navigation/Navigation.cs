@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The walkable surfaces of the running game and all walkers on them. When two surfaces overlap, as at the change of a stage, the
-/// newer one counts.
+/// The walkable surfaces of the running game and all walkers on them. If two surfaces overlap, as at the change of a stage, the newer surface counts.
 /// </summary>
 public static class Navigation
 {
@@ -26,7 +25,7 @@ public static class Navigation
         }
     }
 
-    /// <summary>Opens a surface to walkers. <see cref="Remove"/> closes it again.</summary>
+    /// <summary>Opens a surface to walkers, until <see cref="Remove"/>.</summary>
     public static WalkSurface Add(WalkSurface surface)
     {
         state.Value.surfaces.Insert(0, surface);
@@ -35,7 +34,6 @@ public static class Navigation
 
     public static void Remove(WalkSurface surface) => state.Value.surfaces.Remove(surface);
 
-    /// <summary>The surface below or above a point.</summary>
     public static WalkSurface? SurfaceAt(Vector3 point)
     {
         foreach (var surface in state.Value.surfaces)
@@ -47,14 +45,13 @@ public static class Navigation
     public static bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0) =>
         SurfaceNear(point, within, out place, radius) != null;
 
-    /// <summary>Fills in the way between two points and tells whether it leads to the goal.</summary>
+    /// <summary>Returns whether the way leads to the goal.</summary>
     public static bool FindPath(Vector3 from, Vector3 to, WalkPath path, float radius = 0)
     {
         path.Clear();
         return SurfaceAt(from) is { } surface && surface.FindPath(from, to, path, radius);
     }
 
-    /// <summary>Metres to the nearest edge of the surface, and the nearest point of that edge.</summary>
     public static bool NearestEdge(Vector3 point, out Vector3 edge, out float distance)
     {
         (edge, distance) = (point, 0);
@@ -63,7 +60,7 @@ public static class Navigation
         return true;
     }
 
-    /// <summary>The surface at a point or beside it, and the nearest place on it with room for a walker.</summary>
+    /// <summary>The surface at a point or beside it, and the nearest place there with room for a walker.</summary>
     internal static WalkSurface? SurfaceNear(Vector3 point, float within, out Vector3 place, float radius)
     {
         if (SurfaceAt(point) is { } here) return here.Nearest(point, within, out place, radius) ? here : null;

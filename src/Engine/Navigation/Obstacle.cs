@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Cuts its object's colliders out of the walkable surface while it is switched on: a closed door, a thing that can be destroyed.</summary>
+/// <summary>Cuts its object's colliders out of the walkable surface while it is switched on.</summary>
 public sealed class Obstacle : Component
 {
     WalkSurface? surface;

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Finds ways through a grid and pulls them straight. When several walkers ask for the same goal, as when they hunt the player, one field
-/// of directions serves all of them.
+/// Finds ways through a grid and pulls them straight. If several walkers have the same goal, one field of directions serves all of them.
 /// </summary>
 sealed class PathSearch(WalkGrid grid)
 {
@@ -27,7 +26,7 @@ sealed class PathSearch(WalkGrid grid)
     readonly int[] lastGoals = [None, None, None, None, None, None, None, None];
     int asked;
 
-    /// <summary>Fills in the corners of the shortest walk, both ends included.</summary>
+    /// <summary>Lists the corners of the shortest walk, both ends included.</summary>
     public bool Find(Vector2 from, Vector2 to, List<Vector2> corners)
     {
         corners.Clear();
@@ -79,7 +78,7 @@ sealed class PathSearch(WalkGrid grid)
     }
 
     /// <summary>
-    /// Spreads the search from the reached cells, the shortest way first, until it reaches the goal; without a goal, to all cells in reach.
+    /// Spreads the search from the reached cells until it reaches the goal. Without a goal the search spreads to all cells in reach.
     /// </summary>
     void Spread(int goal)
     {
@@ -128,7 +127,7 @@ sealed class PathSearch(WalkGrid grid)
         public readonly float[] Length = new float[size];
     }
 
-    /// <summary>The field of directions to a goal; none when the goal is asked for the first time.</summary>
+    /// <summary>Null if the goal is asked for the first time.</summary>
     Field? FieldTo(int goal)
     {
         foreach (var ready in fields)

@@ -2,66 +2,69 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One walker of a crowd: a circle on a surface, with a destination. X is x, Y is z.</summary>
+/// <summary>One walker of a crowd: a circle on a surface. X is x, Y is z.</summary>
 sealed class Pedestrian
 {
     /// <summary>Steps between two checks whether the walker can cut a corner or has been pushed off its way.</summary>
     const int StepsBetweenLooks = 5;
 
     /// <summary>
-    /// Metres that another way must save before a walker turns round for it: otherwise it would dither when the player stands behind a
-    /// block. And how far a goal may move and still count as the same.
+    /// A walker turns round only for a way that is shorter by this many metres. Otherwise it would dither when the player stands behind a block.
     /// </summary>
-    const float TurnBackGain = 2, SameGoal = 1.5f;
+    const float TurnBackGain = 2;
 
-    /// <summary>Metres from the goal at which the goal counts as reached.</summary>
+    /// <summary>A goal that has moved less than this many metres counts as the same.</summary>
+    const float SameGoal = 1.5f;
+
+    /// <summary>A goal this near counts as reached, in metres.</summary>
     const float Arrival = 0.02f;
 
     public WalkSurface? Surface;
     public Vector2 Position, Velocity;
     public float Radius = 0.35f, Speed = 3.5f, Acceleration = 20;
 
-    /// <summary>Whether the walker stands still and keeps its path.</summary>
     public bool IsStopped;
 
-    /// <summary>Whether the walker shoves others aside, as the player does.</summary>
+    /// <summary>Whether the walker shoves other walkers aside, as the player does.</summary>
     public bool IsStrong;
 
-    /// <summary>Whether only walls stop the walker.</summary>
     public bool PassesOthers;
 
-    /// <summary>Whether other code moves the walker and sets <see cref="Wish"/>; the crowd only makes room for it.</summary>
+    /// <summary>Whether other code moves the walker and sets <see cref="Wish"/>. The crowd then only makes room.</summary>
     public bool IsLed;
 
     /// <summary>The shoves of the coming step, on top of the walker's own walk.</summary>
     public Vector2 Push;
 
-    /// <summary>Seconds for which the walker staggers after a shove: it does not walk, and passes the shove on.</summary>
+    /// <summary>How many seconds the walker still staggers after a shove. Meanwhile it does not walk, and passes the shove on.</summary>
     public float StaggerTime;
 
-    /// <summary>The velocity that the walker can have in this step, and the way it wants to go; zero when it stands by choice.</summary>
+    /// <summary>
+    /// <see cref="Wish"/> is the velocity that the walker can have in this step, <see cref="Heading"/> the direction in which it wants to go. Both
+    /// are zero when it stands by choice.
+    /// </summary>
     public Vector2 Wish, Heading;
 
     /// <summary>Seconds for which the walker has hardly moved although it wants to.</summary>
     public float BlockedTime;
 
-    /// <summary>Whether the walker stands in a queue: another one in its way has arrived, or waits as well.</summary>
+    /// <summary>Whether the walker stands in a queue: a walker before it has arrived, or waits as well.</summary>
     public bool IsWaiting;
 
-    /// <summary>Seconds for which the walker still backs off in a narrow passage, and where to.</summary>
+    /// <summary>How many seconds the walker still backs off in a narrow passage.</summary>
     public float YieldTime;
     public Vector2 YieldWay;
 
-    /// <summary>The walker's number in the order of joining the crowd. The walker with the lower number goes first.</summary>
+    /// <summary>The order of joining the crowd. The walker with the lower number goes first.</summary>
     public int Order;
 
     /// <summary>
-    /// While the walker yields or staggers: the <see cref="Order"/> of the walker that it makes room for. Walkers behind it make room for the same
-    /// walker, unless their own order is lower.
+    /// The <see cref="Order"/> of the walker for which this walker makes room. Walkers behind it make room for the same walker, unless their own
+    /// order is lower.
     /// </summary>
     public int GivesWayTo;
 
-    /// <summary>The side on which the walker last passed another one, so that it does not dither.</summary>
+    /// <summary>The side on which the walker last passed another walker, so that it does not dither.</summary>
     public float Side = 1;
 
     public WalkPath Path { get; private set; } = new();
@@ -97,9 +100,7 @@ sealed class Pedestrian
         return HasPath;
     }
 
-    /// <summary>
-    /// Whether the walker keeps its present way, because that leads to the goal too and the new way turns round and saves too little.
-    /// </summary>
+    /// <summary>The present way is kept if it also leads to the goal, and the new way turns round and saves too little.</summary>
     bool KeepsWay()
     {
         if (other.Status == PathStatus.Invalid || version != Surface!.Version || corner >= other.Corners.Count || Path.Corners.Count < 2)
@@ -122,7 +123,7 @@ sealed class Pedestrian
         }
     }
 
-    /// <summary>Turns the wish towards the next corner, and slows down for the last one.</summary>
+    /// <summary>Slows down for the last corner.</summary>
     public void Steer(float seconds)
     {
         Wish = Heading = Vector2.Zero;

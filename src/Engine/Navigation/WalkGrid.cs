@@ -3,16 +3,16 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where walkers of one size can stand on a surface, and the way from any place to any other.
-/// Every open cell knows a point in it with room for the walker, so a passage one metre wide is a way although its cells'
-/// centres are too near the walls. Neighbours are linked only when the straight walk between their points is free.
+/// Where walkers of one size can stand on a surface, and the ways between these places. Every open cell has a point with room for the walker. So a
+/// passage one metre wide is a way, although its cells' centres are too near the walls. Neighbours are linked only if the straight walk between their
+/// points is free.
 /// </summary>
 sealed class WalkGrid
 {
     public const float Cell = 0.5f;
     const float Slack = 0.001f;
 
-    /// <summary>How much wider than the walker a gap on its way must be: in a tighter gap the walker gets caught.</summary>
+    /// <summary>A gap must be wider than the walker by this many metres. In a tighter gap the walker gets caught.</summary>
     const float Ease = 0.02f;
 
     /// <summary>The longest way that a walker may go by sliding round a corner.</summary>
@@ -32,7 +32,7 @@ sealed class WalkGrid
 
     readonly PathSearch search;
 
-    /// <param name="ground">Whether each cell has a floor.</param>
+    /// <param name="ground">whether each cell has a floor</param>
     public WalkGrid(Vector2 origin, int width, int depth, bool[] ground, Footprint[] footprints, float radius)
     {
         this.origin = origin;
@@ -51,7 +51,6 @@ sealed class WalkGrid
         search = new(this);
     }
 
-    /// <summary>The room that a walker of this size needs round its centre.</summary>
     public float Radius { get; }
 
     public int Count => stands.Length;
@@ -59,23 +58,21 @@ sealed class WalkGrid
     public byte LinksOf(int cell) => links[cell];
     public bool IsOpen(int cell) => areas[cell] != Closed;
 
-    /// <summary>The eight ways out of a cell, in the order of the bits of its links.</summary>
+    /// <summary>The ways are in the order of the bits of a cell's links.</summary>
     public int NeighbourOf(int cell, int way) => cell + Ways[way].x + Ways[way].z * width;
 
     static readonly (int x, int z)[] Ways = [(1, 0), (1, 1), (0, 1), (-1, 1), (-1, 0), (-1, -1), (0, -1), (1, -1)];
 
     public static float StepLength(int way) => (way & 1) == 0 ? Cell : Cell * 1.41421356f;
 
-    /// <summary>The least walk between two cells, if nothing stood in between.</summary>
+    /// <summary>The shortest walk between two cells if nothing stood between them.</summary>
     public float Estimate(int from, int to)
     {
         int x = Math.Abs(from % width - to % width), z = Math.Abs(from / width - to / width);
         return Cell * (Math.Max(x, z) + 0.41421356f * Math.Min(x, z));
     }
 
-    // Places
-
-    /// <summary>The cell of a point. If that cell is closed, the nearest cell that a walker can go to, or -1.</summary>
+    /// <summary>If the point's cell is closed, returns the nearest cell that a walker can go to, or -1.</summary>
     public int CellAt(Vector2 point)
     {
         var (x, z) = Column(point);
@@ -92,7 +89,7 @@ sealed class WalkGrid
         return best;
     }
 
-    /// <summary>Fills in all cells round a point in which a walk from the point can begin, and returns their number.</summary>
+    /// <summary>Lists all cells in which a walk from the point can begin, and returns their number.</summary>
     public int FindEntries(Vector2 point, Span<int> entries)
     {
         var (x, z) = Column(point);
@@ -103,10 +100,9 @@ sealed class WalkGrid
         return found;
     }
 
-    /// <summary>The area of a point: places of the same area can reach each other. -1 where this walker has no room.</summary>
+    /// <summary>Places of the same area can reach each other. -1 if the walker has no room.</summary>
     public int AreaAt(Vector2 point) => CellAt(point) is >= 0 and var cell ? areas[cell] : Closed;
 
-    /// <summary>Whether a walker can stand exactly here.</summary>
     public bool HasRoom(Vector2 point) => IsFree(point, Radius) && CellAt(point) >= 0;
 
     bool IsFree(Vector2 point, float room)
@@ -118,7 +114,7 @@ sealed class WalkGrid
         return true;
     }
 
-    /// <summary>The place with room nearest to a point, in one area or in any.</summary>
+    /// <summary>Searches in one area, or in every area.</summary>
     public bool Nearest(Vector2 point, float within, out Vector2 place, int area = Closed)
     {
         place = point;
@@ -144,7 +140,7 @@ sealed class WalkGrid
         }
     }
 
-    /// <summary>Whether a walker that heads straight for a point gets there, if need be by sliding round a corner.</summary>
+    /// <summary>Whether a walker that heads straight for a point gets there. It may slide round a corner.</summary>
     public bool IsPassable(Vector2 from, Vector2 to)
     {
         if (IsClear(from, to)) return true;
@@ -200,7 +196,7 @@ sealed class WalkGrid
         static float Pace(float move) => MathF.Abs(move) < 1e-6f ? 1e9f : Cell / MathF.Abs(move);
     }
 
-    /// <summary>Takes a walker along an offset as far as the surface lets it; the walker slides along obstacles.</summary>
+    /// <summary>The walker slides along obstacles.</summary>
     public Vector2 Move(Vector2 from, Vector2 offset)
     {
         var steps = (int)MathF.Ceiling(offset.Length() / (Radius / 2));
@@ -261,9 +257,7 @@ sealed class WalkGrid
 
     Vector2 CentreOf(int cell) => origin + new Vector2(cell % width + 0.5f, cell / width + 0.5f) * Cell;
 
-    // Building
-
-    /// <summary>For every cell, the things that a walker anywhere in it could touch.</summary>
+    /// <summary>For every cell, the things that a walker in the cell could touch.</summary>
     (int[] start, int[] near) FindNear()
     {
         var counts = new int[Count + 1];
@@ -302,7 +296,7 @@ sealed class WalkGrid
         }
     }
 
-    /// <summary>Moves a cell's point away from near obstacles, as long as it stays in the cell.</summary>
+    /// <summary>Moves a cell's point away from near obstacles, as long as the point stays in the cell.</summary>
     bool FindStand(int cell, float room)
     {
         var point = PushOut(CentreOf(cell), room);

@@ -15,8 +15,8 @@ public enum PathStatus
 }
 
 /// <summary>
-/// The way of a walker from one point to another. Asking whether a way exists costs next to nothing; the corners are searched when they are
-/// read. Keep a path and fill it again, which allocates nothing.
+/// The way of a walker from one point to another. The corners are searched only when they are read. Keep a path and fill it again: this allocates
+/// nothing.
 /// </summary>
 public sealed class WalkPath
 {
@@ -28,7 +28,7 @@ public sealed class WalkPath
 
     public PathStatus Status { get; private set; } = PathStatus.Invalid;
 
-    /// <summary>From the start to the end of the way, both included; none on an invalid path.</summary>
+    /// <summary>Both ends are included. Empty for an invalid path.</summary>
     public IReadOnlyList<Vector3> Corners
     {
         get

@@ -3,19 +3,19 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The floor of a stage and what stands on it. Ground is laid in rectangles and goes on below walls; the surface ends where the ground does. Things
-/// that come and go, such as doors and crates, each cut a piece out of the surface.
+/// The floor of a stage and what stands on it. Ground is laid in rectangles. Things that come and go, such as doors, each cut a piece out of the
+/// surface.
 /// </summary>
-/// <param name="from">The corner with the smallest x and z.</param>
-/// <param name="height">The height of the floor.</param>
+/// <param name="from">the corner with the smallest x and z</param>
+/// <param name="height">the height of the floor</param>
 public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 {
-    /// <summary>How far a goal may be from the next place where a walker can stand.</summary>
+    /// <summary>A goal may be this far from the next place where a walker can stand.</summary>
     const float GoalReach = 1.5f;
 
     const float Anywhere = 1000;
 
-    /// <summary>The room that walkers need round their middle: people, the elite, the large, the directors. Each size has its own grid.</summary>
+    /// <summary>The room that people, elites, large enemies and minibosses need round their middle. Each size has its own grid.</summary>
     static readonly float[] Sizes = [0.35f, 0.46f, 0.7f, 0.9f];
 
     readonly int width = (int)MathF.Ceiling((to.X - from.X) / WalkGrid.Cell);
@@ -27,7 +27,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 
     public float Height => height;
 
-    /// <summary>Grows with every change: code that keeps a path must then search it again.</summary>
+    /// <summary>Grows with every change. Code that keeps a path must then search the path again.</summary>
     public int Version { get; private set; }
 
     public WalkSurface AddGround(Vector2 from, Vector2 to)
@@ -44,7 +44,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return this;
     }
 
-    /// <summary>Blocks the ground wherever something solid below an object stands in a walker's way.</summary>
+    /// <summary>Blocks the ground where something solid below the object stands in a walker's way.</summary>
     public WalkSurface BlockBy(SceneObject top, int layers = Physics.AllLayers)
     {
         const float knee = 0.3f, head = 1.5f;
@@ -60,7 +60,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return this;
     }
 
-    /// <summary>Takes a piece out of the surface until <see cref="Mend"/> puts it back. Each key has one piece.</summary>
+    /// <summary>Each key has one piece. <see cref="Mend"/> puts the piece back.</summary>
     public void Cut(object key, Footprint footprint)
     {
         cuts.RemoveAll(cut => cut.key == key);
@@ -75,7 +75,6 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 
     public bool Contains(Vector3 point) => point.X >= from.X && point.X <= to.X && point.Z >= from.Y && point.Z <= to.Y;
 
-    /// <summary>The place nearest to a point where a walker can stand.</summary>
     public bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0)
     {
         var isFound = GridFor(radius).Nearest(Flat(point), within, out var flat);
@@ -83,7 +82,6 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return isFound;
     }
 
-    /// <summary>Fills in the way between two points and tells whether it leads to the goal.</summary>
     public bool FindPath(Vector3 from, Vector3 to, WalkPath path, float radius = 0)
     {
         path.Clear();
@@ -97,7 +95,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return path.Status == PathStatus.Complete;
     }
 
-    /// <summary>The reachable place nearest to a goal; the start itself when the walker cannot stand there.</summary>
+    /// <summary>Returns the start if the walker cannot stand there.</summary>
     public Vector3 NearestReachable(Vector3 from, Vector3 to, float radius = 0)
     {
         var grid = GridFor(radius);
@@ -105,7 +103,6 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
             ? new(place.X, height, place.Y) : from;
     }
 
-    /// <summary>Metres to the nearest edge of the surface, and the nearest point of that edge.</summary>
     public float EdgeDistance(Vector3 point, out Vector3 edge)
     {
         var distance = GridFor(0).EdgeDistance(Flat(point), out var flat);
@@ -140,7 +137,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return new(from, width, depth, isGround, [.. fixtures, .. cuts.Select(cut => cut.footprint), .. Borders(isGround)], radius);
     }
 
-    /// <summary>The ground's borders as obstacles: each row of missing cells beside the ground is a box.</summary>
+    /// <summary>The borders of the ground as obstacles. Each row of missing cells beside the ground is a box.</summary>
     IEnumerable<Footprint> Borders(bool[] isGround)
     {
         for (var z = -1; z <= depth; z++)

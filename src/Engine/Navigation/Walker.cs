@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Walks its object over the surface to a destination, round everything in its way. It never enters a wall or another walker, even when it
-/// is pushed: moves of its body end where the surface or another walker begins.
+/// Walks its object over the surface to a destination, round everything in its way. It never enters a wall or another walker, even when it is pushed.
 /// </summary>
 public sealed class Walker : Component
 {
@@ -21,12 +20,10 @@ public sealed class Walker : Component
     /// <summary>The room that the walker needs round its middle, before the scale of its object.</summary>
     public float Radius { get; set; } = 0.35f;
 
-    /// <summary><see cref="Radius"/> in metres of the world.</summary>
     public float WorldRadius => Radius * Object.Scale.X;
 
     /// <summary>
-    /// Where the walker goes. If something stands on the goal, the walker stops beside it; if the goal is out of reach, at the nearest place
-    /// in reach.
+    /// If something stands on the goal, the walker stops beside it. If the goal is out of reach, the walker goes to the nearest place in reach.
     /// </summary>
     public Vector3 Destination
     {
@@ -36,16 +33,15 @@ public sealed class Walker : Component
 
     public bool HasPath => Pedestrian.HasPath;
 
-    /// <summary>The way to the destination.</summary>
     public WalkPath Path => Pedestrian.Path;
 
-    /// <summary>Metres of way left; below 0.1 the walker has arrived.</summary>
+    /// <summary>In metres. Below 0.1 the walker has arrived.</summary>
     public float RemainingDistance => Pedestrian.RemainingDistance;
 
-    /// <summary>Whether the walker stands still although it has somewhere to go.</summary>
+    /// <summary>A stopped walker keeps its destination.</summary>
     public bool IsStopped { get => Pedestrian.IsStopped; set => Pedestrian.IsStopped = value; }
 
-    /// <summary>The walker's real velocity, without pushes. Set it to let the walker start at that speed.</summary>
+    /// <summary>Without pushes. Set the velocity to let the walker start at this speed.</summary>
     public Vector3 Velocity
     {
         get => new(Pedestrian.Velocity.X, 0, Pedestrian.Velocity.Y);
@@ -53,8 +49,8 @@ public sealed class Walker : Component
     }
 
     /// <summary>
-    /// False lets other code move the object, as in a jump, and other walkers pass below it. When set to true again, the walker goes on from
-    /// its present place.
+    /// If false, other code moves the object, as in a jump, and other walkers pass below. When set to true again, the walker goes on from its present
+    /// place.
     /// </summary>
     public bool MovesObject
     {
@@ -68,14 +64,14 @@ public sealed class Walker : Component
         }
     }
 
-    /// <summary>Whether the walker runs through other walkers, so that only walls stop it.</summary>
+    /// <summary>Then only walls stop the walker.</summary>
     public bool PassesOthers { get => Pedestrian.PassesOthers; set => Pedestrian.PassesOthers = value; }
 
     public bool IsOnSurface => Pedestrian.Surface != null;
 
     public void ClearPath() => Pedestrian.Path.Clear();
 
-    /// <summary>Puts the object on the surface at this place, or as near as there is room.</summary>
+    /// <summary>Puts the object at this place, or as near as there is room.</summary>
     public bool Warp(Vector3 place)
     {
         var hasRoom = Land(place);
@@ -83,13 +79,12 @@ public sealed class Walker : Component
         return hasRoom;
     }
 
-    /// <summary>Moves the walker by an offset in the next physics step, along the surface and as far as there is room.</summary>
+    /// <summary>Moves the walker by an offset in the next physics step, as far as there is room.</summary>
     public void Move(Vector3 offset) => Pedestrian.Push += new Vector2(offset.X, offset.Z);
 
-    /// <summary>Fills in the way from here and tells whether it leads to the goal.</summary>
     public bool FindPath(Vector3 to, WalkPath path) => Navigation.FindPath(Object.Position, to, path, Pedestrian.Radius);
 
-    /// <summary>The reachable place nearest to this one.</summary>
+    /// <summary>The reachable place nearest to the given place.</summary>
     public Vector3 NearestReachable(Vector3 to) => Pedestrian.Surface?.NearestReachable(Object.Position, to, Pedestrian.Radius) ?? Object.Position;
 
     protected override void Created()
@@ -134,7 +129,6 @@ public sealed class Walker : Component
 
     Vector3 PlaceOn(WalkSurface surface) => new(Pedestrian.Position.X, surface.Height, Pedestrian.Position.Y);
 
-    /// <summary>Steps onto the surface at or beside a place.</summary>
     bool Land(Vector3 place)
     {
         var surface = Navigation.SurfaceNear(place, within: 4, out place, Pedestrian.Radius);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A part of a scene object that does something. Override only the hooks that are needed: the engine calls no others.
-/// No component gets a physics or frame step before <see cref="Started"/>.
+/// A part of a scene object that does something. Override only the hooks that are needed: the engine does not call the other hooks. No component gets
+/// a physics or frame step before <see cref="Started"/>.
 /// </summary>
 public abstract partial class Component
 {
@@ -19,7 +19,7 @@ public abstract partial class Component
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The component's own switch; switched off it gets no steps, but its operations can be called.</summary>
+    /// <summary>A component that is switched off gets no steps, but its methods can be called.</summary>
     public bool IsEnabled
     {
         get => enabled;
@@ -31,10 +31,9 @@ public abstract partial class Component
         }
     }
 
-    /// <summary>Whether the component, its object and all parents are switched on.</summary>
     public bool IsActive => enabled && !IsDestroyed && Object.ActiveInTree;
 
-    /// <summary>Called once, when the object first becomes active. The whole tree is built, and its authored fields are set.</summary>
+    /// <summary>Called once, when the object first becomes active. The whole tree is built then, and its authored fields are set.</summary>
     protected virtual void Created() { }
 
     /// <summary>Called when the component is added or its object gets another parent, even while the tree is being built.</summary>
@@ -46,7 +45,7 @@ public abstract partial class Component
     /// <summary>Called once, before the first step.</summary>
     protected virtual void Started() { }
 
-    /// <summary>Called in every physics step: 50 a second of real time.</summary>
+    /// <summary>Called 50 times a second of real time.</summary>
     protected virtual void FixedStep() { }
 
     protected virtual void Frame() { }
@@ -57,14 +56,13 @@ public abstract partial class Component
     /// <summary>Called once a frame, when every element of the interface has its place.</summary>
     protected virtual void LaidOut() { }
 
-    /// <summary>Called when the player leaves the window or comes back.</summary>
     protected virtual void FocusChanged(bool focused) { }
 
     protected virtual void Disabled() { }
 
     protected virtual void Destroyed() { }
 
-    /// <summary>Called after all frame steps and tweens, for an animator's behaviours, transitions and clip events.</summary>
+    /// <summary>Called after all frame steps and tweens.</summary>
     internal virtual void Animate() { }
 
     /// <summary>Called after all animators, so that late steps find every figure in its pose.</summary>
@@ -76,7 +74,6 @@ public abstract partial class Component
 
     public T? GetInChildren<T>(bool inactiveToo = false) where T : class => Object.GetInChildren<T>(inactiveToo);
 
-    /// <summary>Takes this component off its object.</summary>
     public void Remove() => Object.Remove(this);
 
     public override string ToString() => $"{GetType().Name} of {Object}";

@@ -3,14 +3,14 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Calls the components' steps. Each step has a list of the components whose type overrides its hook.</summary>
+/// <summary>Calls the components' steps. Each step has a list of the components that override its hook.</summary>
 public sealed class ComponentSteps
 {
     static readonly ConcurrentDictionary<Type, bool[]> overridden = new();
     static readonly string[] hooks = ["Animate", "TakePose", "FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
 
     /// <summary>
-    /// How many kinds of steps, counted from the first, run even before <see cref="Component.Started"/>: otherwise a new object would be drawn
+    /// This many kinds of steps, counted from the first, run even before <see cref="Component.Started"/>. Otherwise a new object would be drawn
     /// without a pose.
     /// </summary>
     const int BeforeStart = 2;
@@ -21,7 +21,6 @@ public sealed class ComponentSteps
     List<Component> starting = [];
     List<Component> startingNow = [];
 
-    /// <summary>How many components wait for steps of any kind; for the debug page.</summary>
     public int Count => lists.Sum(list => list.Count);
 
     internal void StartLater(Component component) => starting.Add(component);
@@ -46,7 +45,7 @@ public sealed class ComponentSteps
     {
         for (var i = 0; i < asleep.Count; i++) asleep[i].WakeWithParent();
         asleep.Clear();
-        // A start may wake more objects; those start in this same step, before anything else moves.
+        // A start may wake more objects. They start in this same step, before anything else moves.
         while (starting.Count > 0)
         {
             (starting, startingNow) = (startingNow, starting);
@@ -79,7 +78,9 @@ public sealed class ComponentSteps
         .GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, hook == "FocusChanged" ? [typeof(bool)] : [])!
         .DeclaringType != typeof(Component))];
 
-    /// <summary>Components in the order in which they joined. Those that leave during a round leave a gap that is closed after it.</summary>
+    /// <summary>
+    /// Components in the order in which they joined. A component that leaves during a round leaves a gap, which is closed afterwards.
+    /// </summary>
     sealed class StepList(int kind)
     {
         readonly List<Component?> members = [];

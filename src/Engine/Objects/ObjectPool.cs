@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Reuses the instances of templates. An instance is returned by switching it off, and keeps its values until its next user sets them. The
-/// pool lives on when the scene changes.
+/// Reuses the instances of templates. Switching an instance off returns it to the pool. It keeps its values until the next user sets them.
 /// </summary>
 public static class ObjectPool
 {
@@ -12,12 +11,11 @@ public static class ObjectPool
 
     sealed class State
     {
-        /// <summary>The instances of each template; with a cap, the one taken longest ago is first.</summary>
+        /// <summary>With a cap, the instance taken longest ago comes first.</summary>
         public readonly Dictionary<Template, List<SceneObject>> pools = [];
         public SceneObject? parent;
     }
 
-    /// <summary>The parent of new instances.</summary>
     public static SceneObject PoolParent
     {
         get
@@ -29,15 +27,12 @@ public static class ObjectPool
         }
     }
 
-    /// <summary>Switches a free instance on and returns it. An instance is free when it or one of its parents is switched off.</summary>
-    /// <param name="template">The template of the instance.</param>
-    /// <param name="cap">The most instances; when all are in use, the one taken longest ago is switched off and on again. 0 is no limit.</param>
+    /// <summary>An instance is free if it or one of its parents is switched off.</summary>
+    /// <param name="cap">the most instances; if all are in use, the instance taken longest ago is used again; 0 is no limit</param>
     public static SceneObject Get(Template template, int cap = 0) =>
         Begin(Take(template, cap, static instance => !instance.ActiveInTree));
 
-    /// <summary>
-    /// Puts a free instance at a place in the world, then switches it on. Without a rotation or scale the instance keeps its own.
-    /// </summary>
+    /// <summary>The instance is put in its place before it is switched on. Without a rotation or scale it keeps its own.</summary>
     public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
     {
         var instance = Take(template, cap, static instance => !instance.ActiveInTree);
@@ -47,11 +42,11 @@ public static class ObjectPool
         return Begin(instance);
     }
 
-    /// <summary>Returns the component of a free instance. Here an instance is free only when it is switched off itself.</summary>
+    /// <summary>Here an instance is free only if it is switched off itself.</summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
 
-    /// <summary>Switches all instances off, between two stages.</summary>
+    /// <summary>Called between two stages.</summary>
     public static void DisableAll()
     {
         foreach (var pool in state.Value.pools.Values.ToArray())
@@ -61,7 +56,7 @@ public static class ObjectPool
         }
     }
 
-    /// <summary>Destroys all instances, when a level is torn down.</summary>
+    /// <summary>Called when a level is torn down.</summary>
     public static void DestroyAll()
     {
         var pools = state.Value.pools.Values.ToArray();
@@ -76,12 +71,14 @@ public static class ObjectPool
         return instance.Wake();
     }
 
-    /// <summary>A free instance, a new one or, at the cap, the one taken longest ago; asleep or switched off.</summary>
+    /// <summary>
+    /// Returns an instance that is asleep or switched off: a free instance, a new instance or, at the cap, the instance taken longest ago.
+    /// </summary>
     static SceneObject Take(Template template, int cap, Predicate<SceneObject> isFree)
     {
         var pools = state.Value.pools;
         if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = [];
-        // Instances hang on players, ragdolls and canvases and may have died with them.
+        // Instances may have died with the players, ragdolls and canvases on which they hung.
         pool.RemoveAll(static instance => !instance.Exists());
         var place = pool.FindIndex(isFree);
         if (place < 0 && (cap < 1 || pool.Count < cap))

@@ -12,7 +12,7 @@ public sealed partial class Scene(string name)
 
     public bool IsUnloaded { get; private set; }
 
-    /// <summary>Puts a tree into this scene. A scene's recipe adds sleeping trees; all of them wake when the scene is entered.</summary>
+    /// <summary>A scene's recipe adds sleeping trees. They all wake when the scene is entered.</summary>
     public SceneObject Add(SceneObject root)
     {
         if (root.Scene == this && root.Parent == null) return root;
@@ -24,8 +24,7 @@ public sealed partial class Scene(string name)
     }
 
     /// <summary>
-    /// Puts off a part of this scene's recipe. While another scene runs, each frame builds one part; all are built before
-    /// the scene is entered.
+    /// Puts off a part of this scene's recipe. While another scene runs, each frame builds one part. All parts are built before the scene is entered.
     /// </summary>
     public void Later(Action part) => later.Enqueue(part);
 
@@ -33,7 +32,7 @@ public sealed partial class Scene(string name)
 
     internal void BuildPart() => later.Dequeue()();
 
-    /// <summary>The first switched-on component of a type, here or among the objects kept over scene changes.</summary>
+    /// <summary>Also searches the objects that are kept over scene changes. Components that are switched off don't count.</summary>
     public T? FindFirst<T>() where T : class => First<T>(roots) ?? First<T>(GameProcess.Current.Scenes.Kept.roots);
 
     public List<T> FindAll<T>(bool inactiveToo = false) where T : class

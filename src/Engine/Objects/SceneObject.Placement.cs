@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-// Where an object stands. Its local placement is stored; its placement in the world is worked out when it is read.
+// The placement in the world is computed when it is read.
 public sealed partial class SceneObject
 {
     Vector3 localPosition;
@@ -68,7 +68,7 @@ public sealed partial class SceneObject
         set => LocalRotation = parent == null ? value : Quaternion.Normalize(Quaternion.Conjugate(parent.Rotation) * value);
     }
 
-    /// <summary>The scale in the world, an axis at a time; below turned and unevenly scaled parents it is only close.</summary>
+    /// <summary>Below turned and unevenly scaled parents this is only an approximation.</summary>
     public Vector3 Scale
     {
         get
@@ -79,7 +79,7 @@ public sealed partial class SceneObject
         set => LocalScale = parent == null ? value : Divide(value, parent.Scale);
     }
 
-    /// <summary>Degrees about x, y and z, each from 0 to 360; y turns last.</summary>
+    /// <summary>In degrees, each from 0 to 360. y turns last.</summary>
     public Vector3 EulerAngles
     {
         get => Rotation.ToEuler();
@@ -121,7 +121,7 @@ public sealed partial class SceneObject
 
     public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
 
-    /// <summary>Whether this object was moved, also by a parent, since the last call.</summary>
+    /// <summary>Whether this object or a parent was moved since the last call.</summary>
     public bool TakeMoved()
     {
         KnowPlace();
@@ -151,7 +151,7 @@ public sealed partial class SceneObject
         placeKnown = true;
     }
 
-    // A side scaled to nothing has no inverse; its centre is as good an answer as any.
+    // A side scaled to nothing has no inverse, so any answer will do.
     static Vector3 Divide(Vector3 value, Vector3 by) => new(
         by.X == 0 ? 0 : value.X / by.X, by.Y == 0 ? 0 : value.Y / by.Y, by.Z == 0 ? 0 : value.Z / by.Z);
 }

@@ -1,16 +1,15 @@
 namespace Engine;
 
-// Parents, siblings and searches. A search goes parent before child, children in sibling order, components as they were added.
+// A search goes through parents before children, children in sibling order, components as they were added.
 public sealed partial class SceneObject
 {
-    /// <summary>The object that this one hangs on. Setting it keeps the local placement, so the object moves in the world.</summary>
+    /// <summary>Setting the parent keeps the local placement, so the object moves in the world.</summary>
     public SceneObject? Parent
     {
         get => parent;
         set => SetParent(value, keepPlace: false);
     }
 
-    /// <summary>The topmost object of this tree.</summary>
     public SceneObject Root => parent?.Root ?? this;
 
     public int SiblingIndex
@@ -24,13 +23,13 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Raised when a child came, went or changed its place among the others; layouts listen.</summary>
+    /// <summary>Raised when a child came, went or changed its place. Layouts listen to this event.</summary>
     public event Action? ChildrenChanged;
 
     List<SceneObject>? Siblings => parent?.children ?? Scene?.roots;
 
-    /// <param name="newParent">The new parent; null makes the object a root of its scene.</param>
-    /// <param name="keepPlace">True keeps the object's place in the world, false its local placement.</param>
+    /// <param name="newParent">null makes the object a root of its scene</param>
+    /// <param name="keepPlace">true keeps the object's place in the world, false its local placement</param>
     public void SetParent(SceneObject? newParent, bool keepPlace)
     {
         if (newParent == parent || IsDestroyed) return;
@@ -66,15 +65,12 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The component, added when it is missing.</summary>
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The component of this object, or of the nearest parent that has one.</summary>
+    /// <summary>Searches the object itself, then its parents.</summary>
     public T? GetInParents<T>() where T : class => Get<T>() ?? parent?.GetInParents<T>();
 
-    /// <summary>
-    /// The component of this object, or of the first object below that has one. Objects that are switched off count only when asked for.
-    /// </summary>
+    /// <summary>Searches the object itself, then all objects below.</summary>
     public T? GetInChildren<T>(bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !active) return null;
@@ -91,7 +87,7 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>Fills a list that the caller keeps, so that the search costs no memory.</summary>
+    /// <summary>Adds to a list of the caller, so that the search allocates nothing.</summary>
     public void AllInChildren<T>(List<T> found, bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !active) return;
@@ -100,7 +96,7 @@ public sealed partial class SceneObject
         foreach (var child in children) child.AllInChildren(found, inactiveToo);
     }
 
-    /// <summary>A direct child by its name, or one further down by a path with slashes.</summary>
+    /// <summary>A path with slashes finds an object farther down.</summary>
     public SceneObject? Find(string path)
     {
         var slash = path.IndexOf('/', StringComparison.Ordinal);
@@ -110,7 +106,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Any object below by its name: direct children first, then depth first.</summary>
+    /// <summary>Direct children come first, then depth first.</summary>
     public SceneObject? FindDeep(string name)
     {
         if (Find(name) is { } direct) return direct;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A thing in a scene: a place, a name and the components that make it what it is. A tree of objects is built asleep, its numbers
-/// are filled in, it is put in its place, and only then <see cref="Wake"/> runs the hooks, so that every hook finds the tree whole.
+/// A thing in a scene: a place, a name and components. A tree of objects is built asleep. Only <see cref="Wake"/> runs the hooks, so every hook finds
+/// the whole tree.
 /// </summary>
 public sealed partial class SceneObject
 {
@@ -18,20 +18,19 @@ public sealed partial class SceneObject
 
     public string? Tag { get; set; }
 
-    /// <summary>One of 32 layers, by which physics, queries and cameras choose.</summary>
+    /// <summary>One of 32 layers. Physics, queries and cameras choose objects by their layer.</summary>
     public int Layer { get; set; }
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>In sibling order, without destroyed ones.</summary>
     public IReadOnlyList<SceneObject> Children => children;
 
-    /// <summary>The scene that this object stands in; none while it is being built.</summary>
+    /// <summary>Null while the object is being built.</summary>
     public Scene? Scene { get; internal set; }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The object's own switch. The object lives only if its parents are switched on too: <see cref="ActiveInTree"/>.</summary>
+    /// <summary>The object's own switch. <see cref="ActiveInTree"/> also depends on the parents.</summary>
     public bool Active
     {
         get => active;
@@ -43,7 +42,6 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Whether the object is awake and switched on, with all its parents.</summary>
     public bool ActiveInTree
     {
         get;
@@ -57,9 +55,7 @@ public sealed partial class SceneObject
     /// <summary>How often the object has been switched off.</summary>
     internal int Lives { get; private set; }
 
-    /// <summary>
-    /// An empty object that lives at once, for code that builds while the game runs. Components added to it start their life at once.
-    /// </summary>
+    /// <summary>An empty object that is awake. Components added to it start their life at once.</summary>
     public static SceneObject New(string name, SceneObject? parent = null)
     {
         var created = new SceneObject(name) { Parent = parent };
@@ -67,7 +63,7 @@ public sealed partial class SceneObject
         return created;
     }
 
-    /// <summary>Ends the building: creation hooks of the whole tree, then enable hooks; parents first, components as they were added.</summary>
+    /// <summary>Runs the creation hooks of the whole tree, then the enable hooks: parents first, components as they were added.</summary>
     public SceneObject Wake()
     {
         if (parent == null && Scene == null) GameProcess.Current.Scenes.Active?.Add(this);
@@ -76,7 +72,7 @@ public sealed partial class SceneObject
         return this;
     }
 
-    /// <summary>Wakes an object that was added to a living parent without <see cref="Wake"/>; called before new components start.</summary>
+    /// <summary>Wakes an object that was added to a living parent without <see cref="Wake"/>.</summary>
     internal void WakeWithParent()
     {
         if (!awake && !IsDestroyed && parent is { awake: true }) Wake();
@@ -89,7 +85,7 @@ public sealed partial class SceneObject
         return component;
     }
 
-    /// <summary>Adds a component by its type, for records that name it.</summary>
+    /// <summary>For records that name a component.</summary>
     public Component Add(Type type)
     {
         var component = (Component)Activator.CreateInstance(type)!;
@@ -106,7 +102,7 @@ public sealed partial class SceneObject
         component.Refresh();
     }
 
-    /// <summary>Takes a component off again; its last hooks run at once.</summary>
+    /// <summary>The component's last hooks run at once.</summary>
     public void Remove(Component component)
     {
         if (!components.Remove(component)) return;
@@ -114,7 +110,7 @@ public sealed partial class SceneObject
         component.FinishDestruction();
     }
 
-    /// <summary>Ends the object and all below it. For all callers the object is gone at once; its hooks run at the end of the frame.</summary>
+    /// <summary>The object is gone at once, but its hooks run at the end of the frame.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;
@@ -123,7 +119,7 @@ public sealed partial class SceneObject
         GameProcess.Current.Components.FinishLater(this);
     }
 
-    /// <summary>Ends the object, hooks included, before the next line runs.</summary>
+    /// <summary>The hooks run at once.</summary>
     public void DestroyNow()
     {
         if (IsDestroyed) return;
@@ -154,7 +150,7 @@ public sealed partial class SceneObject
         foreach (var child in children) child.MarkAwake();
     }
 
-    /// <summary>Works out which objects live after a switch or a new parent, and runs the hooks that follow from it.</summary>
+    /// <summary>Finds out which objects live after a switch or a new parent, and runs their hooks.</summary>
     void RefreshActivity()
     {
         if (IsDestroyed) return;
@@ -188,7 +184,7 @@ public sealed partial class SceneObject
         foreach (var child in children) child.Quieten();
     }
 
-    // By index: a hook may add to the tree or take from it.
+    // By index, because a hook may change the tree.
     void ForEachBelow(Action<Component> action)
     {
         for (var i = 0; i < components.Count; i++) action(components[i]);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The scenes of the running game: one is played, the next may be built behind it.</summary>
+/// <summary>The scenes of the running game. One scene is played, and the next may be built behind it.</summary>
 public static class Scenes
 {
     static SceneList List => GameProcess.Current.Scenes;
@@ -9,24 +9,23 @@ public static class Scenes
 
     public static bool IsLoaded(string name) => List.Active?.Name == name;
 
-    /// <summary>Raised when a scene's objects have been created and enabled, before their starts.</summary>
+    /// <summary>Raised when a scene's objects have been created and enabled, but not started.</summary>
     public static event Action<Scene> Loaded
     {
         add => List.loaded += value;
         remove => List.loaded -= value;
     }
 
-    /// <summary>Replaces the scene at the end of this frame.</summary>
+    /// <summary>The scene changes at the end of this frame.</summary>
     public static SceneLoad Load(string name) => List.Load(name, enter: true);
 
-    /// <summary>Builds the scene behind the present one; it is entered when <see cref="SceneLoad.MayEnter"/> allows it.</summary>
+    /// <summary>The scene is entered when <see cref="SceneLoad.MayEnter"/> allows it.</summary>
     public static SceneLoad LoadInBackground(string name) => List.Load(name, enter: false);
 
-    /// <summary>Keeps an object over scene changes, to the end of the program.</summary>
+    /// <summary>Keeps an object when the scene changes.</summary>
     public static void Keep(SceneObject root) => List.Kept.Add(root);
 }
 
-/// <summary>A scene that is being loaded. Its task is done when the scene has been entered.</summary>
 public sealed class SceneLoad(string name)
 {
     readonly TaskCompletionSource entered = new();
@@ -42,7 +41,7 @@ public sealed class SceneLoad(string name)
 
     public Task Entered => entered.Task;
 
-    /// <summary>Why the scene can't be built; the present scene goes on.</summary>
+    /// <summary>Why the scene can't be built. The present scene then goes on.</summary>
     public Exception? Fault { get; private set; }
 
     internal Scene? Scene { get; set; }
@@ -76,13 +75,13 @@ public sealed class SceneList
     {
         if (!GameProcess.Current.Settings.Scenes.ContainsKey(name)) throw new ArgumentException($"There is no scene {name}.");
         var load = new SceneLoad(name) { MayEnter = enter };
-        // A newer request replaces older ones that still wait.
+        // A newer request replaces older requests that still wait.
         loads.RemoveAll(static waiting => !waiting.MayEnter);
         loads.Add(load);
         return load;
     }
 
-    /// <summary>Called between frames: builds one waiting scene, and enters the one that may be entered.</summary>
+    /// <summary>Called between frames.</summary>
     internal void Change()
     {
         if (loads.Count == 0) return;
@@ -114,7 +113,7 @@ public sealed class SceneList
         if (load.Scene.IsBuilt) load.Progress = Built;
     }
 
-    /// <summary>Plays a scene at once, for the game's start and for tests that build their own scenes.</summary>
+    /// <summary>For the game's start, and for tests that build their own scenes.</summary>
     public void Enter(Scene scene)
     {
         if (Active is { } before)

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A component that exists once for the whole run of the game and stays when the scene changes.</summary>
-/// <typeparam name="T">The component itself: <c>class AudioManager : Singleton&lt;AudioManager&gt;</c>.</typeparam>
+/// <typeparam name="T">the component itself: <c>class AudioManager : Singleton&lt;AudioManager&gt;</c></typeparam>
 public abstract class Singleton<T> : Component where T : Singleton<T>, new()
 {
     static readonly PerProcess<State> state = new();
@@ -14,7 +14,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
         public State() => Application.Quitting += () => shuttingDown = true;
     }
 
-    /// <summary>The instance, found in the scene or made at the first call; null once the game quits or the instance was destroyed.</summary>
+    /// <summary>Found in the scene or made at the first call. Null once the game quits or the instance was destroyed.</summary>
     public static T? Instance
     {
         get

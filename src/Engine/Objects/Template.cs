@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Builds one kind of object tree. The tree is whole before any of its hooks runs.</summary>
-/// <param name="name">The name of its record.</param>
-/// <param name="recipe">Builds the tree asleep and sets the references inside it.</param>
+/// <summary>Builds one kind of object tree.</summary>
+/// <param name="name">the name of its record</param>
+/// <param name="recipe">builds the tree asleep</param>
 public class Template(string name, Func<SceneObject> recipe)
 {
     SceneObject? sample;
 
     public string Name => name;
 
-    /// <summary>The component at its root that callers work with.</summary>
+    /// <summary>The component at the root that callers work with.</summary>
     public virtual Type ComponentType => typeof(Component);
 
-    /// <summary>A tree that never wakes, for code that reads the template's own numbers.</summary>
+    /// <summary>A tree that never wakes, for code that reads the template's numbers.</summary>
     public SceneObject Sample => sample ??= Build();
 
-    /// <summary>Called when the numbers of the template's record have changed.</summary>
+    /// <summary>Called when the template's record has changed.</summary>
     internal void ForgetSample() => sample = null;
 
     public SceneObject Create(SceneObject? parent = null)
@@ -27,7 +27,6 @@ public class Template(string name, Func<SceneObject> recipe)
         return root.Wake();
     }
 
-    /// <summary>Creates the tree at a place in the world.</summary>
     public SceneObject Create(SceneObject? parent, Vector3 position, Quaternion? rotation = null)
     {
         var root = Build();
@@ -37,7 +36,7 @@ public class Template(string name, Func<SceneObject> recipe)
         return root.Wake();
     }
 
-    /// <summary>The tree asleep, for callers that still have something to set before it lives; call <see cref="SceneObject.Wake"/>.</summary>
+    /// <summary>Returns the tree asleep, for callers that must set something first. They then call <see cref="SceneObject.Wake"/>.</summary>
     public SceneObject Build()
     {
         var root = recipe();
@@ -48,7 +47,7 @@ public class Template(string name, Func<SceneObject> recipe)
     public override string ToString() => name;
 }
 
-/// <summary>A template whose root carries a component that callers work with.</summary>
+/// <summary>A template whose root has this component.</summary>
 public sealed class Template<T>(string name, Func<SceneObject> recipe) : Template(name, recipe)
     where T : Component
 {

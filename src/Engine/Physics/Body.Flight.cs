@@ -2,18 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-// The flight of a swept body: a bullet.
+// The flight of a swept body, which is a bullet.
 public sealed partial class Body
 {
-    /// <summary>The distance that a bullet keeps from a wall that it hit, or the next sweep would start inside the wall.</summary>
+    /// <summary>The distance that a bullet keeps from a wall that it hit. Otherwise the next sweep would start inside the wall.</summary>
     const float Skin = 0.002f;
     const int MostContactsAStep = 8;
 
     readonly List<Collider> inside = [];                // triggers that the bullet has entered and not left
 
-    /// <summary>
-    /// Flies on for a step. Listeners are told of the contacts, nearest first, and may change the bullet's velocity for the rest of the step.
-    /// </summary>
+    /// <summary>Listeners hear of the contacts, nearest first, and may change the bullet's velocity for the rest of the step.</summary>
     internal void Fly(PhysicsWorld world, float seconds)
     {
         if (isKinematic || colliders.Count == 0) return;
@@ -51,7 +49,6 @@ public sealed partial class Body
         ShowTruth();
     }
 
-    /// <summary>The radius of the sphere that is swept.</summary>
     internal float SweptRadius => colliders.Count > 0 && colliders[0] is SimpleCollider { Shape: var shape }
         ? shape.Rounding + MathF.Min(shape.Half.X, MathF.Min(shape.Half.Y, shape.Half.Z)) : 0.05f;
 

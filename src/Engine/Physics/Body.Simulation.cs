@@ -4,19 +4,18 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-// How a body takes part in the simulation, and how its object follows.
 public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>The number that bodies joined to each other share. Such bodies never collide with each other.</summary>
+    /// <summary>Bodies that are joined share this number. They never collide with each other.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;
 
     internal Vector3 CentreOfMass => centre;
 
-    /// <summary>Raised when the body joins or leaves the simulation, or becomes kinematic or free: joints connect again.</summary>
+    /// <summary>Raised when the body joins or leaves the simulation, or becomes kinematic or free. Joints then connect again.</summary>
     internal event Action? SimulationChanged;
 
     /// <summary>Cancels the last <see cref="MoveTo"/> and returns its place, for a caller that moves the body itself.</summary>
@@ -77,7 +76,7 @@ public sealed partial class Body
         else if (isKinematic) DropRigid();
     }
 
-    /// <summary>Works out the body's centre of mass and its inertia from its solid colliders.</summary>
+    /// <summary>Computes the centre of mass and the inertia from the solid colliders.</summary>
     internal void Reshape()
     {
         if (rigid == null) return;
@@ -119,7 +118,7 @@ public sealed partial class Body
         Simulate();
     }
 
-    /// <summary>A kinematic body without colliders needs no simulation: a bone before its owner falls.</summary>
+    /// <summary>A kinematic body without colliders needs no simulation, such as a bone before its owner falls.</summary>
     void Simulate()
     {
         if (isSwept || isKinematic && colliders.Count == 0) return;
@@ -147,7 +146,7 @@ public sealed partial class Body
         rigid.Damping = (0, 0);
     }
 
-    /// <summary>Call this when the ground below the body has changed.</summary>
+    /// <summary>Call this method when the ground below the body has changed.</summary>
     internal void ForgetContacts()
     {
         rigid?.ClearContactCache();
@@ -163,8 +162,6 @@ public sealed partial class Body
         PhysicsWorld.Current.Simulation.Remove(gone);
     }
 
-    // Places
-
     /// <summary>Moves the body when code has moved its object. Such a leap is not drawn as a movement.</summary>
     internal void TakePlace()
     {
@@ -177,7 +174,6 @@ public sealed partial class Body
         MoveRigid();
     }
 
-    /// <summary>Moves the simulated body and the object to this body's place.</summary>
     void Settle()
     {
         if (!IsActive) return;
@@ -194,7 +190,7 @@ public sealed partial class Body
 
     internal void ShowTruth() => Show(position, rotation);
 
-    /// <summary>Shows the body on its way between its last two steps.</summary>
+    /// <summary>Draws the body between the places of its last two steps.</summary>
     internal void ShowBetween(float share)
     {
         if (lastPosition == position && lastRotation == rotation) return;
@@ -209,8 +205,6 @@ public sealed partial class Body
         (shownPosition, shownRotation) = (place, turn);
     }
 
-    // One step
-
     internal void BeginStep(float seconds)
     {
         (lastPosition, lastRotation) = (position, rotation);
@@ -224,7 +218,7 @@ public sealed partial class Body
         }
         else if (rigid is { IsActive: true })
         {
-            // Set directly: the properties would keep the body awake.
+            // Set directly, because the properties would keep the body awake.
             rigid.Data.Velocity *= 1 / (1 + drag * seconds);
             rigid.Data.AngularVelocity *= 1 / (1 + angularDrag * seconds);
         }
@@ -251,7 +245,7 @@ public sealed partial class Body
         ShowTruth();
     }
 
-    /// <summary>Updates a collider that was resized or has moved within the body.</summary>
+    /// <summary>For a collider that was resized or has moved within the body.</summary>
     void Replace(Collider collider)
     {
         collider.PlaceIn(position + Vector3.Transform(centre, rotation), rotation);

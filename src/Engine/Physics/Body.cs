@@ -6,8 +6,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Moves its object by physics, with all colliders on it and below it. Inside a physics step the object stands at its true place; between
-/// steps it is drawn on the way from its last place to this one. When code moves the object, the body moves there at once.
+/// Moves its object by physics, with all colliders on it and below it. Inside a physics step the object stands at its true place. Between steps it is
+/// drawn between its last two places.
 /// </summary>
 public sealed partial class Body : Component
 {
@@ -26,7 +26,7 @@ public sealed partial class Body : Component
     float mass = 1, drag, angularDrag = 0.05f, friction = 0.5f, bounciness;
     bool isKinematic, isSwept, isContinuous, usesGravity = true, detectsCollisions = true, keepsUpright;
 
-    /// <summary>Kilograms.</summary>
+    /// <summary>In kilograms.</summary>
     public float Mass
     {
         get => mass;
@@ -52,16 +52,16 @@ public sealed partial class Body : Component
     /// <summary>Whether physics never turns the body, as for a fighter on its feet.</summary>
     public bool KeepsUpright { get => keepsUpright; set => Set(ref keepsUpright, value); }
 
-    /// <summary>For fast bodies: they also hit things that they would pass between two steps.</summary>
+    /// <summary>A fast body then also hits things that it would pass between two steps.</summary>
     public bool IsContinuous { get => isContinuous; set => Set(ref isContinuous, value); }
 
     /// <summary>
-    /// Whether the body is a bullet: a sphere that is swept through every step, so that it misses nothing on its way. A bullet pushes nothing, and
-    /// has the smallest radius of its first collider. Set this before the object wakes.
+    /// Whether the body is a bullet: a sphere that is swept through every step, so that it misses nothing. A bullet pushes nothing. Set this before
+    /// the object wakes.
     /// </summary>
     public bool IsSwept { get => isSwept; set => isSwept = value; }
 
-    /// <summary>Whether only its object or <see cref="MoveTo"/> moves the body: it pushes others and is never pushed.</summary>
+    /// <summary>Whether only its object or <see cref="MoveTo"/> moves the body. Such a body pushes other bodies and is never pushed.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -79,7 +79,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>When false, the body touches nothing and enters no trigger. Queries still find it.</summary>
+    /// <summary>If false, the body touches nothing and enters no trigger. Queries still find the body.</summary>
     public bool DetectsCollisions
     {
         get => detectsCollisions;
@@ -101,7 +101,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Radians a second about each axis of the world.</summary>
+    /// <summary>In radians a second, about the axes of the world.</summary>
     public Vector3 AngularVelocity
     {
         get => IsFree ? rigid!.AngularVelocity : spin;
@@ -112,7 +112,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>The true place, also between steps. Setting it puts the body there at once.</summary>
+    /// <summary>The true place, also between steps.</summary>
     public Vector3 Position
     {
         get
@@ -145,21 +145,21 @@ public sealed partial class Body : Component
 
     public IReadOnlyList<Collider> Colliders => colliders;
 
-    /// <summary>Whether the body lies still. It then costs nothing until something touches it.</summary>
+    /// <summary>A resting body costs nothing until something touches it.</summary>
     public bool IsResting => IsFree && !rigid!.IsActive;
 
-    /// <summary>Takes a kinematic body to a place within the next step; it pushes what stands in its way.</summary>
+    /// <summary>The body is there after the next step, and pushes what stands in its way.</summary>
     public void MoveTo(Vector3 place) => target = place;
 
     public void TurnTo(Quaternion turn) => targetTurn = turn;
 
-    /// <summary>A push that lasts for this physics step, in newtons. Call it in every step.</summary>
+    /// <summary>The push lasts for this physics step, in newtons. Call this method in every step.</summary>
     public void AddForce(Vector3 force) => Velocity += force * (Time.FixedDelta / mass);
 
-    /// <summary>An acceleration that lasts for this physics step, in m/s², independent of the body's mass.</summary>
+    /// <summary>Lasts for this physics step, in m/s², whatever the body's mass.</summary>
     public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Time.FixedDelta;
 
-    /// <summary>Changes the velocity at once, independent of the body's mass.</summary>
+    /// <summary>The velocity changes at once, whatever the body's mass.</summary>
     public void AddVelocity(Vector3 change) => Velocity += change;
 
     public void Stop() => (Velocity, AngularVelocity) = (Vector3.Zero, Vector3.Zero);

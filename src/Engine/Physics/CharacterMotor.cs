@@ -2,22 +2,23 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Tells a <see cref="CharacterMotor"/> where to go, once a physics step.</summary>
 public interface IMotorController
 {
-    /// <summary>Changes the velocity of the last step, which walls have already reduced, into that of the coming step.</summary>
+    /// <summary>Changes the velocity for the coming step. Walls have already reduced the velocity of the last step.</summary>
     void UpdateVelocity(ref Vector3 velocity, float seconds);
 
     void UpdateRotation(ref Quaternion rotation, float seconds) { }
 }
 
 /// <summary>
-/// Walks an upright capsule through the solid world: over steps and slopes, along walls, down from edges. Loose things never push it, and
-/// it shoves other walkers aside.
+/// Walks an upright capsule through the solid world: over steps and slopes, and along walls. Loose things never push the walker. The walker shoves
+/// other walkers aside.
 /// </summary>
 public sealed class CharacterMotor : Component
 {
-    /// <summary>The capsule that looks ahead is this much smaller, so that the floor below it and a wall beside it are not in its way.</summary>
+    /// <summary>
+    /// The walker looks ahead with a capsule that is this much smaller. Otherwise the floor and the walls beside the walker would block it.
+    /// </summary>
     const float Skin = 0.01f;
 
     const int MostSlides = 5;
@@ -31,25 +32,23 @@ public sealed class CharacterMotor : Component
 
     public IMotorController? Controller { get; set; }
 
-    /// <summary>The layers that stop the walker; at first those that its own layer meets.</summary>
+    /// <summary>The layers that stop the walker. At first these are the layers that the walker's own layer meets.</summary>
     public int CollidableLayers { get; set; }
 
     public float StepHeight { get; set; } = 0.3f;
 
-    /// <summary>The steepest slope that the walker can stand on, in degrees.</summary>
+    /// <summary>In degrees. On a steeper slope the walker can't stand.</summary>
     public float SteepestSlope { get; set; } = 50;
 
-    /// <summary>Whether the feet are on ground that is flat enough to stand on.</summary>
     public bool IsOnStableGround { get; private set; }
 
-    /// <summary>Whether there is ground below the feet, even if it is too steep to stand on.</summary>
+    /// <summary>Also true on ground that is too steep to stand on.</summary>
     public bool FoundAnyGround { get; private set; }
 
     public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;
 
     public Vector3 Up => Vector3.UnitY;
 
-    /// <summary>The velocity of the last step.</summary>
     public Vector3 Velocity { get => velocity; set => velocity = value; }
 
     public bool IsLocked => lockTarget.Exists();
@@ -62,21 +61,20 @@ public sealed class CharacterMotor : Component
         return along.LengthSquared() > 1e-9f ? Vector3.Normalize(along) : Vector3.Zero;
     }
 
-    /// <summary>Lets the walker leave the ground: for a while it does not look for ground.</summary>
+    /// <summary>Lets the walker leave the ground. For this time the walker does not look for ground.</summary>
     public void ForceOffGround(float seconds = 0.1f)
     {
         timeOffGround = seconds;
         IsOnStableGround = false;
     }
 
-    /// <summary>Puts the walker somewhere at once, without a visible movement.</summary>
     public void Teleport(Vector3 place)
     {
         body.Position = place;
         FindGround(canSnap: false);
     }
 
-    /// <summary>Lets an object carry the walker, which takes no step of its own until <see cref="Unlock"/>.</summary>
+    /// <summary>Lets an object carry the walker. The walker takes no steps until <see cref="Unlock"/>.</summary>
     public void LockTo(SceneObject target, bool keepOffset)
     {
         lockTarget = target;
@@ -132,7 +130,7 @@ public sealed class CharacterMotor : Component
         var start = place;
         Slide(ref place, velocity * seconds);
         FindGround(ref place, canSnap: IsOnStableGround);
-        // Walls reduce the speed; climbing a step does not raise it.
+        // Walls reduce the speed. Climbing a step does not raise it.
         var moved = (place - start) / seconds;
         if (IsOnStableGround) moved.Y = velocity.Y;
         if (moved.LengthSquared() < velocity.LengthSquared() - 0.01f) velocity = moved;
@@ -140,7 +138,6 @@ public sealed class CharacterMotor : Component
         if (turn != body.Rotation) body.TurnTo(turn);
     }
 
-    /// <summary>Tells the crowd where the walker stands and where it wants to go.</summary>
     void JoinCrowd(Vector3 place)
     {
         pedestrian.Surface = Navigation.SurfaceAt(place);
@@ -169,7 +166,7 @@ public sealed class CharacterMotor : Component
             else if (IsOnStableGround && StepUp(ref place, way)) return;
             else
             {
-                // On the ground a steep slope counts as a wall: it leads aside, not up.
+                // On the ground a steep slope counts as a wall: it leads the walker aside, not up.
                 var wall = IsOnStableGround && hit.Normal.Y > 0 ? Vector3.Normalize(hit.Normal with { Y = 0 }) : hit.Normal;
                 way -= wall * Vector3.Dot(way, wall);
                 if (firstWall != Vector3.Zero && Vector3.Dot(way, firstWall) < 0)
@@ -182,7 +179,6 @@ public sealed class CharacterMotor : Component
         }
     }
 
-    /// <summary>Tries the same way one step higher.</summary>
     bool StepUp(ref Vector3 place, Vector3 way)
     {
         var flat = way with { Y = 0 };
@@ -204,7 +200,7 @@ public sealed class CharacterMotor : Component
         FindGround(ref place, canSnap);
     }
 
-    /// <summary>Looks below the feet; a fighter that stood on the ground follows it down steps and slopes.</summary>
+    /// <summary>A walker that stood on the ground follows it down steps and slopes.</summary>
     void FindGround(ref Vector3 place, bool canSnap)
     {
         IsOnStableGround = FoundAnyGround = false;

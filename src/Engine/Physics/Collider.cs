@@ -6,8 +6,8 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// The solid form of an object or, as a trigger, a space that notices other colliders in it. A collider belongs to the nearest <see
-/// cref="Engine.Body"/> on its object or above. Without a body it stands still until its object is moved.
+/// The solid form of an object. As a trigger, a collider is a space that notices other colliders in it. A collider belongs to the nearest
+/// <see cref="Engine.Body"/> on its object or above. Without a body the collider stands still until its object is moved.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -16,7 +16,9 @@ public abstract class Collider : Component
     Vector3 seenPosition, seenScale;
     Quaternion seenRotation;
 
-    /// <summary>Nothing bumps into a trigger. When a collider enters it, stays in it or leaves it, the listeners of both are told.</summary>
+    /// <summary>
+    /// Nothing bumps into a trigger. The listeners of both colliders are told when a collider enters the trigger, stays in it or leaves it.
+    /// </summary>
     public bool IsTrigger
     {
         get => isTrigger;
@@ -28,16 +30,16 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The body that carries the collider, while both are active.</summary>
+    /// <summary>Null unless both the collider and the body are active.</summary>
     public Body? Body { get; private set; }
 
-    /// <summary>The smallest box along the axes around the collider, where it stands now.</summary>
+    /// <summary>In the world.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>The collider's own number in this run; pairs are ordered by this number.</summary>
+    /// <summary>Pairs of colliders are ordered by this number.</summary>
     internal int Number { get; private set; }
 
-    /// <summary>Whether any pair with this collider is ignored; otherwise no pair has to be looked up.</summary>
+    /// <summary>Saves looking up pairs for the many colliders that ignore nothing.</summary>
     internal bool IgnoresSome { get; set; }
 
     /// <summary>The static rigid body that holds a collider without a body.</summary>
@@ -48,13 +50,10 @@ public abstract class Collider : Component
     /// <summary>Resizes the shapes to the collider's fields and the scale of its object.</summary>
     internal abstract void Fit();
 
-    /// <summary>Places the shapes within a body that stands at this place.</summary>
     internal abstract void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation);
 
-    /// <summary>Where the anchor of a collider without a body stands.</summary>
     internal virtual (Vector3 position, Quaternion rotation) AnchorPlace => (Object.Position, Object.Rotation);
 
-    /// <summary>Whether a sphere touches the collider.</summary>
     internal abstract bool IsWithin(Vector3 point, float radius);
 
     internal static Collider Of(IDynamicTreeProxy proxy) =>
@@ -73,7 +72,9 @@ public abstract class Collider : Component
         if (IsActive) Attach();
     }
 
-    /// <summary>Joins the body above, or stands by itself. Body and collider may wake in any order, so both call this.</summary>
+    /// <summary>
+    /// Joins the body above. Without a body the collider stands by itself. Body and collider may wake in any order, so both call this method.
+    /// </summary>
     internal void Attach()
     {
         if (Body != null || Anchor != null) return;
@@ -97,7 +98,7 @@ public abstract class Collider : Component
         if (Anchor != null) PhysicsWorld.Current.TakeAway(this);
     }
 
-    /// <summary>Called when code has changed the collider's measures; updates a collider that is in use.</summary>
+    /// <summary>For changed measures of a collider that is in use.</summary>
     private protected void Refit()
     {
         if (Body == null && Anchor == null) return;
@@ -106,7 +107,7 @@ public abstract class Collider : Component
         else PhysicsWorld.Current.Follow(this);
     }
 
-    /// <summary>Whether the object was moved, turned or scaled since the last question.</summary>
+    /// <summary>Whether the object was moved, turned or scaled since the last call.</summary>
     internal bool TakeChange()
     {
         var isResized = seenScale != Object.Scale;
@@ -116,7 +117,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>Whether the collider of a moving body was changed since the last question, relative to the body's object.</summary>
+    /// <summary>For the collider of a moving body. Only changes within the body's object count.</summary>
     internal bool TakeChangeIn(SceneObject owner)
     {
         var isResized = seenScale != Object.Scale;
@@ -131,7 +132,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>Whether any component listens to what the collider touches.</summary>
+    /// <summary>Whether any component listens to the collider's touches.</summary>
     internal bool IsHeard
     {
         get

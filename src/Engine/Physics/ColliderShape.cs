@@ -5,8 +5,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Sphere, box and capsule as one shape: a box with rounded edges, placed inside its body. It can be moved, turned and resized
-/// at any time, so a collider on a bone follows its animation without a new shape.
+/// Sphere, box and capsule as one shape: a box with rounded edges, placed inside its body. The shape can be moved, turned and resized at any time, so
+/// a collider on a bone can follow the bone's animation.
 /// </summary>
 sealed class ColliderShape(Collider collider) : RigidBodyShape
 {
@@ -28,7 +28,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         this.rounding = rounding;
     }
 
-    /// <summary>Places the shape within its body; the caller updates the tree.</summary>
+    /// <summary>The caller updates the tree.</summary>
     public void Place(Vector3 offset, Quaternion turn)
     {
         this.offset = offset;
@@ -58,7 +58,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         box = new(centre - reach, centre + reach);
     }
 
-    /// <summary>Metres from the shape's surface; negative inside.</summary>
+    /// <summary>In metres from the shape's surface, negative inside.</summary>
     public float DistanceTo(Vector3 point)
     {
         JVector local = point;

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Gives a figure what its bones need to fall: bodies, colliders and joints. While the figure lives its bodies are kinematic, its colliders
-/// are switched off, and both cost nothing. <see cref="GoLimp"/> lets the figure fall.
+/// Gives a figure the bodies, colliders and joints with which its bones can fall. Until <see cref="GoLimp"/> they cost nothing: the bodies are
+/// kinematic and the colliders are off.
 /// </summary>
 public static class FigureFall
 {
-    /// <param name="Ends">Small bones that stay on this one while the figure lies.</param>
+    /// <param name="Ends">small bones that stay on this one while the figure lies</param>
     readonly record struct Part(BodyBone Bone, BodyBone Holder, float Mass, float Radius, float Length, float Swing, float Twist,
         Vector3 Middle, (float, float)? Bend, BodyBone[] Ends);
 
@@ -31,7 +31,7 @@ public static class FigureFall
     static Part Leg(BodyBone bone, int side) => new(bone, BodyBone.Hips, 8, 0.09f, BodyMeasures.Thigh, 60, 25,
         Vector3.Normalize(new(side * 0.25f, -0.8f, 0.5f)), null, []);
 
-    /// <summary>Called by recipes when the figure is dressed and built, while the tree is still asleep.</summary>
+    /// <summary>Recipes call this method for the finished figure, while the tree is still asleep.</summary>
     public static void Add(Figure figure, int layer)
     {
         var measures = figure.Body?.Measures ?? new();
@@ -66,7 +66,7 @@ public static class FigureFall
         }
     }
 
-    /// <summary>Lets the bones fall with a velocity, or takes them back into the pose.</summary>
+    /// <summary>If not limp, the bones return to the pose.</summary>
     public static void GoLimp(Figure figure, bool isLimp, Vector3 velocity = default)
     {
         if (figure.IsLimp == isLimp) return;

@@ -5,8 +5,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Hangs its body on another one, as a bone on the next, and limits how far it swings, twists or bends about its own origin. Angles count from
-/// the pose in which both bodies have the same rotation. The joint holds while both bodies are free; kinematic ones follow their objects.
+/// Hangs its body on another one, as a bone hangs on the next, and limits how far it swings, twists or bends. Angles count from the pose in which
+/// both bodies have the same rotation. The joint holds only while both bodies are free.
 /// </summary>
 public sealed class Joint : Component
 {
@@ -16,16 +16,16 @@ public sealed class Joint : Component
     /// <summary>The body that this one hangs on. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>The bone's direction in the middle of its swing, in the space of the body that it hangs on. The bone lies along its own -y.</summary>
+    /// <summary>The bone's direction in the middle of its swing, in the space of <see cref="ConnectedTo"/>. The bone lies along its own -y.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
-    /// <summary>How far the bone may swing to every side, in degrees.</summary>
+    /// <summary>In degrees, to every side.</summary>
     public float Swing { get; set; } = 40;
 
-    /// <summary>How far the bone may twist about itself to either side, in degrees.</summary>
+    /// <summary>In degrees, to either side.</summary>
     public float Twist { get; set; } = 30;
 
-    /// <summary>For a knee or an elbow, which only bends about its x axis: the least and the greatest angle, in degrees.</summary>
+    /// <summary>For a knee or an elbow, which only bends about its x axis. In degrees.</summary>
     public (float from, float to)? Bend { get; set; }
 
     protected override void Enabled()
@@ -56,7 +56,7 @@ public sealed class Joint : Component
     {
         Untie();
         if (body is not { IsKinematic: false, Rigid: { } bone } || holder is not { IsKinematic: false, Rigid: { } other }) return;
-        // The library counts angles from the rotations that the bodies have when they are joined, so both get the same rotation for that moment.
+        // The library counts angles from the rotations that the bodies have when they are joined. So both get the same rotation for that moment.
         var (place, turn) = (bone.Data.Position, bone.Data.Orientation);
         var anchor = (JVector)body.Position;
         bone.Data.Orientation = other.Data.Orientation;

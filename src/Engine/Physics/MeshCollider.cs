@@ -46,7 +46,7 @@ public sealed class MeshCollider : Collider
         shapes = [.. Enumerable.Range(0, surface.Indices.Length).Select(index => new MeshShape(this, surface, index))];
     }
 
-    /// <summary>Does nothing: the triangles are in the object's own space, and so must their body be.</summary>
+    /// <summary>The triangles are in the object's own space, and so is their body.</summary>
     internal override void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation) { }
 
     internal override bool IsWithin(Vector3 point, float radius)

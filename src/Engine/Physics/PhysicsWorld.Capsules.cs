@@ -5,13 +5,12 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-// Queries for a walking capsule: how far it can go, and whether it stands in something.
 sealed partial class PhysicsWorld
 {
     readonly DynamicTree.SweepCastFilterPre isSolidForWalker;
     Collider walker = null!;
 
-    /// <summary>How far an upright capsule gets; colliders that it already stands in do not stop it.</summary>
+    /// <summary>Colliders in which the capsule already stands do not stop it.</summary>
     public bool CastCapsule(CapsuleCollider own, Vector3 centre, float inset, Vector3 way, float length, int layers, out CastHit hit)
     {
         hit = default;
@@ -23,7 +22,7 @@ sealed partial class PhysicsWorld
         return true;
     }
 
-    /// <summary>The shortest way out of everything that a capsule stands in.</summary>
+    /// <summary>The shortest way out of everything that the capsule stands in.</summary>
     public Vector3 WayOut(CapsuleCollider own, Vector3 centre, int layers)
     {
         (walker, wantedLayers) = (own, layers);

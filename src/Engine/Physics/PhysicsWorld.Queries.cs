@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-// Queries about the world. The filters are made once: a lambda that captures would cost memory at every question.
+// The filters are made once, because a lambda that captures would allocate memory at every query.
 sealed partial class PhysicsWorld
 {
     readonly DynamicTree.RayCastFilterPre isWantedByRay;
@@ -22,7 +22,7 @@ sealed partial class PhysicsWorld
     JBoundingBox flight;
     List<Collider> entered = null!;
 
-    /// <summary>Forgets the colliders that the last queries met: they would keep a finished scene in memory.</summary>
+    /// <summary>Otherwise the colliders of the last queries would keep a finished scene in memory.</summary>
     void ForgetQueries()
     {
         boxed.Clear();
@@ -79,7 +79,9 @@ sealed partial class PhysicsWorld
         found.Sort(static (one, other) => one.Number.CompareTo(other.Number));
     }
 
-    /// <summary>The first thing that a bullet meets on its way; a time of 0 without a normal means that the bullet started inside it.</summary>
+    /// <summary>
+    /// The first thing that a bullet meets on its way. A time of 0 without a normal means that the bullet started inside the thing.
+    /// </summary>
     public bool SweepBullet(Collider own, List<Collider> inside, Vector3 from, float radius, Vector3 velocity, float seconds,
         out Collider other, out Vector3 point, out Vector3 normal, out float time)
     {
@@ -93,7 +95,7 @@ sealed partial class PhysicsWorld
         return isHit;
     }
 
-    /// <summary>The side on which a sphere just touches a shape; none when the sphere is deeper inside.</summary>
+    /// <summary>The side on which a sphere just touches a shape. Zero when the sphere is deeper inside.</summary>
     static Vector3 TouchedSide(RigidBodyShape shape, Vector3 centre, float radius) =>
         shape.Distance(SupportPrimitives.CreatePoint(), JQuaternion.Identity, centre, out var point, out var nearest, out _, out var distance) &&
         distance > radius - 0.001f ? Vector3.Normalize(point - nearest) : Vector3.Zero;
@@ -117,7 +119,6 @@ sealed partial class PhysicsWorld
     bool IsNewToBullet(IDynamicTreeProxy proxy) => !JBoundingBox.Disjoint(proxy.WorldBoundingBox, flight) &&
         Collider.Of(proxy) is { IsDestroyed: false } collider && CanMeet(bullet, collider) && !entered.Contains(collider);
 
-    // A ray that starts inside something does not meet it.
     static bool IsOutside(DynamicTree.RayCastResult hit) => hit.Normal != JVector.Zero;
 
     static bool IsSweptFromOutside(DynamicTree.SweepCastResult hit) => hit.Normal != JVector.Zero;

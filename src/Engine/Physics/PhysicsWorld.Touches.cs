@@ -5,10 +5,9 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-// Which colliders may meet, which do, and which listeners are told.
 sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
 {
-    /// <summary>Steps without a touch after which two colliders count as parted: a resting body trembles.</summary>
+    /// <summary>A resting body trembles. So two colliders count as parted only after this many steps without a touch.</summary>
     const int Patience = 2;
 
     readonly int[] masks = new int[32];
@@ -48,13 +47,11 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
     public bool IsIgnored(Collider one, Collider other) =>
         one.IgnoresSome && other.IgnoresSome && ignored.Contains(Pair(one, other));
 
-    /// <summary>Forgets the ignored pairs of a destroyed collider.</summary>
     public void Forget(Collider collider)
     {
         if (collider.IgnoresSome) ignored.RemoveWhere(pair => (int)(pair >> 32) == collider.Number || (int)pair == collider.Number);
     }
 
-    /// <summary>Whether two colliders notice each other at all.</summary>
     bool CanMeet(Collider one, Collider other)
     {
         if ((masks[one.Object.Layer] >> other.Object.Layer & 1) == 0 || IsIgnored(one, other)) return false;
@@ -68,7 +65,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         ? (long)one.Number << 32 | (uint)other.Number
         : (long)other.Number << 32 | (uint)one.Number;
 
-    // Asked by the simulation for every pair whose boxes overlap.
+    // The simulation asks this for every pair whose boxes overlap.
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
         Collider one = Collider.Of(proxyA), other = Collider.Of(proxyB);
@@ -82,7 +79,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         return false;
     }
 
-    // Asked for every pair that really touches, before the simulation parts them.
+    // The simulation asks this for every pair that really touches, before it parts the two.
     bool INarrowPhaseFilter.Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB,
         ref JVector normal, ref float penetration)
     {
@@ -129,7 +126,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         touches.RemoveRange(kept, touches.Count - kept);
     }
 
-    /// <summary>Tells the listeners of both colliders what has changed between them; false when the touch is over.</summary>
+    /// <summary>Returns false when the touch is over.</summary>
     bool Update(Touch touch)
     {
         var (one, other) = (touch.First, touch.Second);

@@ -5,7 +5,7 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// All bodies and colliders of a run and their steps. The steps run on one thread and in a fixed order, so the same inputs give the same fight.
+/// All bodies and colliders of a run, and their steps. The steps run on one thread and in a fixed order, so the same inputs give the same fight.
 /// </summary>
 sealed partial class PhysicsWorld
 {
@@ -48,7 +48,7 @@ sealed partial class PhysicsWorld
         set => Simulation.Gravity = value;
     }
 
-    /// <summary>Raised just before the simulation, for code that moves bodies by its own rules: walkers, then the player.</summary>
+    /// <summary>Raised just before the simulation, for code that moves bodies by its own rules.</summary>
     public event Action<float>? Moving;
 
     public int NextNumber() => ++numbers;
@@ -64,7 +64,6 @@ sealed partial class PhysicsWorld
         return below;
     }
 
-    /// <summary>Gives a collider without a body a static rigid body as its anchor.</summary>
     public void Stand(Collider collider)
     {
         var anchor = collider.Anchor = Simulation.CreateRigidBody();

@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Engine;
 
-/// <summary>The common part of sphere, box and capsule: a middle, and a box with rounded edges around it.</summary>
+/// <summary>The common part of sphere, box and capsule: a box with rounded edges around a middle.</summary>
 public abstract class SimpleCollider : Collider
 {
     readonly ColliderShape[] shapes;
@@ -11,7 +11,7 @@ public abstract class SimpleCollider : Collider
 
     private protected SimpleCollider() => shapes = [new(this)];
 
-    /// <summary>The middle, in the object's own space.</summary>
+    /// <summary>In the object's own space.</summary>
     public Vector3 Center
     {
         get => center;
@@ -33,7 +33,7 @@ public abstract class SimpleCollider : Collider
 
     internal override IReadOnlyList<RigidBodyShape> Shapes => shapes;
 
-    /// <summary>The middle in the world.</summary>
+    /// <summary>In the world.</summary>
     internal Vector3 Middle => Object.TransformPoint(center);
 
     internal override (Vector3 position, Quaternion rotation) AnchorPlace => (Middle, Object.Rotation);
@@ -101,14 +101,14 @@ public sealed class CapsuleCollider : SimpleCollider
         set => Change(ref radius, value);
     }
 
-    /// <summary>From end to end, round caps included.</summary>
+    /// <summary>From end to end, with the round caps.</summary>
     public float Height
     {
         get => height;
         set => Change(ref height, value);
     }
 
-    /// <summary>The object's axis along which it lies: 0 is x, 1 is y, 2 is z.</summary>
+    /// <summary>The object's axis along which the capsule lies: 0 is x, 1 is y, 2 is z.</summary>
     public int Direction
     {
         get => direction;

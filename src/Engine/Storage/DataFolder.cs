@@ -4,14 +4,13 @@ using SQLitePCL;
 namespace Engine;
 
 /// <summary>
-/// The folder of the saves and of the files beside them. The folder belongs to the one running game: a second start on the same folder throws <see
-/// cref="DataInUseException"/>.
+/// The folder with the saves and other files. Only one running game can use the folder: a second start throws <see cref="DataInUseException"/>.
 /// </summary>
 public sealed class DataFolder : IDisposable
 {
     const int WindowsSharingViolation = unchecked((int)0x80070020), LinuxWouldBlock = 11, MacWouldBlock = 35;
 
-    /// <summary>Real seconds between two tries to write a file while the disk refuses.</summary>
+    /// <summary>In real seconds, while the disk refuses to write a file.</summary>
     const float TryAgainAfter = 1;
 
     readonly FileStream runs;
@@ -39,7 +38,6 @@ public sealed class DataFolder : IDisposable
 
     public string Path { get; }
 
-    /// <summary>The content of a file, none when there is no such file.</summary>
     public byte[]? Read(string name)
     {
         if (unwritten.TryGetValue(name, out var content)) return content.Value;
@@ -51,19 +49,19 @@ public sealed class DataFolder : IDisposable
     public string? ReadText(string name) => Read(name) is { } content ? System.Text.Encoding.UTF8.GetString(content) : null;
 
     /// <summary>
-    /// Replaces a file as a whole: a read after a crash finds the old content or the new. The file is written while the game goes on; <see
-    /// cref="Read"/> has the new content at once.
+    /// Replaces the whole file: a read after a crash finds the old content or the new. The file is written in the background. <see cref="Read"/> has
+    /// the new content at once.
     /// </summary>
     public void Write(string name, byte[] content) => Write(name, () => content);
 
-    /// <summary>Replaces a file with content that takes a while to make; the content is made in the background too.</summary>
+    /// <summary>The content is made in the background too.</summary>
     public void Write(string name, Func<byte[]> make)
     {
         unwritten[name] = new(make);
         if (!isWriting) WriteAll();
     }
 
-    /// <summary>Keeps a text beside earlier ones of the same name; files that are older than this many days are deleted.</summary>
+    /// <summary>Keeps a text beside earlier texts of the same folder, and deletes those that are older than this many days.</summary>
     public void Keep(string within, string name, string text, int days)
     {
         var now = Clock.UtcNow;
@@ -94,7 +92,7 @@ public sealed class DataFolder : IDisposable
         runs.Dispose();
     }
 
-    /// <summary>Creates a folder that other users of the machine cannot read: the saves hold the player's login.</summary>
+    /// <summary>Other users of the machine can't read the folder, because the saves hold the player's login.</summary>
     static DirectoryInfo CreatePrivate(string path) => OperatingSystem.IsWindows() ? Directory.CreateDirectory(path)
         : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
@@ -123,11 +121,11 @@ public sealed class DataFolder : IDisposable
         isWriting = false;
     }
 
-    /// <summary>Replaces any file as a whole, and waits for the disk.</summary>
+    /// <summary>Replaces the whole file, and waits for the disk.</summary>
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        // The old file is deleted first: another program may have put a link in its place.
+        // The old file is deleted first, because another program may have put a link in its place.
         File.Delete(path + ".new");
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {
@@ -138,7 +136,7 @@ public sealed class DataFolder : IDisposable
     }
 }
 
-/// <summary>The saves are good, as far as is known, but can't be used now.</summary>
+/// <summary>The saves can't be used now, but are probably not damaged.</summary>
 public class DataUnavailableException(string message, string path, Exception cause) : Exception(message, cause)
 {
     const int WindowsDiskFull = unchecked((int)0x80070070), DiskFull = 28, WindowsReadOnly = unchecked((int)0x80070013), ReadOnly = 30;
@@ -160,6 +158,5 @@ public class DataUnavailableException(string message, string path, Exception cau
     public string Folder => path;
 }
 
-/// <summary>Another running game owns the folder.</summary>
 public sealed class DataInUseException(string path, Exception cause)
     : DataUnavailableException($"The game is already running with the saves in {path}.", path, cause);

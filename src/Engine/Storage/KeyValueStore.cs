@@ -3,16 +3,18 @@ using Microsoft.Data.Sqlite;
 namespace Engine;
 
 /// <summary>
-/// Numbers and texts by key, kept in memory: reading and changing them costs nothing. <see cref="Commit"/> keeps what a frame changed, all or
-/// nothing, at the frame's end; so everything that one tap or event changes is saved together, without a transaction of its own.
+/// Numbers and texts by key, kept in memory. <see cref="Commit"/> runs at the end of each frame and saves all changes of the frame, or none. So
+/// everything that one tap changes is saved together.
 /// </summary>
 public sealed class KeyValueStore : IDisposable
 {
-    /// <summary>Real seconds between two tries to save while the disk refuses.</summary>
+    /// <summary>In real seconds, while the disk refuses to save.</summary>
     const float TryAgainAfter = 0.5f;
 
-    /// <summary>Real seconds from the start to the first copy, when every record has proved good, and between two copies.</summary>
-    const float CopyAfter = 60, CopyEvery = 300;
+    /// <summary>Real seconds from the start to the first copy. By then every record has proved good.</summary>
+    const float CopyAfter = 60;
+
+    const float CopyEvery = 300;
 
     readonly DataFolder? folder;
     readonly string copyName;
@@ -23,19 +25,17 @@ public sealed class KeyValueStore : IDisposable
     float tryAgainAt, copyAt = CopyAfter;
     bool isCopyOld = true;
 
-    /// <summary>Opens a store of the folder; without a folder nothing outlives the store.</summary>
+    /// <summary>Without a folder the values are lost when the store is disposed.</summary>
     public KeyValueStore(DataFolder? folder, string name = "save.db")
     {
         (this.folder, copyName) = (folder, name + ".copy");
         if (folder != null) (file, WasDamaged) = StoreFile.Open(Path.Combine(folder.Path, name), values, () => LastCopy);
     }
 
-    /// <summary>
-    /// Whether the file was damaged at the start. Then the values come from its readable part and from the last good copy.
-    /// </summary>
+    /// <summary>Whether the file was damaged at the start. Then the values come from its readable part and from the last good copy.</summary>
     public bool WasDamaged { get; }
 
-    /// <summary>Why changes can't be saved at the moment; none when all is well.</summary>
+    /// <summary>Why changes can't be saved at the moment. Null when all is well.</summary>
     public Exception? Fault { get; private set; }
 
     public IReadOnlyCollection<string> Keys => values.Keys;
@@ -50,7 +50,7 @@ public sealed class KeyValueStore : IDisposable
 
     public string? GetText(string key) => values.GetValueOrDefault(key) as string;
 
-    /// <summary>The text in the last good copy, for when the present text can't be read.</summary>
+    /// <summary>The text in the last good copy, for a present text that can't be read.</summary>
     public string? GetCopiedText(string key) => LastCopy.GetValueOrDefault(key) as string;
 
     public void Set(string key, int value) => Change(key, value);
@@ -65,9 +65,9 @@ public sealed class KeyValueStore : IDisposable
     }
 
     /// <summary>
-    /// Saves all changes since the last time as one. If that fails, they are tried again later, and <see cref="Fault"/> says why.
+    /// Saves all changes since the last call, or none. A failed save is tried again later, and <see cref="Fault"/> says why it failed.
     /// </summary>
-    /// <param name="now">real seconds since the start</param>
+    /// <param name="now">in real seconds since the start</param>
     public void Commit(float now = 0)
     {
         if (changed.Count > 0 && (Fault == null || now >= tryAgainAt)) Save(now);
@@ -78,7 +78,7 @@ public sealed class KeyValueStore : IDisposable
 
     public void Dispose() => file?.Dispose();
 
-    /// <summary>Called when the run ends normally: saves the last changes and makes the copy anew.</summary>
+    /// <summary>For the normal end of the run: also renews the copy.</summary>
     internal void Finish()
     {
         if (changed.Count > 0) Save(0);

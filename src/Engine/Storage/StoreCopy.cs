@@ -5,9 +5,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>
-/// The last good copy of a store: a line for each value, each with its own checksum, so that one damaged line costs only itself.
-/// </summary>
+/// <summary>The last good copy of a store. Each value has a line with a checksum, so a damaged line costs only one value.</summary>
 static class StoreCopy
 {
     public static byte[] Write(IReadOnlyCollection<KeyValuePair<string, object>> values, Dictionary<string, object> earlier)

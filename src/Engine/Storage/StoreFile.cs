@@ -4,23 +4,23 @@ using SQLitePCL;
 namespace Engine;
 
 /// <summary>
-/// The store on the disk. The game's thread only appends to a log, which a killed program does not lose and which waits for no disk.
-/// A worker folds the log back into the file from time to time, with a connection of its own.
+/// The store on the disk. The game's thread only appends to a log: this never waits for the disk, and a killed program does not lose it. A worker
+/// with its own connection folds the log back into the file from time to time.
 /// </summary>
 sealed class StoreFile : IDisposable
 {
-    /// <summary>Bytes of changes after which the log is folded back.</summary>
+    /// <summary>In bytes. After so many changes the log is folded back.</summary>
     const int LogLength = 4 << 20;
 
-    /// <summary>The fewest bytes that a changed value adds to the log.</summary>
+    /// <summary>In bytes. A changed value adds at least this much to the log.</summary>
     const int PageLength = 4096;
 
-    /// <summary>How many files of damaged saves are kept: one save has up to three.</summary>
+    /// <summary>How many files of damaged saves are kept. One save has up to three files.</summary>
     const int MostDamaged = 6;
 
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
 
-    // The first write after a fold restarts the log and has to wait for the disk, so the worker makes it and not the game.
+    // The first write after a fold restarts the log and has to wait for the disk. So the worker makes this write, not the game.
     const string BeginLog = "UPDATE folds SET count = count + 1";
 
     readonly string path;
@@ -30,11 +30,9 @@ sealed class StoreFile : IDisposable
     Task folding = Task.CompletedTask;
 
     /// <summary>
-    /// Opens the file and reads all it holds. A damaged file is put aside. A new one gets all values that can still be read, and the others
-    /// from the last good copy.
+    /// Opens the file and reads all values. A damaged file is put aside. The new file then gets all values that can still be read, and the rest from
+    /// the last good copy.
     /// </summary>
-    /// <param name="copy">reads the last good copy</param>
-    /// <returns>the file, and whether it was damaged</returns>
     public static (StoreFile File, bool WasDamaged) Open(string path, Dictionary<string, object> values, Func<Dictionary<string, object>> copy)
     {
         try
@@ -62,7 +60,7 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    /// <summary>Whether the file's content is to blame. A full disk or a missing right is no damage.</summary>
+    /// <summary>A full disk or a missing right is no damage.</summary>
     static bool IsDamage(Exception error) => error switch
     {
         SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ } => true,
@@ -71,9 +69,7 @@ sealed class StoreFile : IDisposable
         _ => error is not (IOException or UnauthorizedAccessException),
     };
 
-    /// <summary>
-    /// Whether the library calls the file read-only: a write-protected file, or a damaged one whose header names an unknown format.
-    /// </summary>
+    /// <summary>Also true for a damaged file whose header names an unknown format.</summary>
     static bool IsReadOnly(Exception error) => error is SqliteException { SqliteExtendedErrorCode: raw.SQLITE_READONLY };
 
     static bool MayWrite(string path)
@@ -121,7 +117,7 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    /// <summary>Writes the named values, and deletes those that are no longer there: all of them or, when it throws, none.</summary>
+    /// <summary>Writes the named values, and deletes those that no longer exist. If the method throws, nothing has changed.</summary>
     public void Write(IReadOnlyCollection<string> keys, Dictionary<string, object> values)
     {
         Run(begin);
@@ -157,7 +153,7 @@ sealed class StoreFile : IDisposable
         connection.Dispose();
     }
 
-    /// <summary>Throws at damage that reading alone would not notice: a lost table reads as one that was never there.</summary>
+    /// <summary>Finds damage that reading alone would not notice, such as a lost table.</summary>
     void CheckWhole()
     {
         using var check = connection.CreateCommand();
@@ -183,7 +179,7 @@ sealed class StoreFile : IDisposable
         var other => throw new InvalidCastException($"{row.GetString(0)} holds a {other.GetType().Name}."),
     };
 
-    /// <summary>Reads the rows of a damaged file that are still readable: first from both ends, then one by one by their known names.</summary>
+    /// <summary>Reads the rows from both ends up to the damage, and then the other known rows one by one.</summary>
     static Dictionary<string, object> ReadRest(string path, IReadOnlyCollection<string> known)
     {
         var values = new Dictionary<string, object>();
@@ -228,7 +224,7 @@ sealed class StoreFile : IDisposable
         }
         catch (SqliteException)
         {
-            // Nothing is lost: the log stays as it is, and the next time folds it back.
+            // Nothing is lost: the log stays as it is, and the next fold takes it.
         }
     }
 
@@ -238,7 +234,7 @@ sealed class StoreFile : IDisposable
         return statement;
     }
 
-    // The library's own commands wait for at least a second when another program reads the file; a frame cannot.
+    // The library's own commands wait for at least a second while another program reads the file. A frame can't wait so long.
     void Run(sqlite3_stmt statement)
     {
         var result = raw.sqlite3_step(statement);
@@ -266,7 +262,7 @@ sealed class StoreFile : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>The damaged file stays beside the new one for support; when there are many, the oldest are deleted.</summary>
+    /// <summary>The damaged file stays beside the new one for support.</summary>
     static string PutAside(string path)
     {
         var folder = Path.GetDirectoryName(path)!;

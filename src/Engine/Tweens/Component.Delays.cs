@@ -1,10 +1,10 @@
 namespace Engine;
 
-// Delayed calls of a component belong to its present life: switching the object off or destroying it ends them, so that a pooled
-// object's old call never meets its next use.
+// Switching an object off or destroying it ends the delayed calls of its components. So a call from a pooled object's last use can't reach its next
+// use.
 public abstract partial class Component
 {
-    /// <summary>Calls an action after so many seconds of game time, unless the object is switched off or destroyed before.</summary>
+    /// <summary>In game time.</summary>
     public Tween After(float seconds, Action action)
     {
         var call = Tween.Delay(this, seconds, action);
@@ -12,24 +12,20 @@ public abstract partial class Component
         return call;
     }
 
-    /// <summary>Calls an action after so many seconds of real time, unless the object is switched off or destroyed before.</summary>
     public Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();
 
-    /// <summary>Calls an action when everything else of this frame is done, if the object still lives then.</summary>
+    /// <summary>Calls an action after everything else in this frame, if the object still lives then.</summary>
     public void AtFrameEnd(Action action) => FrameEndCalls.Add(this, action);
 }
 
 public sealed partial class Scene
 {
-    /// <summary>
-    /// Calls an action later, even if the object that asked is switched off or destroyed by then. Only a change of the scene cancels it.
-    /// </summary>
+    /// <summary>Calls an action later, even if the caller's object is gone by then. Only a change of the scene cancels the call.</summary>
     public static Tween After(float seconds, Action action) => Tween.Delay(Scenes.Active, seconds, action);
 
     public static Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();
 }
 
-/// <summary>Calls that wait for the end of the frame in which they were asked for.</summary>
 sealed class FrameEndCalls
 {
     static readonly PerProcess<FrameEndCalls> current = new();

@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// How a tween spends its time between start and end. Content names an ease as "InOutSine", "OutBack(2)" or "OutElastic(1, 0.65)"; without a
-/// name it is out-quad, the game's usual one.
+/// How a tween spends its time between start and end. Content names an ease as "InOutSine", "OutBack(2)" or "OutElastic(1, 0.65)". Without a name the
+/// ease is out-quad.
 /// </summary>
 [TypeConverter(typeof(EaseConverter))]
 public readonly record struct Ease
@@ -65,24 +65,21 @@ public readonly record struct Ease
     public static readonly Ease OutBounce = new(Curve.Bounce, Side.Out);
     public static readonly Ease InOutBounce = new(Curve.Bounce, Side.InOut);
 
-    /// <summary>A back ease that shoots further past its end, or less far: <c>Ease.OutBack.Overshoot(2)</c>.</summary>
+    /// <summary>For a back ease: how far it shoots past its end. Example: <c>Ease.OutBack.Overshoot(2)</c>.</summary>
     public Ease Overshoot(float overshoot) => new(curve, side, overshoot);
 
     /// <summary>
-    /// An elastic ease by the height of its swings (1 or more) and the seconds that each takes: <c>Ease.OutElastic.Swing(1, 0.65f)</c>.
+    /// For an elastic ease: the height of its swings (1 or more) and the seconds of each swing. Example: <c>Ease.OutElastic.Swing(1, 0.65f)</c>.
     /// </summary>
     public Ease Swing(float amplitude, float period) => new(curve, side, amplitude, period);
 
-    /// <summary>An ease of the caller's own: from the seconds passed and the tween's seconds to the share of the way, 0 to 1.</summary>
+    /// <summary>The function gets the passed seconds and the tween's seconds. It returns the share of the way, 0 to 1.</summary>
     public static Ease Own(Func<float, float, float> share) => new(Curve.Own, Side.Out, own: share);
 
     internal bool IsLinear => curve == Curve.Linear;
 
-    /// <summary>
-    /// The share of the way that is done after a share of the time. The share starts at 0 and ends at 1, and may leave this range in between.
-    /// </summary>
-    /// <param name="time">From 0 to 1; what lies outside counts as the nearer end.</param>
-    /// <param name="seconds">How long the tween takes; only elastic eases and the caller's own use it.</param>
+    /// <summary>The share of the way after a share of the time. The result starts at 0 and ends at 1, and may leave this range in between.</summary>
+    /// <param name="seconds">the tween's length, which only elastic and own eases use</param>
     public float Evaluate(float time, float seconds = 1)
     {
         time = Math.Clamp(time, 0, 1);
@@ -96,7 +93,7 @@ public readonly record struct Ease
         };
     }
 
-    // Every curve is written once, for In. Out is the same backwards; InOut is one half of each.
+    // Every curve is written once, for In. Out is the same curve backwards. InOut is one half of each.
     float In(float time, float seconds) => curve switch
     {
         Curve.Quad => time * time,
@@ -142,7 +139,6 @@ public readonly record struct Ease
         return height * (time - middle) * (time - middle) + floor;
     }
 
-    /// <summary>The ease's name in the content.</summary>
     public override string ToString() => curve switch
     {
         Curve.Linear or Curve.Own => curve.ToString(),

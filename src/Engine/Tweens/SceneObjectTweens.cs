@@ -40,33 +40,32 @@ public static class SceneObjectTweens
         public Tween PunchScale(Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1) =>
             Scale.Punch(target, strength, seconds, swingsPerSecond, elasticity);
 
-        /// <summary>Moves to a place in the world.</summary>
+        /// <summary>In the world.</summary>
         public Tween MoveTo(Vector3 position, float seconds) => Place.To(target, position, seconds);
 
         public Tween MoveXTo(float x, float seconds) => X.To(target, x, seconds);
 
         public Tween MoveYTo(float y, float seconds) => Y.To(target, y, seconds);
 
-        /// <summary>Moves to a place relative to the parent.</summary>
         public Tween MoveLocalTo(Vector3 position, float seconds) => LocalPlace.To(target, position, seconds);
 
         public Tween MoveLocalXTo(float x, float seconds) => LocalX.To(target, x, seconds);
 
         public Tween MoveLocalYTo(float y, float seconds) => LocalY.To(target, y, seconds);
 
-        /// <summary>Moves by this way in the world, on top of other moves.</summary>
+        /// <summary>In the world, on top of other moves.</summary>
         public Tween MoveBy(Vector3 way, float seconds) => Place.By(target, way, seconds);
 
         public Tween MoveLocalBy(Vector3 way, float seconds) => LocalPlace.By(target, way, seconds);
 
-        /// <summary>Jumps to a place in the world, in one or several arcs.</summary>
+        /// <summary>In the world, in one or several arcs.</summary>
         public Tween JumpTo(Vector3 position, float height, float seconds, int jumps = 1) =>
             Place.JumpTo(target, position, height, seconds, jumps);
 
         public Tween JumpLocalTo(Vector3 position, float height, float seconds, int jumps = 1) =>
             LocalPlace.JumpTo(target, position, height, seconds, jumps);
 
-        /// <summary>Moves through places in the world, on a smooth curve.</summary>
+        /// <summary>Through places in the world, on a smooth curve.</summary>
         public Tween MoveAlong(ReadOnlySpan<Vector3> points, float seconds) => Place.Along(target, points, seconds);
 
         public Tween MoveLocalAlong(ReadOnlySpan<Vector3> points, float seconds) => LocalPlace.Along(target, points, seconds);
@@ -74,13 +73,13 @@ public static class SceneObjectTweens
         public Tween ShakePlace(Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>
             LocalPlace.Shake(target, strength, seconds, swingsPerSecond, randomness, fading);
 
-        /// <summary>Turns to a rotation in the world, the shorter way.</summary>
+        /// <summary>To a rotation in the world, the shorter way.</summary>
         public Tween TurnTo(Quaternion rotation, float seconds) => Turn.To(target, rotation, seconds);
 
-        /// <summary>Turns below the parent to these angles, the shorter way.</summary>
+        /// <summary>To angles relative to the parent, the shorter way.</summary>
         public Tween TurnLocalTo(Vector3 degrees, float seconds) => LocalTurn.To(target, Rotations.Euler(degrees), seconds);
 
-        /// <summary>Turns by so many degrees about the object's own axes, also more than once around, on top of other turns.</summary>
+        /// <summary>About the object's own axes, on top of other turns. May be more than a full turn.</summary>
         public Tween TurnBy(Vector3 degrees, float seconds) => LocalTurn.TurnBy(target, degrees, seconds);
 
         public Tween ShakeTurn(Vector3 degrees, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>

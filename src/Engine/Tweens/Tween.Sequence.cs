@@ -1,10 +1,10 @@
 namespace Engine;
 
-// Several tweens as one. The parts of a sequence run, pause and end with it, on its clock and at its speed. Set a part's own delay, ease
-// and repeats before adding it.
+// Several tweens as one. The parts of a sequence run, pause and end with it, on its clock and at its speed. Set a part's own delay, ease and repeats
+// before adding the part.
 public readonly partial struct Tween
 {
-    /// <summary>An empty sequence: add parts to it. It starts when the tweens play next.</summary>
+    /// <summary>An empty sequence. It starts when the tweens play next, so add its parts at once.</summary>
     public static Tween Sequence(object? owner)
     {
         var sequence = TweenRunner.Current.New(owner, 0);
@@ -12,30 +12,28 @@ public readonly partial struct Tween
         return new(sequence);
     }
 
-    /// <summary>Adds a part after everything else.</summary>
     public Tween Append(Tween part) => Add(part, Alive?.LapSeconds);
 
-    /// <summary>Adds a part beside the last one: both start together.</summary>
+    /// <summary>The part starts together with the last one.</summary>
     public Tween Join(Tween part) => Add(part, Alive?.LastPartStart);
 
-    /// <summary>Adds a part at a moment of the sequence.</summary>
+    /// <summary>Adds a part at this second of the sequence.</summary>
     public Tween Insert(float at, Tween part) => Add(part, at);
 
-    /// <summary>Adds a part before everything else; all other parts start later by its length.</summary>
+    /// <summary>All other parts then start later.</summary>
     public Tween Prepend(Tween part)
     {
         if (part.Alive is { } first) Alive?.ShiftParts(first.Delay + first.Length);
         return Add(part, 0);
     }
 
-    /// <summary>Adds a pause after everything else.</summary>
     public Tween Wait(float seconds)
     {
         Alive?.AddPause(seconds);
         return this;
     }
 
-    /// <summary>Calls an action when everything before it is done; a sequence that plays backwards calls nothing.</summary>
+    /// <summary>A sequence that plays backwards calls nothing.</summary>
     public Tween Call(Action action) => Append(Delay(null, 0, action));
 
     public Tween Call(float at, Action action) => Insert(at, Delay(null, 0, action));

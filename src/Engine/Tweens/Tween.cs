@@ -20,20 +20,20 @@ public readonly partial struct Tween : IEquatable<Tween>
 
     TweenState? Alive => state is { } tween && tween.Life == life ? tween : null;
 
-    /// <summary>Whether the tween has not ended: a waiting, running, paused or kept tween is alive.</summary>
+    /// <summary>True for a waiting, running, paused or kept tween.</summary>
     public bool IsAlive => Alive != null;
 
-    /// <summary>Whether the tween waits for its start or is on its way.</summary>
+    /// <summary>Also true while the tween waits for its start.</summary>
     public bool IsPlaying => Alive is { IsPaused: false };
 
     /// <summary>Whether a kept tween has come to its end.</summary>
     public bool HasArrived => Alive is { HasArrived: true };
 
-    /// <summary>Moves a number, vector or colour that belongs to no component, and passes it to the action at every step.</summary>
+    /// <summary>Moves a value that belongs to no component, and passes it to the action at every step.</summary>
     public static Tween Value<T>(object? owner, T from, T to, float seconds, Action<T> each) where T : unmanaged =>
         Setters<T>.Property.Between(each, owner, from, to, seconds);
 
-    /// <summary>Calls an action later; after 0 seconds, when the tweens play next, and never inside this call.</summary>
+    /// <summary>Calls an action later. Even after 0 seconds, the action runs only when the tweens play next.</summary>
     public static Tween Delay(object? owner, float seconds, Action action)
     {
         var call = TweenRunner.Current.New(owner, 0);
@@ -42,7 +42,9 @@ public readonly partial struct Tween : IEquatable<Tween>
         return new(call);
     }
 
-    /// <summary>Stops all tweens and delayed calls of these owners. Values stay as they are, and no handler of an end is called.</summary>
+    /// <summary>
+    /// Stops all tweens and delayed calls of these owners. Values stay as they are, and only <see cref="Finally"/> handlers are called.
+    /// </summary>
     public static void Kill(params ReadOnlySpan<object?> owners)
     {
         foreach (var owner in owners)
@@ -55,14 +57,14 @@ public readonly partial struct Tween : IEquatable<Tween>
             if (owner != null) TweenRunner.Current.Kill(owner);
     }
 
-    /// <summary>Brings all tweens of these owners to their end at once, and calls all handlers on the way.</summary>
+    /// <summary>Brings all tweens of these owners to their end at once, and calls the handlers on the way.</summary>
     public static void Complete(params ReadOnlySpan<object?> owners)
     {
         foreach (var owner in owners)
             if (owner != null) TweenRunner.Current.Complete(owner);
     }
 
-    /// <summary>Waits this long before the start. The tween begins with the value found then.</summary>
+    /// <summary>The tween begins with the value that it finds after the wait.</summary>
     public Tween After(float seconds)
     {
         if (Alive is { } tween) tween.Delay = seconds;
@@ -75,47 +77,45 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Plays this many times in all, each time from the first value; 0 is for ever. The wait before the start is not repeated.</summary>
+    /// <summary>Plays this many times in all, each time from the first value. 0 means for ever. The wait before the start is not repeated.</summary>
     public Tween Repeat(int times = 0) => Repeat(times, backAndForth: false);
 
-    /// <summary>Goes there and back, this many ways in all: 2 is once there and once back, 0 is for ever.</summary>
+    /// <summary>Goes this many ways in all: 2 is once there and once back, 0 is for ever.</summary>
     public Tween BackAndForth(int ways = 0) => Repeat(ways, backAndForth: true);
 
-    /// <summary>Plays in real time, also while the game stands or runs slowly.</summary>
+    /// <summary>Plays in real time, also while the game stands still.</summary>
     public Tween RealTime() => On(TweenClock.Real);
 
     /// <summary>Moves with the physics steps, so that bodies feel the movement.</summary>
     public Tween StepTime() => On(TweenClock.Steps);
 
-    /// <summary>Sets the tween's speed, also on its way; 1 is the usual speed.</summary>
+    /// <summary>May be changed while the tween runs. 1 is the usual speed.</summary>
     public Tween AtSpeed(float speed)
     {
         if (Alive is { } tween) tween.Speed = speed;
         return this;
     }
 
-    /// <summary>Gives the tween another owner than the component that it changes.</summary>
     public Tween OwnedBy(object? owner)
     {
         if (Alive is { } tween) tween.Owner = owner;
         return this;
     }
 
-    /// <summary>Keeps the tween after its end, for <see cref="Restart()"/>, until it is killed or its owner is gone.</summary>
+    /// <summary>Keeps the tween after its end, so that <see cref="Restart()"/> can play it again.</summary>
     public Tween KeepAlive()
     {
         if (Alive is { } tween) tween.IsKept = true;
         return this;
     }
 
-    /// <summary>Called when the tween's wait is over, before the tween reads the value that it starts from.</summary>
+    /// <summary>Called after the wait, before the tween reads the value that it starts from.</summary>
     public Tween AtStart(Action action)
     {
         if (Alive is { } tween) tween.Started += action;
         return this;
     }
 
-    /// <summary>Called at every step, after the value was written.</summary>
     public Tween EachStep(Action action)
     {
         if (Alive is { } tween) tween.Moved += action;
@@ -138,26 +138,23 @@ public readonly partial struct Tween : IEquatable<Tween>
 
     public void Pause() => Alive?.Pause();
 
-    /// <summary>Goes on after a pause.</summary>
     public void Play() => Alive?.Play();
 
-    /// <summary>Puts the value back to its start and plays the tween again, the wait included.</summary>
+    /// <summary>Puts the value back to its start and plays the tween again, with the wait.</summary>
     public void Restart() => Alive?.Restart();
 
-    /// <summary>Plays again after another wait.</summary>
     public void Restart(float after)
     {
         After(after);
         Restart();
     }
 
-    /// <summary>Jumps to a share of the tween's way, not counting the delay. Values follow; handlers up to there are not called.</summary>
+    /// <summary>Jumps to a share of the tween's way, not counting the delay. No handlers are called for the skipped part.</summary>
     public void Skip(float share) => Alive?.Skip(share);
 
-    /// <summary>Jumps to the end and calls the handlers on the way. A tween that runs for ever just goes on.</summary>
+    /// <summary>Jumps to the end and calls the handlers on the way. A tween that runs for ever goes on.</summary>
     public void Complete() => Alive?.Complete();
 
-    /// <summary>Stops the tween where it is.</summary>
     public void Kill()
     {
         if (Alive is { IsPart: false } tween) tween.End();

@@ -4,7 +4,6 @@ namespace Engine;
 
 enum TweenWay
 {
-    /// <summary>Straight from the value found at the start to another.</summary>
     Straight,
     Jump,
     Curve,
@@ -14,7 +13,6 @@ enum TweenWay
     Swings,
 }
 
-/// <summary>The way that a value takes.</summary>
 sealed class TweenCourse
 {
     const int SamplesPerPoint = 10;
@@ -27,12 +25,12 @@ sealed class TweenCourse
     int jumps;
 
     /// <summary>
-    /// The points that a curve goes through, or the ends of the swings. Once a curve has begun: many points along it, each with its distance
-    /// from the start as w.
+    /// The points of a curve, or the ends of the swings. When a curve begins, many points along it replace them, each with its distance from the
+    /// start as w.
     /// </summary>
     public List<Vector4> Points { get; } = [];
 
-    /// <summary>Whether the course is a change, which adds to other tweens of the value.</summary>
+    /// <summary>Whether the course is added to other tweens of the value.</summary>
     public bool IsChange => way >= TweenWay.Change;
 
     public void Lead(TweenWay kind, Vector4 end, bool rotation)
@@ -79,7 +77,7 @@ sealed class TweenCourse
 
     public Vector4 Start => from;
 
-    /// <summary>The value, or the change of it, at a share of the way; eases may go a little beyond both ends.</summary>
+    /// <summary>The value, or its change, at a share of the way. Eases may go a little beyond both ends.</summary>
     public Vector4 At(float share)
     {
         if (way == TweenWay.Swings) return Swing(share);
@@ -111,7 +109,9 @@ sealed class TweenCourse
         return value with { W = 0 };
     }
 
-    /// <summary>A Catmull-Rom curve, which goes through all its points, as a line of short pieces: so the value keeps an even speed.</summary>
+    /// <summary>
+    /// Draws a Catmull-Rom curve, which goes through all its points, as short straight pieces. So the value moves at an even speed.
+    /// </summary>
     void DrawCurve()
     {
         Points.Insert(0, from);

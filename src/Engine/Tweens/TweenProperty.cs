@@ -15,22 +15,21 @@ namespace Engine;
 /// </code>
 /// The tween belongs to the component that it changes: <c>Tween.Kill(group)</c> stops the fade and leaves the object's moves alone.
 /// </summary>
-/// <typeparam name="TOwner">The component or other object that has the value.</typeparam>
-/// <typeparam name="TValue">A float, a vector, a colour or a rotation.</typeparam>
+/// <typeparam name="TValue">a float, a vector, a colour or a rotation</typeparam>
 public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Action<TOwner, TValue> write) : TweenProperty(typeof(TValue))
     where TOwner : class
     where TValue : unmanaged
 {
-    /// <summary>Moves from the value found at the start to this one; rotations go the shorter way.</summary>
+    /// <summary>Starts from the present value. Rotations go the shorter way.</summary>
     public Tween To(TOwner owner, TValue value, float seconds) => Start(owner, seconds, TweenWay.Straight, Pack(value));
 
-    /// <summary>Changes the value by this much, on top of its other tweens. Rotations take degrees: <see cref="TurnBy"/>.</summary>
+    /// <summary>Changes the value by this much, on top of its other tweens. For rotations use <see cref="TurnBy"/>.</summary>
     public Tween By(TOwner owner, TValue change, float seconds) => Start(owner, seconds, TweenWay.Change, Pack(change));
 
-    /// <summary>Turns by so many degrees about the own x, y and z axis, any number of times around.</summary>
+    /// <summary>About the value's own axes. May be more than a full turn.</summary>
     public Tween TurnBy(TOwner owner, Vector3 degrees, float seconds) => Start(owner, seconds, TweenWay.Change, new(degrees, 0));
 
-    /// <summary>Moves to the value in arcs, like a thrown ball; height is measured along y.</summary>
+    /// <summary>Moves to the value in arcs, like a thrown ball. The height is measured along y.</summary>
     public Tween JumpTo(TOwner owner, TValue value, float height, float seconds, int jumps = 1)
     {
         var tween = Start(owner, seconds, TweenWay.Jump, Pack(value));
@@ -38,7 +37,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>Moves along a smooth curve, from the value found at the start through all points.</summary>
+    /// <summary>Moves along a smooth curve, from the present value through all points.</summary>
     public Tween Along(TOwner owner, ReadOnlySpan<TValue> points, float seconds)
     {
         var tween = Start(owner, seconds, TweenWay.Curve, Pack(points[^1]));
@@ -46,8 +45,8 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>Swings about in all directions of its strength and comes back; rotations take degrees.</summary>
-    /// <param name="randomness">How far each swing may turn off the way straight back, in degrees.</param>
+    /// <summary>Swings in all directions and comes back. For rotations the strength is in degrees.</summary>
+    /// <param name="randomness">how far each swing may turn off the way straight back, in degrees</param>
     public Tween Shake(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true)
     {
         var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);
@@ -55,8 +54,8 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>A blow into one direction, from which the value swings back and comes to rest; rotations take degrees.</summary>
-    /// <param name="elasticity">How far the value swings to the other side, 0 to 1.</param>
+    /// <summary>Pushes the value in one direction. The value swings back and comes to rest. For rotations the strength is in degrees.</summary>
+    /// <param name="elasticity">how far the value swings to the other side, 0 to 1</param>
     public Tween Punch(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1)
     {
         var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);
@@ -93,7 +92,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     static TValue Unpack(Vector4 packed) => Unsafe.ReadUnaligned<TValue>(ref Unsafe.As<Vector4, byte>(ref packed));
 }
 
-/// <summary>The part of a property that running tweens use: every value is up to four numbers.</summary>
+/// <summary>The part of a property that running tweens use. Every value is packed into four numbers.</summary>
 public abstract class TweenProperty
 {
     static readonly Type[] movable = [typeof(float), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Color)];
@@ -111,7 +110,7 @@ public abstract class TweenProperty
 
     internal abstract void Write(object target, Vector4 value);
 
-    /// <summary>Replaces one change by another and keeps what other tweens did to the value meanwhile.</summary>
+    /// <summary>Replaces one change by another, and keeps what other tweens did to the value meanwhile.</summary>
     internal void Replace(object target, Vector4 before, Vector4 now)
     {
         var value = Read(target);

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The tweens and delayed calls of one run of the game, in the order in which they were made: a later one writes last.</summary>
+/// <summary>
+/// All tweens and delayed calls of a run. They play in the order in which they were made, so of two tweens of a value the later one wins.
+/// </summary>
 sealed class TweenRunner
 {
     static readonly PerProcess<TweenRunner> current = new();
@@ -17,7 +19,6 @@ sealed class TweenRunner
 
     public static TweenRunner Current => current.Value;
 
-    /// <summary>The number of running tweens and delayed calls, for the debug page.</summary>
     public int Count => running.Count;
 
     public TweenState New(object? owner, double seconds)
@@ -53,7 +54,7 @@ sealed class TweenRunner
     {
         var time = GameProcess.Current.Time;
         var (now, motionNow, stands) = (time.Now, time.MotionNow, time.FrameDelta == 0);
-        // Tweens that are made meanwhile join at the end and wait for the next frame.
+        // Tweens that are made meanwhile wait for the next frame.
         for (int i = 0, known = running.Count; i < known; i++)
         {
             var tween = running[i];

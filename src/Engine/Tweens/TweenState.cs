@@ -5,8 +5,8 @@ namespace Engine;
 enum TweenClock { Game, Real, Steps }
 
 /// <summary>
-/// One tween, delayed call or sequence: what it changes, when, and how far it has come. States are reused: a handle compares <see
-/// cref="Life"/> to find out whether the state still belongs to its tween.
+/// One tween, delayed call or sequence. States are reused. A handle compares <see cref="Life"/> to find out whether the state still belongs to its
+/// tween.
 /// </summary>
 sealed class TweenState
 {
@@ -18,33 +18,29 @@ sealed class TweenState
     /// <summary>The tween ends when its owner is killed or destroyed. A rect and its object count as the same owner.</summary>
     public object? Owner { get; set => field = Unify(value); }
 
-    // When
     public TweenClock Clock;
     public double Delay;
     public double LapSeconds;
-    /// <summary>How often the tween runs; 0 is for ever.</summary>
+    /// <summary>0 means for ever.</summary>
     public int Laps;
     public bool BackAndForth;
     public float Speed;
     public Ease Ease;
 
-    // Its listeners
     public Action? Started;
     public Action? Moved;
     public Action? Arriving;
     public Action? Ended;
 
-    // What the tween moves, if anything
     object? target;
     TweenProperty? property;
     Vector4 applied;                // of a change: how much of it is in the value now
     bool startKnown;
 
-    // When this object is switched off, the tween ends too
+    // When this object is switched off, the tween ends too.
     SceneObject? host;
     int hostLife;
 
-    // How far the tween has come
     double seen;                    // its clock when it last moved
     double elapsed;
     int lap;
@@ -53,7 +49,7 @@ sealed class TweenState
 
     public TweenCourse Course { get; } = new();
 
-    /// <summary>The parts of a sequence by their start, equal ones as they were added.</summary>
+    /// <summary>Sorted by start. Parts with the same start stay in the order in which they were added.</summary>
     public List<(double Start, TweenState Part)> Parts { get; } = [];
 
     public double LastPartStart { get; private set; }
@@ -62,7 +58,7 @@ sealed class TweenState
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Whether the tween stays alive after its end, so that it can be played again.</summary>
+    /// <summary>A kept tween stays alive after its end and can be played again.</summary>
     public bool IsKept { get; set; }
 
     public bool HasArrived { get; private set; }
@@ -73,7 +69,6 @@ sealed class TweenState
 
     double Now => Clock == TweenClock.Real ? GameProcess.Current.Time.MotionNow : GameProcess.Current.Time.Now;
 
-    /// <summary>Whether the tween's owner or target is destroyed, or its host was switched off.</summary>
     public bool IsOrphan => IsGone(Owner) || !ReferenceEquals(target, Owner) && IsGone(target) || host != null && host.Lives != hostLife;
 
     public static object? Unify(object? owner) => owner is Rect rect ? rect.Object : owner;
@@ -135,7 +130,6 @@ sealed class TweenState
         LapSeconds += seconds;
     }
 
-    /// <summary>Moves all parts back, to make room at the beginning.</summary>
     public void ShiftParts(double seconds)
     {
         for (var i = 0; i < Parts.Count; i++) Parts[i] = (Parts[i].Start + seconds, Parts[i].Part);
@@ -143,7 +137,6 @@ sealed class TweenState
         LastPartStart = 0;
     }
 
-    /// <summary>Moves on by the time that has passed since the last call.</summary>
     public void Advance(double now)
     {
         var passed = now - seen;
@@ -155,7 +148,6 @@ sealed class TweenState
         FinishIfArrived();
     }
 
-    /// <summary>Jumps to the end and calls all handlers on the way. A tween that runs for ever has no end and goes on.</summary>
     public void Complete()
     {
         if (HasArrived || IsPart || double.IsInfinity(Length)) return;
@@ -189,8 +181,7 @@ sealed class TweenState
         Play();
     }
 
-    /// <summary>Ends the tween where it is, with all its parts.</summary>
-    /// <param name="tell">Whether the tween's handlers are called; false when its owner is gone.</param>
+    /// <param name="tell">false when the tween's owner is gone</param>
     public void End(bool tell = true)
     {
         if (IsOver) return;
@@ -200,7 +191,6 @@ sealed class TweenState
         if (tell) Tell(Ended);
     }
 
-    /// <summary>Forgets owner, target and handlers, so that the state can be used again.</summary>
     public void Clear()
     {
         Owner = null;
@@ -221,7 +211,7 @@ sealed class TweenState
         else End();
     }
 
-    /// <summary>Brings the tween to a moment of its time line, which begins when the delay has passed.</summary>
+    /// <summary>In seconds since the end of the delay.</summary>
     void MoveTo(double moment)
     {
         var life = Life;
@@ -276,7 +266,7 @@ sealed class TweenState
         }
     }
 
-    /// <summary>Takes back the parts that start after a moment, the last first, so that every value is as it was found.</summary>
+    /// <summary>Takes back the parts that start after a moment, the last part first. So every value returns to its start.</summary>
     void RewindParts(double after)
     {
         for (var i = Parts.Count - 1; i >= 0 && Parts[i].Start > after; i--) Parts[i].Part.Rewind();

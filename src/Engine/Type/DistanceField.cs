@@ -6,26 +6,26 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Moves the edge in a picture made of coverage (0 outside, 1 inside), or measures the distance of every pixel to that edge. Letters are made
-/// while the program starts, hundreds at a time, so all this happens in place and in borrowed memory.
+/// Works on a picture made of coverage (0 outside, 1 inside): moves its edge, or measures the distance of every pixel to the edge. Hundreds of
+/// letters are made while the program starts, so all this happens in place and in borrowed memory.
 /// </summary>
 static class DistanceField
 {
     const float Far = 1e20f;
 
-    /// <summary>Moves the edge outwards by this many pixels.</summary>
+    /// <summary>In pixels, outwards.</summary>
     public static void MoveEdge(float[] cover, int width, int height, float by)
     {
         Measure(cover, width, height, MathF.Abs(by) + 1);
         for (var i = 0; i < width * height; i++) cover[i] = Math.Clamp(0.5f - cover[i] + by, 0, 1);
     }
 
-    /// <summary>Puts the distance to the edge in place of the coverage; it is negative inside.</summary>
-    /// <param name="reach">How far from the edge the distances are exact, in pixels.</param>
+    /// <summary>Puts the distance to the edge in place of the coverage. The distance is negative inside.</summary>
+    /// <param name="reach">how far from the edge the distances are exact, in pixels</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Measure(float[] cover, int width, int height, float reach)
     {
-        // Far pixels on all sides, so that no code has to ask where the picture ends.
+        // With far pixels on all sides no code has to check where the picture ends.
         var margin = (int)reach + 1;
         var stride = margin + width + Vector<float>.Count + margin;
         var size = (margin + height + margin) * stride;
@@ -57,10 +57,10 @@ static class DistanceField
     }
 
     /// <summary>
-    /// Squares of distances along one direction: for each pixel the least of its neighbours' values, each with the way there added. Several
-    /// pixels at a time; the search goes outwards and ends when the way alone is longer than what was found.
+    /// Works along one direction. For each pixel it finds the least sum of a neighbour's value and the squared way there. The search goes outwards,
+    /// and ends when the way alone is longer than the best sum.
     /// </summary>
-    /// <param name="step">from a pixel to its neighbour: a row, or one</param>
+    /// <param name="step">from a pixel to its neighbour: the length of a row, or 1</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void FindNearest(float[] squares, float[] found, int size, int margin, int stride, int step)
     {

@@ -4,19 +4,19 @@ using StbTrueTypeSharp;
 namespace Engine;
 
 /// <summary>
-/// A letter as a distance field: 128 on its edge, more inside, less outside, 0 and 255 <see cref="Reach"/> texels away. Such a letter stays crisp at
-/// every size, and can have an outline as wide as the field reaches.
+/// A letter as a distance field: 128 on its edge, more inside, less outside. The values 0 and 255 are <see cref="Reach"/> texels away from the edge.
+/// Such a letter stays crisp at every size, and can have an outline as wide as the field reaches.
 /// </summary>
-/// <param name="Texels">the field, row by row from the top</param>
+/// <param name="Texels">row by row from the top</param>
 /// <param name="Left">from the writing position to the picture's left edge, in texels</param>
-/// <param name="Top">from the line of writing down to the picture's top edge, in texels (so mostly below 0)</param>
+/// <param name="Top">from the line of writing down to the picture's top edge, in texels (mostly below 0)</param>
 public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int Left, int Top)
 {
     /// <summary>Texels of one type size.</summary>
     public const int Em = 64;
     public const int Reach = 13;
 
-    /// <summary>The field is computed at this many times its resolution, or its edges wobble.</summary>
+    /// <summary>The field is computed at this many times its resolution. Otherwise the letter's edges would wobble.</summary>
     const int Finer = 2;
     const byte CurveVertex = 3;
 
@@ -27,7 +27,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
         if (points == 0)
             return null;
 
-        // 1. Widen the outline and let it lean around the middle of the capitals.
+        // 1. Widen the outline, and slant it around the middle of the capitals.
         var unit = StbTrueType.stbtt_ScaleForMappingEmToPixels(font, Em);
         var middle = face.CapHeight * Em / unit / 2;
         short Shift(short x, short y) => (short)(x * face.Wider + (y - middle) * face.Slant);
@@ -51,8 +51,8 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
         var width = (int)MathF.Ceiling(right * unit) + Reach - x;
         var height = (int)MathF.Ceiling(-foot * unit) + Reach - y;
 
-        // 2. Move the edge outwards, in a picture whose rows are twice as fine: so it moves half as far up and down, and
-        // the openings of "a" and "e" stay open.
+        // 2. Move the edge outwards. The picture's rows are twice as fine here, so the edge moves only half as far up and down. The openings of "a"
+        // and "e" then stay open.
         int fineWidth = width * Finer, fineHeight = height * Finer;
         var picture = ArrayPool<float>.Shared.Rent(fineWidth * fineHeight * 2);
         Rasterize(outline, points, unit, x, y, fineWidth, fineHeight * 2, picture);
@@ -64,7 +64,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
             picture[i] = (picture[row + i % fineWidth] + picture[row + fineWidth + i % fineWidth]) / 2;
         }
 
-        // 3. Move the edge in by the corners' radius and out again: the corners come back round.
+        // 3. Move the edge in by the corners' radius and out again. This makes the corners round.
         var corner = face.Corner * Em * Finer;
         DistanceField.MoveEdge(picture, fineWidth, fineHeight, -corner);
         DistanceField.Measure(picture, fineWidth, fineHeight, corner + (Reach + 1) * Finer);

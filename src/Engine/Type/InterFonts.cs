@@ -6,18 +6,17 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// The files of the Inter family. Their package holds them inside a library, which is embedded here whole, so that a fresh machine has the
-/// type without installing a font.
+/// The files of the Inter family. Their package holds them inside a library. The whole library is embedded here, so that no font has to be installed.
 /// </summary>
 static unsafe class InterFonts
 {
     const string LibraryResource = "inter.bin";
     const string FontsResource = "!AvaloniaResources";
 
-    /// <summary>The font file of this name, for example "Inter-Bold".</summary>
+    /// <summary>For example "Inter-Bold".</summary>
     public static byte[] Read(string name)
     {
-        // The resource is in memory already, and large: only the font itself is copied.
+        // The resource is large and already in memory, so only the font itself is copied.
         using var stream = (UnmanagedMemoryStream)typeof(InterFonts).Assembly.GetManifestResourceStream(LibraryResource)!;
         using var library = new PEReader(stream.PositionPointer, (int)stream.Length);
         var metadata = library.GetMetadataReader();
@@ -32,8 +31,8 @@ static unsafe class InterFonts
     }
 
     /// <summary>
-    /// The resource is: its length, the length of the index, a version, the number of files; for each file its path
-    /// (one byte of length, then UTF-8), its place and its size; then the files themselves.
+    /// The resource begins with its length, the length of the index, a version and the number of files. For each file follow its path (one byte of
+    /// length, then UTF-8), its place and its size. The files themselves come last.
     /// </summary>
     static byte[] Find(string name, ReadOnlySpan<byte> resource)
     {

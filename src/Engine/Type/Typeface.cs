@@ -3,9 +3,8 @@ using StbTrueTypeSharp;
 namespace Engine;
 
 /// <summary>
-/// One of the game's three typefaces. All three are made from Inter's outlines, which get the weight, the round corners and the slant that the family
-/// lacks. Measuring needs no window, so layouts come out the same in a test. All lengths are shares of the type size; advances include the added
-/// weight.
+/// One of the game's three typefaces. All three are made from Inter's outlines, with changed weight, corners and slant. Measuring needs no window, so
+/// layouts come out the same in a test. All lengths are shares of the type size.
 /// </summary>
 public sealed unsafe class Typeface
 {
@@ -13,13 +12,13 @@ public sealed unsafe class Typeface
     public static readonly string Characters = Range(' ', '~') + Range('\u00A0', '\u017F') + Range('\u0400', '\u045F') + "\u0490\u0491"
         + "\u2013\u2014\u2018\u2019\u201A\u201C\u201D\u201E\u2022\u2026\u20AC\u2116\u2122\u2190\u2191\u2192\u2193\u2212\u221E\u2713";
 
-    /// <summary>Titles, buttons and big numbers.</summary>
+    /// <summary>For titles, buttons and big numbers.</summary>
     public static readonly Typeface Loud = new("Inter-Bold", wider: 1.04f, slant: 0.17f, heavier: 0.036f, corner: 0.04f, apart: 0.05f);
 
-    /// <summary>Numbers and labels.</summary>
+    /// <summary>For numbers and labels.</summary>
     public static readonly Typeface Count = new("Inter-Bold", wider: 1.03f, slant: 0, heavier: 0.02f, corner: 0.03f, apart: 0.03f);
 
-    /// <summary>Sentences and quiet words.</summary>
+    /// <summary>For sentences and quiet words.</summary>
     public static readonly Typeface Explain = new("Inter-SemiBold", wider: 1.02f, slant: 0, heavier: 0.006f, corner: 0.02f, apart: 0.012f);
 
     public static readonly IReadOnlyList<Typeface> All = [Loud, Count, Explain];
@@ -31,7 +30,6 @@ public sealed unsafe class Typeface
     readonly float[] kernings = new float[Characters.Length * Characters.Length];
     readonly StbTrueType.stbtt_fontinfo font;
 
-    /// <summary>Height of a capital letter.</summary>
     public float CapHeight { get; }
 
     internal float Wider { get; }
@@ -61,7 +59,7 @@ public sealed unsafe class Typeface
         }
     }
 
-    /// <summary>Place of a letter in <see cref="Characters"/>; a letter that no font has is written as a question mark.</summary>
+    /// <summary>A letter that no font has is written as a question mark.</summary>
     public static int IndexOf(char letter) => letter switch
     {
         >= ' ' and <= '~' => letter - ' ',
@@ -69,14 +67,14 @@ public sealed unsafe class Typeface
         _ => Characters.IndexOf(letter) is >= 0 and var index ? index : '?' - ' ',
     };
 
-    /// <summary>The distance from this letter's start to the next one's.</summary>
+    /// <summary>The distance from this letter's start to the start of the next letter.</summary>
     public float Advance(char letter) => advances[IndexOf(letter)];
 
-    /// <summary>How much further apart two neighbouring letters stand; below 0, how much closer.</summary>
+    /// <summary>How much further apart two neighbouring letters stand. Negative when they stand closer.</summary>
     public float Kerning(char before, char letter)
     {
-        // Read from the font when a pair is first used. 0 means not read yet, so a true 0 is kept as a tiny number. Two threads may both
-        // read it: they find the same.
+        // Read from the font when a pair is first used. 0 means not read yet, so a true 0 is kept as a tiny number. Two threads may both read a pair:
+        // they find the same number.
         ref var known = ref kernings[IndexOf(before) * Characters.Length + IndexOf(letter)];
         if (known == 0)
             known = StbTrueType.stbtt_GetCodepointKernAdvance(font, before, letter)
@@ -84,7 +82,6 @@ public sealed unsafe class Typeface
         return known;
     }
 
-    /// <summary>Width of a text in one line at this size.</summary>
     public float Width(ReadOnlySpan<char> text, float size)
     {
         var width = 0f;
@@ -93,7 +90,7 @@ public sealed unsafe class Typeface
         return width * size;
     }
 
-    /// <summary>The letter's picture for an atlas; null where nothing is seen, as for a space.</summary>
+    /// <summary>Null for a letter without a picture, such as a space.</summary>
     public GlyphField? Draw(char letter) => GlyphField.Make(font, this, letter);
 
     static string Range(char from, char to) => string.Create(to - from + 1, from, (letters, first) =>

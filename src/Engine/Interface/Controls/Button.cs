@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Calls operations when it is clicked: those that its layout names, and the handlers of <see cref="Clicked"/>.</summary>
+/// <summary>A click calls the operations of the layout and the handlers of <see cref="Clicked"/>.</summary>
 public sealed class Button : Selectable, IPointerClick
 {
     readonly List<Call> calls = [];
 
     readonly record struct Call(Action Run, Delegate Operation);
 
-    /// <summary>Raised by a click, in the order of subscribing, together with the operations of the layout.</summary>
+    /// <summary>Handlers and the layout's operations are called in the order in which they were added.</summary>
     public event Action Clicked
     {
         add => calls.Add(new(value, value));
@@ -19,8 +19,7 @@ public sealed class Button : Selectable, IPointerClick
     }
 
     /// <summary>
-    /// The names of the operations that a click calls, such as "ExitPopup.OnNoButton", once for their class and once for each
-    /// base class. The robot's scripts name buttons by their operations.
+    /// The names of the operations that a click calls, such as "ExitPopup.OnNoButton". The robot's scripts name buttons by these operations.
     /// </summary>
     public IEnumerable<string> Operations
     {
@@ -34,7 +33,6 @@ public sealed class Button : Selectable, IPointerClick
         }
     }
 
-    /// <summary>Whether a click does anything.</summary>
     public bool HasCalls => calls.Count > 0;
 
     public Button Calls(Action operation)
@@ -43,20 +41,19 @@ public sealed class Button : Selectable, IPointerClick
         return this;
     }
 
-    /// <summary>Calls an operation with a constant.</summary>
     public Button Calls<T>(Action<T> operation, T constant)
     {
         calls.Add(new(() => operation(constant), operation));
         return this;
     }
 
-    /// <summary>Drops every operation and handler, for a button that gets a new task.</summary>
+    /// <summary>For a button that gets a new task.</summary>
     public void ForgetCalls() => calls.Clear();
 
-    /// <summary>Calls the operations and handlers of a click, even if the player cannot click the button now.</summary>
+    /// <summary>Works even if the player can't click the button now.</summary>
     public void Click()
     {
-        // A copy: a handler may remove itself or add others.
+        // A copy, because a handler may remove itself or add other handlers.
         foreach (var call in calls.ToArray()) call.Run();
     }
 

@@ -2,17 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Shows a part of a larger content, which the player moves by dragging or with the wheel. Released in motion, the content glides on; dragged
-/// beyond its end, it follows less and less, and comes back.
-/// </summary>
+/// <summary>Shows a part of a larger content. The player moves the content by dragging or with the wheel.</summary>
 public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 {
-    /// <summary>How much of its speed a gliding content keeps after a second.</summary>
+    /// <summary>The share of its speed that a gliding content keeps after a second.</summary>
     const float GlideKept = 0.135f;
     const float SlowestGlide = 8;
 
-    /// <summary>How long the way back from beyond the end takes, roughly.</summary>
+    /// <summary>Roughly how many seconds the content takes to come back from beyond its end.</summary>
     const float ReturnSeconds = 0.1f;
     const float UnitsPerWheelTurn = 240;
 
@@ -23,23 +20,21 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     Vector2 shownSize;
     bool isDragged;
 
-    /// <summary>The rect that is moved; its parent is the visible part.</summary>
+    /// <summary>The rect that moves. Its parent is the visible part.</summary>
     public Rect Content = null!;
 
     public bool Horizontal;
     public bool Vertical = true;
     public bool Inertia = true;
 
-    /// <summary>The scroll bar's thumb beside the view; its anchors are moved.</summary>
     public Rect? Thumb;
 
-    /// <summary>Raised when the content has moved or grown, with its place as shares: 0 left and below, 1 right and at the top.</summary>
+    /// <summary>Raised when the content has moved or grown, with its <see cref="Position"/>.</summary>
     public event Action<Vector2>? Moved;
 
-    /// <summary>The visible part.</summary>
     public Rect View => Content.Parent ?? this.Rect;
 
-    /// <summary>The vertical scroll position: 0 at the foot of the content, 1 at its top.</summary>
+    /// <summary>0 at the foot of the content, 1 at its top.</summary>
     public float VerticalPosition
     {
         get => Position.Y;
@@ -52,7 +47,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         set => Position = Position with { X = value };
     }
 
-    /// <summary>The scroll position as shares: 0 at the left and at the foot of the content, 1 at the right and at the top.</summary>
+    /// <summary>As shares: 0 at the left and at the foot of the content, 1 at the right and at the top.</summary>
     public Vector2 Position
     {
         get
@@ -163,10 +158,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
             Vertical ? Math.Clamp(position.Y + way.Y, least.Y, most.Y) : position.Y);
     }
 
-    /// <summary>
-    /// The least and the greatest anchored position at which the content still fills the view. Content that fits stands at the upper
-    /// left end.
-    /// </summary>
+    /// <summary>The anchored positions at which the content still fills the view. Content that fits stands at the upper left.</summary>
     (Vector2 Least, Vector2 Most) Limits()
     {
         var view = View;
@@ -188,7 +180,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 
     Vector2 Allowed(Vector2 move) => new(Horizontal ? move.X : 0, Vertical ? move.Y : 0);
 
-    /// <summary>How far the content follows a drag beyond its end: less and less, and never by the length of the view.</summary>
+    /// <summary>The farther a drag goes beyond the end, the less the content follows.</summary>
     static float Resist(float beyond, float length) =>
         MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(length, 1) + 1)) * length;
 

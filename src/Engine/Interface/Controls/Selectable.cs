@@ -1,14 +1,13 @@
 namespace Engine;
 
-/// <summary>A control that a pointer can use. Its look may follow <see cref="IsHovered"/> and <see cref="IsPressed"/>.</summary>
+/// <summary>A control that a pointer can use.</summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
-    /// <summary>The control's own switch. Groups around it can switch it off too: see <see cref="IsUsable"/>.</summary>
+    /// <summary>The control's own switch. Groups around the control can switch it off too: see <see cref="IsUsable"/>.</summary>
     public bool Interactable = true;
 
     public bool IsUsable => Interactable && IsActive && CanvasGroup.AllowUse(Object);
 
-    /// <summary>Whether the pointer is on the control.</summary>
     public bool IsHovered { get; private set; }
 
     public bool IsPressed { get; private set; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A value that is set by dragging along a line, from left to right.</summary>
+/// <summary>A value that the player sets by dragging along a line.</summary>
 public sealed class Slider : Selectable, IPointerDrag
 {
     float min;
@@ -11,10 +11,9 @@ public sealed class Slider : Selectable, IPointerDrag
 
     public event Action<float>? Changed;
 
-    /// <summary>A bar that grows from the left with the value.</summary>
     public Image? Fill;
 
-    /// <summary>The handle that stands at the value; its parent is as long as the line.</summary>
+    /// <summary>Stands at the value. Its parent is as long as the line.</summary>
     public Rect? Handle;
     public bool WholeNumbers;
 
@@ -51,7 +50,6 @@ public sealed class Slider : Selectable, IPointerDrag
         }
     }
 
-    /// <summary>How far along the line the value is, 0 to 1.</summary>
     public float Share => max > min ? (value - min) / (max - min) : 0;
 
     public override void PointerDown(PointerGesture gesture)

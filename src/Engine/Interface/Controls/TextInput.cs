@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// A line of text that the player can write. A tap begins the writing; Enter, Escape, an arrow up or down or a press elsewhere ends it.
-/// </summary>
+/// <summary>A line of text that the player can write. Enter, Escape, an arrow up or down, or a press elsewhere ends the writing.</summary>
 public sealed class TextInput : Selectable
 {
     const float BlinkSeconds = 0.5f;
@@ -17,7 +15,6 @@ public sealed class TextInput : Selectable
 
     public Label Label = null!;
 
-    /// <summary>Shown while the text is empty.</summary>
     public SceneObject? Placeholder;
     public int MostLetters = 200;
 
@@ -45,7 +42,6 @@ public sealed class TextInput : Selectable
         Begin();
     }
 
-    /// <summary>Starts the writing: typed letters go into this line from now on.</summary>
     public void Begin()
     {
         if (!IsUsable || IsWriting) return;
@@ -59,7 +55,7 @@ public sealed class TextInput : Selectable
 
     protected override void Frame()
     {
-        // The key that began the writing must neither write nor end it.
+        // The key that began the writing must neither write a letter nor end the writing.
         if (!IsWriting || writingSince == Time.RealNow) return;
         Write();
         if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Escape) || IsLeaving || WasPressedElsewhere()) End();

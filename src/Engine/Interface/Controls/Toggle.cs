@@ -1,13 +1,12 @@
 namespace Engine;
 
-/// <summary>A switch. Listeners are told of every change, by a tap or by code.</summary>
+/// <summary>A switch. Changes by code also raise <see cref="Changed"/>.</summary>
 public sealed class Toggle : Selectable, IPointerClick
 {
     bool isOn;
 
     public event Action<bool>? Changed;
 
-    /// <summary>The first mark is shown only while the switch is on, the second only while the switch is off.</summary>
     public SceneObject? OnMark;
     public SceneObject? OffMark;
 
@@ -22,7 +21,7 @@ public sealed class Toggle : Selectable, IPointerClick
         }
     }
 
-    /// <summary>Shows a value without an event.</summary>
+    /// <summary>Raises no event.</summary>
     public void SetQuietly(bool on)
     {
         isOn = on;

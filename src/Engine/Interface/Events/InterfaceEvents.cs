@@ -2,12 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Turns pointer events into presses, clicks and drags of the elements under the pointers. A press that becomes a drag clicks nothing.
-/// </summary>
+/// <summary>Turns pointer events into presses, clicks and drags of elements. A press that becomes a drag is no click.</summary>
 public static class InterfaceEvents
 {
-    /// <summary>How often, in frames, the element under a resting pointer is searched again: elements may have moved.</summary>
+    /// <summary>The element under a resting pointer is searched again after this many frames, because elements may have moved.</summary>
     const int FramesBetweenLooks = 5;
 
     static readonly PerProcess<State> state = new();
@@ -20,7 +18,7 @@ public static class InterfaceEvents
         public bool isOn;
     }
 
-    /// <summary>How far a pressed pointer has to go, in canvas units, to drag.</summary>
+    /// <summary>A pressed pointer begins to drag after this distance, in canvas units.</summary>
     public static float DragThreshold
     {
         get => state.Value.dragThreshold;
@@ -30,12 +28,12 @@ public static class InterfaceEvents
     /// <summary>The topmost element at a place of the screen that takes the pointer.</summary>
     public static SceneObject? ElementAt(Vector2 point) => state.Value.search.At(point);
 
-    /// <summary>Calls every handler of a kind on an object; returns false when the object has none.</summary>
+    /// <summary>Returns false if the object has no such handler.</summary>
     public static bool Send<T>(SceneObject? target, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         if (!target.Exists()) return false;
         var any = false;
-        // By index: a handler may add components or take them off.
+        // By index, because a handler may add or remove components.
         for (var i = 0; i < target.Components.Count; i++)
         {
             if (target.Components[i] is not T handler || !target.Components[i].IsActive) continue;
@@ -52,13 +50,13 @@ public static class InterfaceEvents
         return any;
     }
 
-    /// <summary>Passes an event on to all parents of an object, as a list does with a drag across its own direction.</summary>
+    /// <summary>For example, a list passes on a drag across its own direction.</summary>
     public static void SendToParents<T>(SceneObject from, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         for (var at = from.Parent; at != null; at = at.Parent) Send(at, gesture, call);
     }
 
-    /// <summary>The nearest object, from this one upwards, with a handler of a kind.</summary>
+    /// <summary>Searches the object itself first, then its parents.</summary>
     public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
     {
         for (var at = from; at != null; at = at.Parent)
@@ -67,7 +65,6 @@ public static class InterfaceEvents
         return null;
     }
 
-    /// <summary>Called by the first canvas: from then on every frame handles its pointers.</summary>
     internal static void Begin()
     {
         if (state.Value.isOn) return;
@@ -113,7 +110,7 @@ public static class InterfaceEvents
                 Send<IPointerWheel>(FindHandler<IPointerWheel>(gesture.Over), gesture, static (handler, at) => handler.WheelTurned(at));
                 break;
         }
-        // A lifted finger points at nothing; only the mouse goes on pointing.
+        // A lifted finger points at nothing. Only the mouse goes on pointing.
         if (pointer.Phase is PointerPhase.Up or PointerPhase.Cancel && pointer.Pointer != PointerEvent.Mouse)
         {
             Enter(gesture, null);
@@ -127,7 +124,7 @@ public static class InterfaceEvents
         Enter(gesture, gesture.Over);
     }
 
-    /// <summary>Tells elements that the pointer has left or entered them. A pointer on an element is also on all its parents.</summary>
+    /// <summary>A pointer on an element is also on all its parents.</summary>
     static void Enter(PointerGesture gesture, SceneObject? over)
     {
         var entered = gesture.Entered;

@@ -1,7 +1,7 @@
 namespace Engine;
 
-// Interfaces for components that answer pointers. A press, a click, a drag and the wheel go to the nearest object, from the element under
-// the pointer upwards, that has a component for them, and there to all such components.
+// Components implement these interfaces to answer pointers. An event goes to the nearest object with such a component, beginning with the element
+// under the pointer and going upwards.
 
 public interface IPointerDown
 {
@@ -32,7 +32,7 @@ public interface IPointerClick
 
 public interface IPointerDrag
 {
-    /// <summary>The pointer went down; a drag may follow.</summary>
+    /// <summary>The pointer went down, so a drag may follow.</summary>
     void DragExpected(PointerGesture gesture) { }
 
     /// <summary>The pointer has moved further than <see cref="InterfaceEvents.DragThreshold"/>.</summary>

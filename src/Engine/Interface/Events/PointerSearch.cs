@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Finds the topmost element that takes the pointer at a place of the screen.</summary>
 sealed class PointerSearch : CanvasWalk
 {
     Vector2 point;
@@ -12,7 +11,7 @@ sealed class PointerSearch : CanvasWalk
     {
         (point, found) = (screenPoint, null);
         var highest = int.MinValue;
-        // Canvases are few: each round searches those of the next higher order, so the topmost canvas wins.
+        // Canvases are few, so each round searches the canvases of the next higher order. The topmost canvas wins.
         while (Next(highest) is { } order)
         {
             for (var i = 0; i < Canvas.All.Count; i++)

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Makes a rect as large as its text or its layout needs, unless a layout around it or anchors that are apart decide its size.</summary>
+/// <summary>
+/// Makes a rect as large as its text or its layout needs. Does nothing if a layout around the rect, or anchors that are apart, decide its size.
+/// </summary>
 public sealed class ContentFit : Component
 {
     const float ShareOfGround = 0.96f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Children of one size in rows, from the upper left, as many in a row as there is room for.</summary>
+/// <summary>Places children of one size in rows, from the upper left.</summary>
 public sealed class GridLayout : Layout
 {
     Vector2 cellSize = new(100);
@@ -13,7 +13,7 @@ public sealed class GridLayout : Layout
 
     public Vector2 Gap { get => gap; set => Set(ref gap, value); }
 
-    /// <summary>How many children stand in a row; 0 is as many as fit.</summary>
+    /// <summary>0 is as many as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
 
     public override float PreferredSize(int axis)

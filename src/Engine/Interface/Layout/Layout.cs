@@ -1,15 +1,14 @@
 namespace Engine;
 
-/// <summary>Puts the children of a rect in order, by their sizes and in sibling order. Switched off children take no room.</summary>
+/// <summary>Arranges the children of a rect in sibling order. Children that are switched off take no room.</summary>
 public abstract class Layout : Component, IHasLayoutSize
 {
     Padding padding;
     Align align = Align.Center;
 
-    /// <summary>Free room along the rect's sides.</summary>
     public Padding Padding { get => padding; set => Set(ref padding, value); }
 
-    /// <summary>Where the children stand when there is more room than they need.</summary>
+    /// <summary>Where the children stand if there is more room than they need.</summary>
     public Align Align { get => align; set => Set(ref align, value); }
 
     public abstract float PreferredSize(int axis);

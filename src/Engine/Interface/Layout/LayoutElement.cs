@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Tells the layout around an element how much room to give it, in place of the element's own sizes. A size below 0 is not set.
-/// </summary>
+/// <summary>Tells the layout around an element how much room the element needs. A size below 0 is not set.</summary>
 public sealed class LayoutElement : Component
 {
     float minWidth = -1;
@@ -22,7 +20,7 @@ public sealed class LayoutElement : Component
     public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
     public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
 
-    /// <summary>The element stands where its own anchors say, as if there were no layout.</summary>
+    /// <summary>The element stands where its own anchors say.</summary>
     public bool IgnoresLayout { get => ignoresLayout; set => Set(ref ignoresLayout, value); }
 
     internal float Min(int axis) => axis == 0 ? minWidth : minHeight;

@@ -1,21 +1,16 @@
 namespace Engine;
 
-/// <summary>Something that knows how much room it needs: texts and layouts do.</summary>
 public interface IHasLayoutSize
 {
-    /// <summary>The room along x (0) or y (1). The width is final before the height is asked for.</summary>
+    /// <summary>Axis 0 is x, axis 1 is y. The width is final before the height is asked for.</summary>
     float PreferredSize(int axis);
 
-    /// <summary>The least room that is enough.</summary>
     float MinSize(int axis);
 }
 
-/// <summary>The room that a rect asks of the layout around it.</summary>
 static class LayoutSizes
 {
-    /// <summary>
-    /// The size from its layout element, or else from its text or layout; an element without them keeps its present size.
-    /// </summary>
+    /// <summary>The size comes from the layout element, or else from the text or the layout. An element without them keeps its size.</summary>
     public static float Preferred(Rect rect, int axis)
     {
         if (rect.Get<LayoutElement>() is { IsEnabled: true } element)
@@ -36,7 +31,6 @@ static class LayoutSizes
         rect.Get<LayoutElement>() is { IsEnabled: true } element && element.Preferred(axis) >= 0
         || Own(rect, axis, preferred: true) != null;
 
-    /// <summary>The rect's share of the room that is left over.</summary>
     public static float Flexible(Rect rect, int axis) =>
         rect.Get<LayoutElement>() is { IsEnabled: true } element ? Math.Max(element.Flexible(axis), 0) : 0;
 

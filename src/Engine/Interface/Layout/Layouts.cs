@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Updates the layouts. An element that changes its size marks the layout that it stands in; once a frame the marked ones are arranged,
-/// from the outermost inwards: first all widths, then all heights, because a text's height follows from its width.
+/// Updates the layouts. An element that changes its size marks its layout. Once a frame the marked layouts are arranged, from the outermost inwards.
+/// Widths come first, because a text's height follows from its width.
 /// </summary>
 static class Layouts
 {
-    /// <summary>Layouts may change each other in a circle; this limit keeps such a circle from hanging the game.</summary>
+    /// <summary>Layouts may change each other in a circle. This limit keeps such a circle from hanging the game.</summary>
     const int MostRounds = 20;
 
     static readonly PerProcess<State> state = new();
@@ -20,7 +20,7 @@ static class Layouts
         public State() => GameProcess.Current.On(FrameStep.Layout, Arrange);
     }
 
-    /// <summary>Call this when something on the rect has got another size.</summary>
+    /// <summary>Call this method when something on the rect has another size.</summary>
     public static void Mark(Component part)
     {
         if (part.Object?.Get<Rect>() is { } rect) Mark(rect);

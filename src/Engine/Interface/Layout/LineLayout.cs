@@ -1,12 +1,10 @@
 namespace Engine;
 
-/// <summary>The children side by side, from left to right.</summary>
 public sealed class RowLayout : LineLayout
 {
     private protected override int Along => 0;
 }
 
-/// <summary>The children one below the other, from the top down.</summary>
 public sealed class ColumnLayout : LineLayout
 {
     private protected override int Along => 1;
@@ -18,13 +16,12 @@ public abstract class LineLayout : Layout
     bool fills;
     bool spreads;
 
-    /// <summary>Room between two neighbours.</summary>
     public float Gap { get => gap; set => Set(ref gap, value); }
 
     /// <summary>Children are as high as the row, or as wide as the column.</summary>
     public bool Fills { get => fills; set => Set(ref fills, value); }
 
-    /// <summary>All children share the room along the line, also those without a flexible size.</summary>
+    /// <summary>All children share the free room, also children without a flexible size.</summary>
     public bool Spreads { get => spreads; set => Set(ref spreads, value); }
 
     private protected abstract int Along { get; }
@@ -40,10 +37,7 @@ public abstract class LineLayout : Layout
         else ArrangeAcross(room, axis);
     }
 
-    /// <summary>
-    /// Gives every child its preferred size and its share of the room that is left over. Without
-    /// enough room all shrink evenly, down to their least size.
-    /// </summary>
+    /// <summary>Without enough room all children shrink evenly, down to their least size.</summary>
     void ArrangeAlong(float room, int axis)
     {
         float preferred = 0, least = 0, shares = 0;
@@ -94,7 +88,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // An element that takes a share and sets no size starts from 0: otherwise it could only grow.
+        // An element that takes a share and sets no size starts from 0. Otherwise it could only grow.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>The proportions of a body.</summary>
 /// <param name="Size">1 is a person of 1.7 m</param>
 /// <param name="Wide">the body's breadth; a heavy has 1.4</param>
 /// <param name="Head">the head's own size</param>

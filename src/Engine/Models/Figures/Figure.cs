@@ -3,17 +3,18 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A person. Its bones are objects below it, so that weapons, effects and falling bodies hang on them with and without a window. The pose comes from
-/// the animator above or beside the figure, the steps from its real speed, and the rest from its weight: the figure leans into a start, sways at a
-/// stop and gives way to a push.
+/// A person. Its bones are objects below the figure. The pose comes from the animator above or beside the figure, the steps come from the figure's
+/// real speed.
 /// </summary>
 public sealed class Figure : MeshVisual
 {
-    /// <summary>The name of the bone that holds the weapon.</summary>
     public const string WeaponBoneName = "Weapon_Bone";
 
-    /// <summary>Seconds until the hand is at the hip, where the weapon changes, and seconds until it is back.</summary>
-    public const float HandToHip = 0.07f, HandBack = 0.22f;
+    /// <summary>Seconds until the hand is at the hip, where the weapon changes.</summary>
+    public const float HandToHip = 0.07f;
+
+    /// <summary>Seconds from the start of the movement until the hand is back.</summary>
+    public const float HandBack = 0.22f;
 
     const float MostLook = 75, LookSpeed = 9;   // degrees to either side, and the share of the way that the eyes go in a second
     const float TurnsLate = 0.04f, MostLate = 30;   // seconds between head, chest and hips, and degrees
@@ -36,17 +37,17 @@ public sealed class Figure : MeshVisual
 
     public PoseLibrary? Poses;
 
-    /// <summary>The animator above or beside the figure. Without an animator the figure shows <see cref="Clip"/>.</summary>
+    /// <summary>Null for a figure that only shows <see cref="Clip"/>.</summary>
     public Animator? Animator;
 
-    /// <summary>The clip that the figure shows without an animator, and how far the clip has played, 0 to 1.</summary>
+    /// <summary>The clip that the figure shows without an animator.</summary>
     public string Clip = "Stand";
     public float ClipShare = 1;
 
-    /// <summary>Poses that this figure takes in place of those that its clips name.</summary>
+    /// <summary>Poses that this figure takes in place of the poses that its clips name.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
-    /// <summary>Whether a ragdoll places the bones, instead of the pose.</summary>
+    /// <summary>Whether a ragdoll places the bones, not the pose.</summary>
     public bool IsLimp;
 
     /// <summary>The place that the figure looks at, as far as its neck allows.</summary>
@@ -55,7 +56,7 @@ public sealed class Figure : MeshVisual
     /// <summary>Whether hat, armour, ring and the thing in the left hand are hidden.</summary>
     public bool IsBare;
 
-    /// <summary>Raised when a foot comes down: -1 left, 1 right.</summary>
+    /// <summary>The value is -1 for the left foot, 1 for the right foot.</summary>
     public event Action<int>? Stepped;
 
     public Figure() => Look.Outline = 1;
@@ -66,23 +67,22 @@ public sealed class Figure : MeshVisual
 
     public SceneObject Bone(BodyBone bone) => bones[(int)bone];
 
-    /// <summary>Where shots start.</summary>
     public Vector3 Muzzle => Held is { } held ? held.Object.TransformPoint(held.Muzzle) : weaponBone.Position;
 
     /// <summary>Place, turn and size of a worn part in the world.</summary>
     public Matrix4x4 PlaceOf(WornPart worn) => Matrix4x4.CreateScale(MeasureOf(worn.Bone)) * Bone(worn.Bone).WorldMatrix;
 
-    /// <summary>Where the thing in the left hand is in the world. It always stands upright.</summary>
+    /// <summary>In the world. The thing always stands upright.</summary>
     public Matrix4x4 PlaceOfCarried => Object.WorldMatrix with { Translation = Bone(BodyBone.LeftHand).Position };
 
-    /// <summary>Lets the body give way to a push and come back. A strength of 1 is easy to see.</summary>
+    /// <summary>A strength of 1 is easy to see.</summary>
     public void Push(Vector3 direction, float strength = 1) =>
         flinch.Velocity += Object.InverseTransformDirection(direction) * (240 * strength);
 
-    /// <summary>The right hand goes to the hip and comes up again, during any other movement.</summary>
+    /// <summary>The right hand goes to the hip and comes up again. Other movements go on.</summary>
     public void ReachForHip() => reached = 0;
 
-    /// <summary>Builds the bones below an object that is still asleep.</summary>
+    /// <summary>The figure's object must still be asleep.</summary>
     public void Build()
     {
         for (var i = 0; i < bones.Length; i++) bones[i] = new SceneObject(((BodyBone)i).ToString()) { Parent = Object };
@@ -125,7 +125,7 @@ public sealed class Figure : MeshVisual
         Object.LocalScale = new Vector3(1 + pose.Squash * 0.5f, 1 - pose.Squash, 1 + pose.Squash * 0.5f) * Body.Measures.Size;
     }
 
-    // Other code may have turned the weapon since the pose was taken: the hands follow the weapon.
+    // Other code may have turned the weapon since the pose was taken. The hands follow the weapon.
     protected override void LaidOut()
     {
         var isWhereItWas = weaponBone.LocalRotation == weapon.Rotation && weaponBone.LocalPosition == weapon.Position;
@@ -145,7 +145,7 @@ public sealed class Figure : MeshVisual
         var held = Held;
         if (held is { IsForOneHand: true } && arms.LeftFree == 0) arms.LeftFree = 1;
         Skeleton.PlaceArms(arms, Body!.Measures, weapon, held?.Hold ?? default, places);
-        // A second weapon points where the first one does.
+        // A second weapon points in the direction of the first.
         ref var left = ref places[(int)BodyBone.LeftHand];
         if (Bone(BodyBone.LeftHand).Children is [var second, ..] && second.Get<Held>() != null) left = left with { Rotation = weapon.Rotation };
     }
@@ -209,7 +209,7 @@ public sealed class Figure : MeshVisual
         return Poses!.Has(name) ? Poses[name].At(moment.Share) : otherwise;
     }
 
-    // Small movements that never stop: breathing, and the weight that follows late.
+    // Small movements that never stop, such as breathing.
     void Live(ref Pose now)
     {
         var calm = 1 - gait.Effort;
@@ -226,7 +226,6 @@ public sealed class Figure : MeshVisual
         now.Look += look + turning + MathF.Sin(breath * 0.37f) * MathF.Sin(breath * 0.83f) * 5 * calm;
     }
 
-    // Moves the right hand down to the hip and up again, while the weapon changes.
     void Reach(ref Pose now)
     {
         if (reached >= HandBack) return;

@@ -7,7 +7,7 @@ public sealed record FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
 
-    /// <summary>Head, chest and hips, with everything worn on them.</summary>
+    /// <summary>With everything that is worn on them.</summary>
     public required Mesh Head { get; init; }
     public required Mesh Chest { get; init; }
     public required Mesh Hips { get; init; }
@@ -21,20 +21,19 @@ public sealed record FigureBody
     public Color Shin { get; init; } = Color.White;
     public Color Shoe { get; init; } = Color.White;
 
-    /// <summary>How much larger than usual the hands are: for boxing gloves.</summary>
+    /// <summary>1 is the usual size; boxing gloves are larger.</summary>
     public float HandSize { get; init; } = 1;
 
-    /// <summary>The thing that the left hand carries upright, such as a shield or a case.</summary>
+    /// <summary>Carried upright, such as a shield or a case.</summary>
     public Mesh? InLeftHand { get; init; }
 
-    /// <summary>The thing worn on the right forearm.</summary>
     public Mesh? OnRightArm { get; init; }
 
-    /// <summary>Hat, armour and ring, which the figure loses when it falls.</summary>
+    /// <summary>The figure loses these parts when it falls.</summary>
     public IReadOnlyList<WornPart> Worn { get; init; } = [];
     public (Mesh Head, Mesh Chest, Mesh Hips)? Bare { get; init; }
 
-    /// <summary>Hair, scarves and coat tails that follow late.</summary>
+    /// <summary>Hair, scarves and coat tails.</summary>
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];
 
     /// <summary>
@@ -77,13 +76,13 @@ public sealed record FigureBody
     }
 }
 
-/// <summary>A hat, armour or a ring on its bone, drawn with the measures of that part of the body.</summary>
+/// <summary>A hat, armour or a ring on its bone.</summary>
 public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 
-/// <summary>Hair or cloth that swings about its pivot. Rest and Run are its angles in degrees, standing and running.</summary>
+/// <summary>Hair or cloth that swings about its pivot. Rest and Run are angles in degrees, for a standing and for a running figure.</summary>
 public sealed record LoosePart(Mesh Mesh, BodyBone Bone, Vector3 Pivot, float Rest, float Run);
 
-/// <summary>White limbs; left and right are the same.</summary>
+/// <summary>White limbs. Left and right limbs are the same.</summary>
 public sealed record FigureLimbs(Mesh UpperArm, Mesh LowerArm, Mesh Hand, Mesh Thigh, Mesh Shin, Mesh Shoe)
 {
     public static FigureLimbs From(ModelLibrary library, float detail = 1)

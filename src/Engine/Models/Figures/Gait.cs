@@ -2,32 +2,29 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Walks without sliding feet: a foot on the ground moves back exactly as fast as the body moves on, in every direction. The longer the
-/// steps, the faster the walk; from a jog on, both feet leave the ground between steps.
-/// </summary>
+/// <summary>Walks without sliding feet: a foot on the ground moves back exactly as fast as the body moves on.</summary>
 public sealed class Gait
 {
     /// <summary>A full run of a person of 1.7 m, in metres a second.</summary>
     public const float Run = 5;
 
-    /// <summary>How quickly the legs adapt to a higher speed, and to a lower one.</summary>
+    /// <summary>How quickly the legs adapt to a higher speed, and to a lower speed.</summary>
     const float Gathering = 14, Slowing = 30;
 
-    /// <summary>Metres that a foot can stay behind and before the hips, together.</summary>
+    /// <summary>The longest way of a foot on the ground, from before the hips to behind them, in metres.</summary>
     const float Reach = 0.72f;
 
     Vector3 velocity;
     float phase;
 
-    /// <summary>0 standing, 1 at a run and above.</summary>
+    /// <summary>0 when standing, 1 at a run and above.</summary>
     public float Effort => Math.Clamp(velocity.Length() / Run, 0, 1);
 
-    /// <summary>Where in its two steps the walk is, 0 to 1; the left foot comes down at 0, the right one at a half.</summary>
+    /// <summary>From 0 to 1. The left foot comes down at 0, the right foot at 0.5.</summary>
     public float Phase => phase;
 
     /// <param name="ground">the velocity over the ground in the figure's own space, for a person of 1.7 m</param>
-    /// <returns>the foot that came down: -1 the left, 1 the right, 0 none</returns>
+    /// <returns>the foot that came down: -1 is left, 1 is right, 0 is none</returns>
     public int Step(Vector3 ground, float seconds)
     {
         var sharpness = ground.LengthSquared() < velocity.LengthSquared() ? Slowing : Gathering;
@@ -35,7 +32,7 @@ public sealed class Gait
         var speed = velocity.Length();
         if (speed < 0.05f)
         {
-            // A walk starts from both feet: the left one carries, the right one goes first.
+            // A walk starts from both feet. The right foot goes first.
             phase = Standing / 2;
             return 0;
         }
@@ -64,7 +61,7 @@ public sealed class Gait
         pose.LeftToes = float.Lerp(pose.LeftToes, leftToes, share);
         pose.RightToes = float.Lerp(pose.RightToes, rightToes, share);
 
-        // The body sinks into each step and rises out of it, most in a run, and leans in the direction of the walk.
+        // The body sinks into each step and rises out of it. It also leans in the direction of the walk.
         var (sin, cos) = MathF.SinCos(phase * MathF.Tau);
         var bounce = MathF.Cos((phase - Standing * 0.5f) * 2 * MathF.Tau);
         pose.Hips += new Vector3(sin * 0.02f, -0.03f - 0.02f * effort - bounce * (0.012f + 0.035f * effort), 0) * share;
@@ -73,14 +70,14 @@ public sealed class Gait
         pose.Sway += cos * (6 + 8 * effort) * ahead.Z * share;
         pose.Twist -= cos * (3 + 7 * effort) * ahead.Z * share;
 
-        // Arms swing against the legs; a weapon swings a third as far.
+        // Arms swing against the legs. A weapon swings a third as far.
         var swing = cos * (0.06f + 0.2f * effort) * ahead.Z * share;
         pose.LeftHand += new Vector3(0, MathF.Abs(swing) * 0.4f, -swing);
         pose.RightHand += new Vector3(0, MathF.Abs(swing) * 0.4f, swing);
         pose.Weapon += new Vector3(sin * 0.012f, bounce * (0.01f + 0.015f * effort), 0) * share + new Vector3(0, 0, swing / 3);
     }
 
-    // Metres from one step of the left foot to the next. Feet that cross would stumble: sideways steps are shorter.
+    // Metres from one step of the left foot to the next. Sideways steps are shorter, because feet that cross would stumble.
     float Stride => (0.95f + 0.26f * velocity.Length()) * (1 - 0.3f * MathF.Abs(velocity.X) / MathF.Max(velocity.Length(), 0.01f));
 
     // The share of a stride for which a foot stands on the ground.

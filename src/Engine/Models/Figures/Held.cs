@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Something that a figure carries in its right hand: the grip is at the object's origin, the barrel points to z.
-/// </summary>
+/// <summary>A thing in a figure's right hand. The grip is at the object's origin, and the barrel points to z.</summary>
 public sealed class Held : Component
 {
     /// <summary>Where the left hand takes hold.</summary>
@@ -13,6 +11,6 @@ public sealed class Held : Component
     /// <summary>Whether the left hand stays free, as with pistols, clubs and thrown weapons.</summary>
     public bool IsForOneHand;
 
-    /// <summary>Where shots start; the tip of a weapon that does not shoot.</summary>
+    /// <summary>Where shots start, or the tip of a weapon that does not shoot.</summary>
     public Vector3 Muzzle;
 }

@@ -4,7 +4,7 @@ public enum PoseEase { Soft, Snap, Spring, Even }
 
 public readonly record struct PoseKey(float At, Pose Pose, PoseEase Ease);
 
-/// <summary>A movement: poses at shares of its length. A clip of one pose is a pose.</summary>
+/// <summary>A movement: poses at shares of its length.</summary>
 public sealed class PoseClip(string name)
 {
     readonly List<PoseKey> keys = [];

@@ -5,9 +5,7 @@ public sealed class PoseLibrary
 {
     readonly Dictionary<string, PoseClip> clips = [];
 
-    /// <summary>
-    /// Reads every .pose file below the folder, in the order of their names: later files may begin with poses of earlier ones.
-    /// </summary>
+    /// <summary>The files are read in the order of their names, because later files may begin with poses of earlier files.</summary>
     public static PoseLibrary Read(string folder)
     {
         var library = new PoseLibrary();

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where a bone begins and how it lies: limbs hang along -y, z is forwards.</summary>
+/// <summary>Where a bone begins and how it lies. Limbs hang along -y, z is forwards.</summary>
 public readonly record struct BonePlace(Vector3 Position, Quaternion Rotation)
 {
     public Vector3 Transform(Vector3 local) => Position + Vector3.Transform(local, Rotation);
 }
 
-/// <summary>Works out the bones from a pose. All places are relative to the figure's place, before its size is applied.</summary>
+/// <summary>Computes the bones from a pose. All places are relative to the figure's place, before the figure's size is applied.</summary>
 public static class Skeleton
 {
     public const int BoneCount = 19;
 
-    /// <summary>Hips, chest, head and legs, and where the weapon's grip is.</summary>
+    /// <summary>Places hips, chest, head and legs, and returns the place of the weapon's grip.</summary>
     public static BonePlace PlaceBody(in Pose pose, in BodyMeasures body, Span<BonePlace> bones)
     {
         var root = Root(pose);
@@ -44,7 +44,7 @@ public static class Skeleton
             root.Rotation * Turn(pose.WeaponPitch, pose.WeaponYaw, -pose.WeaponRoll));
     }
 
-    /// <summary>Places arms and hands. Call this again after turning the weapon, so that the hands stay on it.</summary>
+    /// <summary>Call this method again after turning the weapon, so that the hands stay on the weapon.</summary>
     /// <param name="hold">where the left hand holds the weapon, in the weapon's own space</param>
     public static void PlaceArms(in Pose pose, in BodyMeasures body, in BonePlace weapon, Vector3 hold, Span<BonePlace> bones)
     {
@@ -64,7 +64,7 @@ public static class Skeleton
         }
     }
 
-    // Rolls, falls and jumps move everything; the body turns round its hips.
+    // Rolls, falls and jumps move everything. The body turns round its hips.
     static BonePlace Root(in Pose pose)
     {
         var turn = Turn(pose.Tumble, 0, pose.Fall);

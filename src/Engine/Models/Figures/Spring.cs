@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A value that is drawn to its goal, runs past it and comes back.</summary>
+/// <summary>A value that is drawn to its goal, runs past the goal and comes back.</summary>
 /// <param name="stiffness">how hard the value is drawn to its goal</param>
 /// <param name="damping">how soon the value rests; below twice the root of the stiffness the value swings</param>
 struct Spring(float stiffness, float damping)
