@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>Lays pictures out as one, in the order in which they were added. Neighbours of the same size stand side by side.</summary>
+/// <summary>Lays pictures out as one picture, in the order in which they were added. Neighbours of the same size stand side by side.</summary>
 public sealed class PictureSheet
 {
     const int MostWidth = 2600, Gap = 12;
@@ -9,12 +9,12 @@ public sealed class PictureSheet
 
     public bool IsEmpty => pictures.Count == 0;
 
-    /// <param name="dots">the pixels, four bytes each, rows from the foot up</param>
-    /// <param name="shrink">2 shows the picture half as wide and half as high</param>
+    /// <param name="dots">the pixels, four bytes each, from the lowest row up</param>
+    /// <param name="shrink">2 makes the picture half as wide and half as high</param>
     public void Add(int width, int height, byte[] dots, int shrink = 1) =>
         pictures.Add(shrink == 1 ? (width, height, dots) : (width / shrink, height / shrink, Shrink(width, height, dots, shrink)));
 
-    /// <summary>Writes the sheet as a PNG, and begins a new one.</summary>
+    /// <summary>Writes the sheet as a PNG, and begins a new sheet.</summary>
     public void Save(string path)
     {
         var places = new List<(int Left, int Top)>();

@@ -3,10 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>
-/// Takes pictures of the running game without any window: for the pictures of screens, the robot's shots and the benchmarks. The game
-/// must run on the same thread.
-/// </summary>
+/// <summary>Takes pictures of the running game without a window. The game must run on the same thread.</summary>
 public sealed class PictureTaker : IDisposable
 {
     readonly GameWindow window;
@@ -26,38 +23,38 @@ public sealed class PictureTaker : IDisposable
         Screen.Resize(width, height);
     }
 
-    /// <summary>True draws smooth edges, for pictures that people look at; false draws as on a machine without a graphics card.</summary>
+    /// <summary>True draws smooth edges, for pictures that people look at. False draws as on a machine without a graphics card.</summary>
     public bool IsFine
     {
         set => renderer.Quality = value ? PictureQuality.Finest : null;
     }
 
-    /// <summary>The background of an interface without a scene; a transparent colour leaves the picture transparent there.</summary>
+    /// <summary>The background of an interface without a scene. It may be transparent.</summary>
     public Color Ground
     {
         set => renderer.Ground = value;
     }
 
-    /// <summary>Milliseconds that the last picture took outside the graphics driver.</summary>
+    /// <summary>In milliseconds, without the time of the graphics driver.</summary>
     public double OwnTime => renderer.OwnTime;
     public int DrawCalls => renderer.DrawCalls;
     public int Triangles => renderer.Triangles;
 
-    /// <summary>Acts as if the window had been resized; the interface is laid out anew in the next frame.</summary>
+    /// <summary>The interface gets its new layout in the next frame.</summary>
     public void Resize(int width, int height)
     {
         Screen.Resize(width, height);
         target = target.Sized(width, height);
     }
 
-    /// <summary>Draws the game as it stands and waits until the picture is finished.</summary>
+    /// <summary>Waits until the picture is finished.</summary>
     public void Draw()
     {
         renderer.Draw(target.Width, target.Height, target);
         window.Gl.Finish();
     }
 
-    /// <summary>Draws as a window does on a slow machine: this picture is painted while the next frame begins.</summary>
+    /// <summary>Draws as a window does on a slow machine: the next frame begins while this picture is painted.</summary>
     public void DrawWithoutWaiting()
     {
         renderer.Draw(target.Width, target.Height, target, waitForLast);
@@ -73,7 +70,7 @@ public sealed class PictureTaker : IDisposable
         last = 0;
     }
 
-    /// <summary>Draws a picture and returns it: four bytes for each pixel, rows from the foot up.</summary>
+    /// <summary>Four bytes for each pixel, from the lowest row up.</summary>
     public byte[] Take()
     {
         Draw();

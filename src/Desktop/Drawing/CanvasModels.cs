@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws the models in the interface, with their own light and depth. They are drawn into a picture of higher resolution, which is then
-/// laid over the window: so their edges are smooth, and they fade as a whole.
+/// Draws the models in the interface, with their own light and depth. The models are drawn into a picture of higher resolution, which is then laid
+/// over the window. So their edges are smooth, and they fade as a whole.
 /// </summary>
 sealed class CanvasModels
 {
@@ -25,13 +25,11 @@ sealed class CanvasModels
         aside = RenderTarget.ForScene(gl, 1, 1);
     }
 
-    /// <summary>The models to draw; fill it before <see cref="Draw"/>.</summary>
+    /// <summary>Fill this drawing before <see cref="Draw"/>.</summary>
     public SceneDrawing Drawing { get; } = new();
 
     /// <param name="clip">the part of the window where the models are seen: lower left corner and size in pixels, y up</param>
     /// <param name="fineness">pixels of the models' picture for each pixel of the window, in each direction</param>
-    /// <param name="camera">the camera of the interface</param>
-    /// <param name="alpha">the opacity of the models' picture</param>
     /// <param name="useTarget">makes OpenGL draw into the final picture again</param>
     public void Draw(Camera camera, Vector4 clip, float alpha, int width, int height, float fineness, Action useTarget)
     {
@@ -75,7 +73,7 @@ sealed class CanvasModels
 
     void Clip(Vector4 area) => gl.Scissor((int)area.X, (int)area.Y, (uint)area.Z + 1, (uint)area.W + 1);
 
-    /// <summary>The part of the window that the models can touch, within the clip.</summary>
+    /// <summary>The part of the clip that the models can touch.</summary>
     Vector4 Area(in Matrix4x4 view, Vector4 clip, int width, int height)
     {
         Vector2 lowest = new(float.MaxValue), highest = new(float.MinValue);
@@ -105,7 +103,7 @@ sealed class CanvasModels
         }
     }
 
-    /// <summary>From the coordinates of the canvas, -1 to 1, to those of the whole window.</summary>
+    /// <summary>From the coordinates of the canvas, -1 to 1, to the coordinates of the whole window.</summary>
     static Matrix4x4 FromCanvasToWindow()
     {
         var (window, lowest) = (Screen.WindowSize, Screen.WindowLowest);

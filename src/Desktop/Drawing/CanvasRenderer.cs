@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws the interface: hundreds of quads in a few calls, and the models between them. All lengths are pixels here, so that edges are one
-/// pixel soft at any size.
+/// Draws the interface: hundreds of quads in a few calls, and the models between them. All lengths here are in pixels, so that edges are one pixel
+/// soft at any size.
 /// </summary>
 sealed unsafe class CanvasRenderer
 {
@@ -17,7 +17,7 @@ sealed unsafe class CanvasRenderer
     readonly CanvasModels models;
     Packed[] packed = new Packed[1024];
 
-    /// <summary>A quad as the shader reads it; lengths in pixels, y down from the window's upper left corner.</summary>
+    /// <summary>A quad as the shader reads it. Lengths are in pixels, y goes down from the window's upper left corner.</summary>
     [StructLayout(LayoutKind.Sequential)]
     struct Packed
     {
@@ -49,10 +49,9 @@ sealed unsafe class CanvasRenderer
         }
     }
 
-    /// <summary>The time of our own code for the last picture.</summary>
     public WorkTimer Packing { get; } = new();
 
-    /// <summary>Sends all quads to the graphics device, and draws the icons that are new.</summary>
+    /// <summary>Also draws the icons that are new.</summary>
     public void Upload(CanvasDrawing drawing)
     {
         icons.BeginFrame();
@@ -146,7 +145,7 @@ sealed unsafe class CanvasRenderer
     void Pack(in Quad quad, in CanvasMask mask, ref Packed to)
     {
         var pixels = 1 / Screen.UnitsPerPixel;
-        // One scale serves corner, edge and softness, because both axes are nearly always scaled alike.
+        // Both axes are nearly always scaled alike, so one scale serves corner, edge and softness.
         Vector2 right = new(quad.Place.M11, quad.Place.M12), up = new(quad.Place.M21, quad.Place.M22);
         float wide = right.Length(), high = up.Length(), scale = MathF.Min(wide, high) * pixels;
         if (!IsSeen(quad, mask, wide, high))
@@ -185,9 +184,7 @@ sealed unsafe class CanvasRenderer
         to.Shape = (float)quad.Shape;
     }
 
-    /// <summary>
-    /// Whether the quad can be seen. Lists hold much more than their mask shows, and the atlas need not draw icons that are out of view.
-    /// </summary>
+    /// <summary>Lists hold much more than their mask shows. The atlas need not draw icons that are out of view.</summary>
     static bool IsSeen(in Quad quad, in CanvasMask mask, float wide, float high)
     {
         if (wide == 0 || high == 0) return false;

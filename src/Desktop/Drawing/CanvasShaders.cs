@@ -2,7 +2,6 @@ namespace Desktop;
 
 static class CanvasShaders
 {
-    /// <summary>The numbers of the shapes, as constants for the shaders.</summary>
     static readonly string names = string.Concat(Enum.GetValues<QuadShape>().Select(shape => $"const int {shape} = {(int)shape};\n"))
         + $"const float Reach = {GlyphField.Reach * 2 * 255 / 254f:0.000};\n";
 
@@ -48,8 +47,8 @@ static class CanvasShaders
         """;
 
     /// <summary>
-    /// Most of an interface is boxes and letters, so these have a program of their own: without a graphics card the processor computes
-    /// every shape of a program for every pixel.
+    /// Without a graphics card the processor computes every shape of a program for every pixel. Most quads are boxes and letters, so these have their
+    /// own program.
     /// </summary>
     public static string Fragment(QuadGroup group) => names + Common + group switch
     {
@@ -133,7 +132,7 @@ static class CanvasShaders
 
         """;
 
-    /// <summary>Glows have a program of their own because they are large.</summary>
+    /// <summary>Glows are large, so they have their own program.</summary>
     const string Glows = """
             float near = max(1. - away / half_.x, 0.);
             c.a *= near * near * (3. - 2. * near);
@@ -180,5 +179,4 @@ static class CanvasShaders
         """;
 }
 
-/// <summary>Shapes that one program draws.</summary>
 enum QuadGroup : byte { BoxesAndLetters, Icons, Glows, Signs }

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Draws effects and ribbons over a finished scene: one call for each layer of marks, one for all ribbons.</summary>
+/// <summary>Draws effects and ribbons over a finished scene. Each layer of effects takes one call, and all ribbons together take one call.</summary>
 sealed unsafe class EffectRenderer
 {
     readonly GL gl;
@@ -37,7 +37,7 @@ sealed unsafe class EffectRenderer
         for (uint input = 0; input < 3; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Draws a range of layers. Reads the scene's depth, which stays unchanged.</summary>
+    /// <summary>Reads the scene's depth, which stays unchanged.</summary>
     /// <param name="last">the last layer to draw; ribbons are drawn after <see cref="EffectLayer.Lights"/></param>
     public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye,
         EffectLayer first = EffectLayer.Floor, EffectLayer last = EffectLayer.Lights)

@@ -1,9 +1,8 @@
 namespace Desktop;
 
-/// <summary>Every effect is one rectangle whose shader computes its shape; the kinds are numbered as in <see cref="EffectKind"/>.</summary>
+/// <summary>Every effect is one rectangle, whose shader computes the shape.</summary>
 static class EffectShaders
 {
-    /// <summary>The numbers of the kinds, as constants for the shaders.</summary>
     static readonly string names = string.Concat(Enum.GetValues<EffectKind>().Select(kind => $"const int {kind} = {(int)kind};\n"));
 
     public static readonly string Vertex = names + """
@@ -44,8 +43,8 @@ static class EffectShaders
         """;
 
     /// <summary>
-    /// The shapes of one layer. Without a graphics card the processor computes every shape of a program for every pixel, and then takes one
-    /// of them; so the many small lights have a program with few shapes.
+    /// The shapes of one layer. Without a graphics card the processor computes every shape of a program for every pixel. So the many small lights
+    /// have a program with few shapes.
     /// </summary>
     public static string Fragment(EffectLayer layer) => names + Common + layer switch
     {

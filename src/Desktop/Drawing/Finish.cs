@@ -5,9 +5,7 @@ namespace Desktop;
 /// <summary>Turns the drawn scene into the final picture: adds a shine round bright places, tint, contrast and darker edges.</summary>
 sealed class Finish
 {
-    /// <summary>
-    /// The shine is computed on a small picture, always this many pixels high, so that it looks the same in every window.
-    /// </summary>
+    /// <summary>In pixels. The shine is computed on a picture of this height, so that it looks the same in every window.</summary>
     const int ShineHeight = 90;
 
     readonly GL gl;
@@ -28,9 +26,6 @@ sealed class Finish
         graded = RenderTarget.ForColor(gl, 1, 1);
     }
 
-    /// <param name="scene">the drawn scene</param>
-    /// <param name="air">how bright places shine, tint and contrast</param>
-    /// <param name="width">the width of the final picture</param>
     /// <param name="useTarget">makes OpenGL draw into the final picture</param>
     public void Draw(RenderTarget scene, Atmosphere air, int width, Action useTarget)
     {
@@ -56,7 +51,7 @@ sealed class Finish
         gl.BindTexture(TextureTarget.Texture2D, shine.Texture);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, scene.Texture);
-        // At the same resolution pixels need no mixing, which is faster without a graphics card.
+        // At the same resolution pixels need no mixing. This is faster without a graphics card.
         SetFilter(scene.Width <= width ? GLEnum.Nearest : GLEnum.Linear);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         SetFilter(GLEnum.Linear);

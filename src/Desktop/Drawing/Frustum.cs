@@ -1,6 +1,5 @@
 namespace Desktop;
 
-/// <summary>The part of the scene that a camera can see.</summary>
 readonly struct Frustum
 {
     readonly Vector4 left, right, lower, upper, far;
@@ -18,7 +17,7 @@ readonly struct Frustum
         static Vector4 Unit(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();
     }
 
-    /// <summary>Whether the camera may see any part of the box round a mesh, or of the mesh's shadow.</summary>
+    /// <summary>Whether the camera may see any part of the mesh or of its shadow.</summary>
     /// <param name="shadow">the way from the mesh to the end of its shadow; zero for the mesh alone</param>
     public bool Sees(Mesh mesh, in Matrix4x4 place, Vector3 shadow = default)
     {
@@ -32,7 +31,7 @@ readonly struct Frustum
             > -(MathF.Abs(Vector4.Dot(plane, x)) + MathF.Abs(Vector4.Dot(plane, y)) + MathF.Abs(Vector4.Dot(plane, z)) + line);
     }
 
-    /// <summary>The largest scale of a place along its three axes.</summary>
+    /// <summary>The largest of the scales along the three axes.</summary>
     public static float Stretch(in Matrix4x4 place) => MathF.Sqrt(MathF.Max(
         place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13, MathF.Max(
             place.M21 * place.M21 + place.M22 * place.M22 + place.M23 * place.M23,

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// The letters on one sheet. A letter is made when it is first written. From the program's start other threads prepare the letters that
-/// every screen needs, so that the first picture does not wait.
+/// The letters on one sheet. A letter is made when it is first written. But other threads prepare the most common letters from the program's start,
+/// so that the first picture need not wait.
 /// </summary>
 sealed unsafe class GlyphAtlas
 {
@@ -20,8 +20,8 @@ sealed unsafe class GlyphAtlas
     int nextX = Gap, nextY = Gap, rowHeight;
 
     /// <summary>
-    /// A letter's place on the sheet, in shares of the sheet, and the middle of its picture from the writing position and the picture's size,
-    /// in texels, y up.
+    /// The letter's place is in shares of the sheet. The size of its picture, and the way from the writing position to the picture's middle, are in
+    /// texels, y up.
     /// </summary>
     public readonly record struct Glyph(Vector4 OnSheet, Vector2 Middle, Vector2 Size);
 
@@ -37,15 +37,13 @@ sealed unsafe class GlyphAtlas
 
     public uint Texture { get; }
 
-    /// <summary>
-    /// Starts making the letters that every screen needs, in the background. More threads would only slow the program's start.
-    /// </summary>
+    /// <summary>Makes the letters that every screen needs, in the background. More threads would only slow the program's start.</summary>
     public static void Prepare() => Task.Run(() => Parallel.ForEach(
         from letter in "etaoinsrlh0123456789dcumfpgwybvkxjqzSLNHCPRATEDBFGIJKMOUVWYXZQ%/+-.,:!?x&()'\"#<>=*"
         from typeface in Typeface.All
         select (typeface, letter), new ParallelOptions { MaxDegreeOfParallelism = 2 }, pair => _ = Draw(pair)));
 
-    /// <summary>The letter's place; empty for a letter without a picture, such as a space.</summary>
+    /// <summary>Empty for a letter without a picture, such as a space.</summary>
     public Glyph Find(Typeface typeface, char letter)
     {
         if (!glyphs.TryGetValue((typeface, letter), out var glyph))

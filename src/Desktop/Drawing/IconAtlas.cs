@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Pictures of models, one in each layer. An icon is drawn when it is first seen, at twice its size. When all layers are taken, a new icon
-/// replaces the one that was not seen for the longest time; when all icons are in the present picture, layers are added.
+/// Pictures of models, one in each layer. An icon is drawn when it is first seen. When all layers are taken, a new icon replaces the icon that has
+/// not been seen for the longest time. Layers are added if all icons are in the present picture.
 /// </summary>
 sealed unsafe class IconAtlas
 {
@@ -13,14 +13,14 @@ sealed unsafe class IconAtlas
     const int MostLayers = 256;
     const int Levels = 6;
 
-    /// <summary>Light from the upper left, as the interface has it everywhere.</summary>
+    /// <summary>Light from the upper left, as everywhere in the interface.</summary>
     public static readonly Atmosphere Light = new()
     {
         SunDirection = new(-0.5f, 0.75f, -0.8f), Sun = Color.Hex("#FFF0D8"), SunStrength = 0.8f, Sky = Color.Hex("#BFD0FF"),
         SkyStrength = 0.4f, Ground = Color.Hex("#9A70B0"), GroundStrength = 0.4f, FogReach = new(900, 1000),
     };
 
-    /// <summary>Width of the dark line, as a share of half the frame.</summary>
+    /// <summary>The width of the dark line, as a share of half the frame.</summary>
     const float Outline = 0.03f;
 
     readonly GL gl;
@@ -40,10 +40,10 @@ sealed unsafe class IconAtlas
         for (var level = 0; level < Levels; level++) levels[level] = gl.GenFramebuffer();
     }
 
-    /// <summary>The texture that holds the icons; 0 until the first icon is drawn.</summary>
+    /// <summary>0 until the first icon is drawn.</summary>
     public uint Texture { get; private set; }
 
-    /// <summary>Grows when all icons lose their layers: then call <see cref="Find"/> again for each icon.</summary>
+    /// <summary>Grows when all icons lose their layers. Then call <see cref="Find"/> again for each icon.</summary>
     public int Changes { get; private set; }
 
     public void BeginFrame() => frame++;
@@ -109,7 +109,7 @@ sealed unsafe class IconAtlas
         meshes.DrawSurfaces(new SceneLight { Air = Light }, view, eye);
         meshes.DrawOutlines(view, eye, Outline);
 
-        // Each smaller picture merges four pixels of the larger one into one.
+        // Each smaller picture merges four pixels of the larger picture into one.
         large.UseForReading();
         for (var level = 0; level < Levels; level++)
         {
@@ -121,7 +121,7 @@ sealed unsafe class IconAtlas
         }
     }
 
-    /// <summary>Turns the model and brings it into a frame from -1 to 1.</summary>
+    /// <summary>Turns the model and scales it into a frame from -1 to 1.</summary>
     static Matrix4x4 Fit(Icon icon)
     {
         var turn = Matrix4x4.CreateFromQuaternion(icon.Turned);

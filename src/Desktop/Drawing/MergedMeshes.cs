@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Most meshes of a fight are seen only a few times: a hat, a weapon. Their corners are written side by side into one buffer for each
-/// picture, and one call draws all of them. Each corner names its copy, whose place and paint the shader looks up.
+/// Draws small meshes that have few copies, such as hats and weapons, in one call. For each picture their corners are written side by side into one
+/// buffer. Each corner names its copy, and the shader looks up the copy's place and paint.
 /// </summary>
 sealed unsafe class MergedMeshes
 {
@@ -26,7 +26,7 @@ sealed unsafe class MergedMeshes
     }
 
     /// <param name="copyBuffer">holds the copies that the corners name</param>
-    /// <param name="groupCount">how many groups of copies there are; a pass draws neighbouring groups</param>
+    /// <param name="groupCount">the number of groups; a pass draws neighbouring groups</param>
     public MergedMeshes(GL gl, uint copyBuffer, int groupCount)
     {
         this.gl = gl;
@@ -77,10 +77,10 @@ sealed unsafe class MergedMeshes
             gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, starts[group] * sizeof(uint), groups[group].Items);
     }
 
-    /// <summary>The number of triangle corners in the groups from the first up to the one before the end.</summary>
+    /// <summary>The number of triangle corners in these groups, without the group <paramref name="end"/>.</summary>
     public int Count(int first, int end) => starts[end] - starts[first];
 
-    /// <param name="pieces">how many calls share the triangles: without a graphics card, one piece is painted while the next is prepared</param>
+    /// <param name="pieces">how many calls share the triangles; without a graphics card, one piece is painted while the next is prepared</param>
     public void Draw(ShaderProgram program, int first, int end, int pieces)
     {
         program.Set("copies", 2);

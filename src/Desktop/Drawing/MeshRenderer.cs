@@ -4,9 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws all copies of all meshes: one upload a picture, and in each pass one call for a mesh that is seen often, and one for all the
-/// others together. The passes are the sun's view for shadows, the meshes themselves, the dark lines round them, the bright rims of elites,
-/// and last the transparent meshes.
+/// Draws all copies of all meshes. A mesh that is seen often takes one call in each pass, and all other meshes together take one call. The passes
+/// are: shadows, surfaces, dark outlines, the bright rims of elites, and last the transparent meshes.
 /// </summary>
 sealed unsafe class MeshRenderer
 {
@@ -16,7 +15,7 @@ sealed unsafe class MeshRenderer
     readonly uint array;
     readonly uint copies;
     readonly MergedMeshes merged;
-    /// <summary>Two programs for each pass: one for merged meshes, one for the others.</summary>
+    /// <summary>Two programs for each pass: the first for merged meshes, the second for all other meshes.</summary>
     readonly ShaderProgram[] surface, shadow, outline, rim, seenThrough;
     readonly RenderTarget noShadows;
     readonly List<Run> runs = [];
@@ -32,7 +31,7 @@ sealed unsafe class MeshRenderer
         public float Outline;
     }
 
-    /// <summary>The copies of one mesh, side by side in their <see cref="Group"/>s, so that each pass draws one range of them.</summary>
+    /// <summary>The copies of one mesh, sorted by <see cref="Group"/>, so that each pass draws one range of them.</summary>
     readonly record struct Run(Mesh Mesh, int First, int FirstRim, int FirstCaster, int RimEnd, int SeenEnd, int FirstSeenThrough, int End,
         bool HasOutline)
     {
@@ -45,7 +44,7 @@ sealed unsafe class MeshRenderer
         RimmedWithoutShadow,
         Rimmed,
         Seen,
-        /// <summary>Only the copy's shadow may be seen.</summary>
+        /// <summary>The copy is out of view, but its shadow may be seen.</summary>
         Shadow,
         SeenThrough,
         Hidden,
@@ -81,7 +80,6 @@ sealed unsafe class MeshRenderer
     ShaderProgram[] Programs(string vertex, string fragment) =>
         [new(gl, MeshShaders.Inputs(isMerged: true) + vertex, fragment), new(gl, MeshShaders.Inputs(isMerged: false) + vertex, fragment)];
 
-    /// <summary>The time that our own code took in the uploads of this picture.</summary>
     public WorkTimer Packing { get; } = new();
 
     public int DrawCalls { get; private set; }
@@ -94,7 +92,7 @@ sealed unsafe class MeshRenderer
         DrawCalls = Triangles = 0;
     }
 
-    /// <summary>Sends the graphics device all copies that can be seen, or whose shadow can. The passes that follow draw them.</summary>
+    /// <summary>Sends the graphics device all copies that may be seen or whose shadows may be seen. The later passes draw these copies.</summary>
     /// <param name="towardsSun">the direction to the sun; null draws no shadows</param>
     public void Upload(SceneDrawing drawing, in Frustum seen, Vector3? towardsSun)
     {
@@ -109,7 +107,7 @@ sealed unsafe class MeshRenderer
             if (run.End > run.First) runs.Add(run);
             count = run.End;
         }
-        // Small meshes come first: the parts of floors and walls that they cover are then never painted.
+        // Small meshes come first. The parts of floors and walls behind them are then never painted.
         runs.Sort(static (one, other) => one.Mesh.Radius.CompareTo(other.Mesh.Radius));
         merged.Clear();
         foreach (var run in runs)
@@ -118,7 +116,7 @@ sealed unsafe class MeshRenderer
         Packing.Stop();
 
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, copies);
-        // A fresh buffer each time: the device may still be drawing from the last one.
+        // A new buffer for each picture, because the device may still be drawing from the last buffer.
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(packed.Length * sizeof(Copy)), null, BufferUsageARB.StreamDraw);
         gl.BufferSubData<Copy>(BufferTargetARB.ArrayBuffer, 0, packed.AsSpan(0, count));
         merged.Upload();
@@ -152,7 +150,7 @@ sealed unsafe class MeshRenderer
         }
     }
 
-    /// <summary>Draws back faces, moved outwards a little: the part that sticks out is the outline.</summary>
+    /// <summary>Draws the back faces, moved outwards a little. The part that sticks out is the outline.</summary>
     public void DrawOutlines(in Matrix4x4 view, Vector3 eye, float width)
     {
         gl.CullFace(TriangleFace.Front);
@@ -178,8 +176,7 @@ sealed unsafe class MeshRenderer
     }
 
     /// <summary>
-    /// Draws transparent meshes, which cover a figure. They come last, so that even effects show behind them, and only their front is
-    /// drawn.
+    /// Draws transparent meshes, which cover a figure. They come last, so that even effects show behind them. Only their front is drawn.
     /// </summary>
     public void DrawSeenThrough(in SceneLight light, in Matrix4x4 view, Vector3 eye)
     {
@@ -219,15 +216,15 @@ sealed unsafe class MeshRenderer
     }
 
     /// <summary>
-    /// Tells other threads to start painting. Without a graphics card this thread prepares triangles and others paint them, but without this
-    /// call they start only at the end.
+    /// Without a graphics card, other threads paint the triangles that this thread prepares. Without this call they would start only at the end of
+    /// the picture.
     /// </summary>
     public void StartPainting()
     {
         if (inSoftware) gl.Flush();
     }
 
-    /// <summary>Uses the program if it has anything to draw; otherwise returns false, and the driver need not compile it.</summary>
+    /// <summary>Returns false if the program has nothing to draw. The driver then need not compile the program.</summary>
     bool Use(ShaderProgram program, ShaderProgram[] of, Group first, Group last)
     {
         if (program == of[0] ? merged.Count((int)first, (int)last + 1) == 0 : runs.Count == 0) return false;
@@ -235,7 +232,7 @@ sealed unsafe class MeshRenderer
         return true;
     }
 
-    /// <summary>Draws the merged meshes if this is the program for them; otherwise returns false.</summary>
+    /// <summary>Returns false if the program is not the one for merged meshes.</summary>
     bool DrawMerged(ShaderProgram program, ShaderProgram[] of, Group first, Group last)
     {
         if (program != of[0]) return false;
@@ -330,7 +327,7 @@ sealed unsafe class MeshRenderer
         gl.VertexAttribPointer(10, 1, VertexAttribPointerType.Float, false, size, at + 60);
     }
 
-    /// <summary>Call before the first pass after an upload.</summary>
+    /// <summary>Call this method before the first pass after an upload.</summary>
     public void Begin()
     {
         gl.BindVertexArray(array);

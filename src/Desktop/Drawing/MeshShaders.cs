@@ -2,9 +2,7 @@ namespace Desktop;
 
 static class MeshShaders
 {
-    /// <summary>
-    /// The shaders' inputs for a corner and its copy. The copy's values come with the corner, or are looked up for merged meshes.
-    /// </summary>
+    /// <summary>The shaders' inputs for a corner and its copy. For merged meshes the shader looks up the copy's values.</summary>
     public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;
@@ -45,8 +43,8 @@ static class MeshShaders
         """;
 
     /// <summary>
-    /// Light is computed for each corner, not for each pixel: there are a hundred times more pixels, and the game must also run without a
-    /// graphics card. A pixel only looks up whether it lies in shadow.
+    /// Light is computed for each corner, because there are a hundred times more pixels and the game must also run without a graphics card. A pixel
+    /// only looks up whether it lies in shadow.
     /// </summary>
     public const string SurfaceVertex = """
         uniform mat4 sunView;
@@ -103,7 +101,7 @@ static class MeshShaders
         }
         """;
 
-    /// <param name="inSoftware">reads the shadow map once for each pixel instead of four times, for machines without a graphics card</param>
+    /// <param name="inSoftware">reads the shadow map once for each pixel, not four times, for machines without a graphics card</param>
     public static string SurfaceFragment(bool inSoftware) => """
         uniform sampler2DShadow shadows;
         uniform float shadowStep;
@@ -137,7 +135,7 @@ static class MeshShaders
 
     public const string OutlineFragment = "out vec4 color; void main() { color = vec4(.07, .05, .13, 1); }";
 
-    /// <summary>Draws a wider hull of the figure, pushed away from the eye: the figure covers all of the hull but its rim.</summary>
+    /// <summary>Draws a wider hull of the figure behind the figure. The figure covers all of the hull except its rim.</summary>
     public const string RimVertex = """
         uniform vec3 eye;
         flat out vec3 line;

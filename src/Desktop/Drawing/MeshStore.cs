@@ -4,8 +4,7 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// The triangles of all meshes that were seen lately, in one pair of buffers. A mesh is added when it is first drawn; when the buffers are
-/// full, meshes that were not drawn for a while are removed.
+/// The triangles of all meshes that were drawn lately, in two buffers. When the buffers are full, meshes that were not drawn for a while are removed.
 /// </summary>
 sealed unsafe class MeshStore(GL gl)
 {
@@ -34,12 +33,12 @@ sealed unsafe class MeshStore(GL gl)
         public int LastSeen;
     }
 
-    /// <summary>A mesh's triangles: the place of its first index in bytes, the number of indices, and where its corners start.</summary>
+    /// <summary>A mesh's triangles: the place of the first index in bytes, the number of indices, and the mesh's first corner.</summary>
     public readonly record struct Slice(nint IndexOffset, uint IndexCount, int FirstVertex);
 
     public void BeginFrame() => frame++;
 
-    /// <summary>Names the buffers to the vertex array in use: position, normal, outline normal and paint are its inputs 0 to 3.</summary>
+    /// <summary>Describes the buffers to the vertex array in use. Position, normal, outline normal and paint are the inputs 0 to 3.</summary>
     public void Describe()
     {
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
@@ -47,7 +46,7 @@ sealed unsafe class MeshStore(GL gl)
         Describe(gl, sizeof(Vertex));
     }
 
-    /// <summary>Names the buffer in use to the vertex array; its vertices stand this many bytes apart.</summary>
+    /// <summary>Describes the buffer in use to the vertex array. Its vertices stand this many bytes apart.</summary>
     public static void Describe(GL gl, int apart)
     {
         var size = (uint)apart;
@@ -106,9 +105,7 @@ sealed unsafe class MeshStore(GL gl)
         indexCount += mesh.Indices.Length;
     }
 
-    /// <summary>
-    /// Sorts triangles from the top down: covered pixels of a floor's lower layers are then never painted. Equal heights keep their order.
-    /// </summary>
+    /// <summary>Sorts triangles from the top down. The covered pixels of a floor's lower layers are then never painted.</summary>
     static int[] TopFirst(Mesh mesh) =>
         [.. mesh.Indices.Chunk(3).OrderByDescending(corners => MathF.Round(corners.Max(corner => mesh.Positions[corner].Y), 2))
             .SelectMany(corners => corners)];

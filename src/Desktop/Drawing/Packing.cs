@@ -1,6 +1,5 @@
 namespace Desktop;
 
-/// <summary>Packs numbers into few bytes for the graphics device.</summary>
 static class Packing
 {
     /// <summary>Four bytes, red first.</summary>
@@ -9,7 +8,7 @@ static class Packing
     /// <summary>Ten bits for each part of a direction.</summary>
     public static uint Pack(this Vector3 direction) => Ten(direction.X) | Ten(direction.Y) << 10 | Ten(direction.Z) << 20;
 
-    /// <summary>Turns a stored colour into an amount of light, which is the square of the stored value.</summary>
+    /// <summary>The amount of light is the square of the stored value.</summary>
     public static Vector3 ToLight(this Color color, float strength = 1) =>
         new Vector3(color.R * color.R, color.G * color.G, color.B * color.B) * strength;
 

@@ -7,10 +7,10 @@ readonly record struct PictureQuality(float Scale, int ShadowSize, bool HasOutli
     /// <summary>For a processor that draws without a graphics card.</summary>
     public static readonly PictureQuality Software = new(1, 1024, true, true);
 
-    /// <summary>For a graphics card: smooth edges and crisp shadows.</summary>
+    /// <summary>For a graphics card.</summary>
     public static readonly PictureQuality Normal = new(2, 2048, true, true);
 
-    /// <summary>The game's own low quality: for weak machines.</summary>
+    /// <summary>For weak machines.</summary>
     public static readonly PictureQuality Low = new(0.75f, 512, false, false);
 
     /// <summary>For pictures that need not be fast.</summary>

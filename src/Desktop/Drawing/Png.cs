@@ -4,7 +4,6 @@ using System.IO.Hashing;
 
 namespace Desktop;
 
-/// <summary>Writes pictures as PNG files.</summary>
 public static class Png
 {
     const byte TruecolorWithAlpha = 6;
@@ -17,7 +16,7 @@ public static class Png
         Write(file, width, height, dots);
     }
 
-    /// <param name="dots">the pixels, four bytes each, rows from the foot up, as the graphics device gives them</param>
+    /// <param name="dots">the pixels, four bytes each, from the lowest row up</param>
     public static void Write(Stream to, int width, int height, ReadOnlySpan<byte> dots)
     {
         to.Write([137, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10]);

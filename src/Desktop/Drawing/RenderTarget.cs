@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>A picture in the graphics device's memory that can be drawn into and then read by a shader.</summary>
+/// <summary>A picture in the graphics device's memory. Shaders can draw into the picture and then read it.</summary>
 sealed unsafe class RenderTarget
 {
     readonly GL gl;
@@ -12,7 +12,7 @@ sealed unsafe class RenderTarget
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>The colours; for a shadow map, the depths.</summary>
+    /// <summary>The colours. In a shadow map, the depths.</summary>
     public uint Texture { get; }
     readonly uint depth;
 
@@ -26,7 +26,7 @@ sealed unsafe class RenderTarget
             Texture = MakeTexture(InternalFormat.DepthComponent16, PixelFormat.DepthComponent, PixelType.UnsignedShort, GLEnum.Linear);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)GLEnum.Lequal);
-            // Places outside the map are lit: the map's border has the greatest depth.
+            // The map's border has the greatest depth, so that places outside the map are lit.
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToBorder);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToBorder);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
@@ -46,7 +46,7 @@ sealed unsafe class RenderTarget
     public static RenderTarget ForScene(GL gl, int width, int height) => new(gl, width, height, false, true);
     public static RenderTarget ForShadows(GL gl, int size) => new(gl, size, size, true, false);
 
-    /// <summary>Returns this picture if it has that size; otherwise deletes it and returns an empty one of the same kind.</summary>
+    /// <summary>Returns this picture if it has that size. Otherwise deletes it and returns an empty picture of the same kind.</summary>
     public RenderTarget Sized(int width, int height)
     {
         if (Width == width && Height == height) return this;
@@ -60,7 +60,6 @@ sealed unsafe class RenderTarget
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }
 
-    /// <summary>Makes OpenGL copy from this picture.</summary>
     public void UseForReading() => gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
 
     public void Delete()

@@ -8,10 +8,11 @@ sealed unsafe class Renderer
     /// <summary>The most pixels of a scene, even in a larger window.</summary>
     const float MostDots = 3840 * 2160;
 
-    /// <summary>
-    /// Pixels of the scene for each pixel of the window, in each direction: the least, and the limit below which shadows are coarse.
-    /// </summary>
-    const float Coarsest = 0.5f, CoarseShadows = 0.7f;
+    /// <summary>The fewest pixels of the scene for each pixel of the window, in each direction.</summary>
+    const float Coarsest = 0.5f;
+
+    /// <summary>Below this resolution the scene has coarse shadows.</summary>
+    const float CoarseShadows = 0.7f;
 
     const int TotalMemoryOfCard = 0x9048;
 
@@ -47,19 +48,19 @@ sealed unsafe class Renderer
     /// <summary>Lowers the resolution of the scene when pictures take too long. A live window reports their times.</summary>
     public Fineness Fineness { get; } = new();
 
-    /// <summary>Replaces the quality that the machine and the game's settings ask for.</summary>
+    /// <summary>If set, replaces the quality that the machine and the game's settings ask for.</summary>
     public PictureQuality? Quality { get; set; }
 
     /// <summary>The background of the interface where there is no scene.</summary>
     public Color Ground { get; set; } = new(0.08f, 0.09f, 0.23f);
 
-    /// <summary>Milliseconds that our own code took for the last picture; the graphics driver took the rest.</summary>
+    /// <summary>Milliseconds that our own code took for the last picture, without the graphics driver.</summary>
     public double OwnTime => gathering.Milliseconds + meshes.Packing.Milliseconds + canvas.Packing.Milliseconds;
 
     public int DrawCalls => meshes.DrawCalls;
     public int Triangles => meshes.Triangles;
 
-    /// <summary>Draws into the window, or into another picture.</summary>
+    /// <summary>Draws into the window, or into the target.</summary>
     /// <param name="showLast">shows the last picture if the window has not shown it yet; called before this picture touches the window</param>
     public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
@@ -77,7 +78,7 @@ sealed unsafe class Renderer
         }
         else showLast?.Invoke();
 
-        // Other threads still paint the scene meanwhile.
+        // Meanwhile other threads still paint the scene.
         gathering.Start();
         painter.Paint();
         gathering.Stop();
@@ -93,7 +94,6 @@ sealed unsafe class Renderer
         canvas.Draw(quads, Camera.Interface, width, height, MathF.Max(1, quality.Scale), useTarget);
     }
 
-    /// <summary>Lets all visuals of the scene write into its drawing.</summary>
     void Gather(Camera camera)
     {
         gathering.Start();
@@ -104,7 +104,7 @@ sealed unsafe class Renderer
         gathering.Stop();
     }
 
-    /// <summary>The picture just drawn, row by row from its foot, four bytes for each pixel.</summary>
+    /// <summary>The last picture, from the lowest row up, four bytes for each pixel.</summary>
     public byte[] Read()
     {
         var dots = new byte[width * height * 4];
@@ -128,7 +128,7 @@ sealed unsafe class Renderer
         }
     }
 
-    /// <summary>The graphics card's memory in megabytes; when the driver does not tell it, half of the machine's memory.</summary>
+    /// <summary>The graphics card's memory in megabytes. If the driver does not tell it, half of the machine's memory.</summary>
     int FindMemory() => gl.IsExtensionPresent("GL_NVX_gpu_memory_info") && gl.GetInteger((GetPName)TotalMemoryOfCard) is > 0 and var kilobytes
         ? kilobytes / 1024
         : (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 21);

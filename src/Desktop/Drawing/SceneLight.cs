@@ -11,7 +11,7 @@ readonly struct SceneLight
 
     public required Atmosphere Air { get; init; }
 
-    /// <summary>The shadow map: the depths as the sun sees them. Without it everything is lit.</summary>
+    /// <summary>The depths as the sun sees them. Null lights everything.</summary>
     public RenderTarget? Shadows { get; init; }
     public Matrix4x4 SunView { get; init; }
 
@@ -34,7 +34,7 @@ readonly struct SceneLight
         to.Set("lightColors", LightColors ?? dark);
     }
 
-    /// <summary>Chooses the lights that matter most around a place: strong ones, near ones.</summary>
+    /// <summary>Chooses the lights that matter most around a place: strong lights and near lights.</summary>
     public static void Choose(ReadOnlySpan<SmallLight> from, Vector3 around, Vector4[] lights, Vector4[] colors)
     {
         var count = 0;

@@ -2,10 +2,9 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Draws what the scene's camera sees: shadows, surfaces, lines round figures, effects, and the finish over all.</summary>
 sealed class SceneRenderer
 {
-    /// <summary>Shadows reach this high above the floor.</summary>
+    /// <summary>Shadows are drawn for things up to this height above the floor, in metres.</summary>
     const float TallestCaster = 3;
 
     readonly GL gl;
@@ -63,7 +62,7 @@ sealed class SceneRenderer
         SceneLight.Choose(drawing.Lights.Items, camera.RayThrough(Screen.Size / 2).AtHeight(0) ?? eye, lights, lightColors);
         var light = new SceneLight { Air = air, Shadows = shadows, SunView = sunView, Lights = lights, LightColors = lightColors };
         meshes.DrawSurfaces(light, view, eye);
-        // Passes with many pixels come before passes with many triangles, so that little is left to paint at the end.
+        // Passes with many pixels come before passes with many triangles. So little is left to paint at the end.
         DrawBackdrop(air);
         effects.Draw(drawing, view, cameraView, eye, last: EffectLayer.FloorMarks);
         meshes.StartPainting();
@@ -79,14 +78,14 @@ sealed class SceneRenderer
         meshes.StartPainting();
     }
 
-    /// <summary>Copies the drawn scene into its final picture. Without a graphics card this waits until the scene is painted.</summary>
+    /// <summary>Without a graphics card this method waits until the scene is painted.</summary>
     public void Complete(Atmosphere air, in PictureQuality quality, int width, Action useTarget) =>
         finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, width, useTarget);
 
-    /// <summary>Draws the backdrop only where nothing covers it: without a graphics card a whole picture of pixels takes a millisecond.</summary>
+    /// <summary>Draws the backdrop only where nothing covers it. Without a graphics card a whole picture of pixels takes a millisecond.</summary>
     void DrawBackdrop(Atmosphere air)
     {
-        // A backdrop of one colour needs no drawing: the picture was cleared with it.
+        // The picture was already cleared with this colour.
         if (air.BackdropLow == air.BackdropMiddle && air.BackdropHigh == air.BackdropMiddle) return;
         gl.DepthMask(false);
         gl.Disable(EnableCap.CullFace);
@@ -100,8 +99,8 @@ sealed class SceneRenderer
     }
 
     /// <summary>
-    /// The smallest box along the sun's rays that holds all floor in the picture and everything that stands on it. The box moves in whole pixels of
-    /// the shadow map, or the shadows' rims would flicker as the camera moves.
+    /// The smallest box along the sun's rays that holds all visible floor and everything on it. The box moves in whole pixels of the shadow map.
+    /// Otherwise the shadows' rims would flicker when the camera moves.
     /// </summary>
     static Matrix4x4 SunView(Camera camera, Atmosphere air, int dots)
     {
@@ -113,7 +112,7 @@ sealed class SceneRenderer
             var ray = camera.RayThroughViewport(new(corner & 1, corner >> 1 & 1));
             var height = corner < 4 ? 0 : TallestCaster;
             var distance = (height - ray.Origin.Y) / ray.Direction.Y;
-            // A ray above the horizon meets no floor: it ends in the fog.
+            // A ray above the horizon meets no floor. It ends in the fog.
             if (!(distance > 0 && distance < air.FogReach.Y)) distance = air.FogReach.Y;
             var point = Vector3.Transform(ray.Origin + ray.Direction * distance, turned);
             lowest = Vector3.Min(lowest, point);

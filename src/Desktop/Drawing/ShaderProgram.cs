@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// A pair of shaders that runs on the graphics device, with its settings by name. The driver compiles it when it is first used, or earlier
-/// by <see cref="PrepareNext"/>: so the first picture waits only for the programs that it uses.
+/// A pair of shaders. The driver compiles the program when it is first used, or earlier by <see cref="PrepareNext"/>. So the first picture waits only
+/// for the programs that it uses.
 /// </summary>
 sealed unsafe class ShaderProgram
 {
@@ -24,7 +24,7 @@ sealed unsafe class ShaderProgram
         unprepared.GetOrCreateValue(gl).Enqueue(this);
     }
 
-    /// <summary>Compiles one program that was not needed so far; false when none is left.</summary>
+    /// <summary>Compiles one program that has not been needed yet. Returns false when none is left.</summary>
     public static bool PrepareNext(GL gl)
     {
         var rest = unprepared.GetOrCreateValue(gl);
@@ -37,7 +37,7 @@ sealed unsafe class ShaderProgram
         return false;
     }
 
-    /// <summary>Makes OpenGL draw with this program; call it before <c>Set</c>.</summary>
+    /// <summary>Call this method before <c>Set</c>.</summary>
     public void Use()
     {
         if (handle == 0) Prepare();

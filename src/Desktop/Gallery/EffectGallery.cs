@@ -2,7 +2,6 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Each effect by its name, and a few clouds of particles, lines and trails.</summary>
 static class EffectGallery
 {
     const float Pitch = 49, Gap = 2.8f;

@@ -2,12 +2,12 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Shows all characters, models, effects, widgets and sounds, a page for each: ./play --gallery.</summary>
+/// <summary>Shows all characters, models, effects, widgets and sounds, with a page for each: ./play --gallery.</summary>
 public static class Gallery
 {
     public const string FirstPage = "Fight";
 
-    /// <summary>The least width of a window that shows the tabs, in canvas units; in a narrower one a button opens them.</summary>
+    /// <summary>In canvas units. In a narrower window a button opens the tabs.</summary>
     const float LeastWidthForTabs = 2600;
 
     public static IEnumerable<string> Pages => pages.Select(page => page.Name);
@@ -32,7 +32,7 @@ public static class Gallery
     };
 
     /// <summary>
-    /// A tab for each page at the left edge of the window. In a narrow window, where the tabs would cover the page, a button opens them.
+    /// A tab for each page, at the left edge of the window. In a narrow window the tabs would cover the page, so a button opens them.
     /// </summary>
     static SceneObject Tabs(string here)
     {
@@ -56,7 +56,6 @@ public static class Gallery
         }
     }
 
-    /// <summary>An element of the canvas that is as large as the window.</summary>
     internal static Rect WholeWindow(SceneObject canvas)
     {
         var window = canvas.Get<Rect>()!.Child("Window").Stretch();
@@ -64,7 +63,7 @@ public static class Gallery
         return window;
     }
 
-    /// <summary>A list that fills the window beside the tabs: as many cells in a row as there is room for.</summary>
+    /// <summary>A list that fills the window beside the tabs, with as many cells in a row as fit.</summary>
     internal static Rect AddList(Scene scene, float cellWidth, float cellHeight)
     {
         var canvas = Canvas.Build("Page");
@@ -74,7 +73,6 @@ public static class Gallery
         return list.Content!.Grid(cellWidth, cellHeight, gap: 24);
     }
 
-    /// <summary>A camera for the page's scene.</summary>
     public static Camera Look(Scene scene, Vector3 at, float pitch, float fieldOfView = 35)
     {
         var camera = scene.Add(new SceneObject("Camera") { Tag = Camera.MainTag, LocalPosition = at, LocalEulerAngles = new(pitch, 0, 0) })
@@ -83,7 +81,6 @@ public static class Gallery
         return camera;
     }
 
-    /// <summary>A floor of plates in two shades.</summary>
     internal static void LayFloor(Scene scene, float width, float depth, Color color)
     {
         const float joint = 0.04f;
@@ -98,7 +95,7 @@ public static class Gallery
         drawable.Look.CastsShadow = false;
     }
 
-    /// <summary>A name in the scene, upright before the camera.</summary>
+    /// <summary>Writes a name into the scene, upright before the camera.</summary>
     public static void Write(Scene scene, string text, Vector3 at, float pitch, TextLook look, float height)
     {
         var canvas = new SceneObject(text)

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Every model of the kit, as the interface shows it: people and things first, then the models of each world.</summary>
+/// <summary>Every model of the game, as the interface shows it. People and things come first, then the models of each world.</summary>
 static class ModelGallery
 {
     const float Cell = 420;

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>A HUD as a fight has it, with example numbers: the agent, the place, the weapons.</summary>
+/// <summary>The HUD of a fight, with example numbers.</summary>
 static class SampleHud
 {
     const int Stages = 5, Current = 2;
@@ -76,7 +76,6 @@ static class SampleHud
         ring.Label(TextLook.BigNumber with { Size = 76 }, "78%").Rect.Pin(Align.Bottom, 0, -20);
     }
 
-    /// <summary>A shape with fully round ends.</summary>
     static Image Disc(Rect rect, Color top, Color foot, Color edge)
     {
         var disc = rect.Object.Add<Image>();

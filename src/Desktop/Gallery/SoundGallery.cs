@@ -2,7 +2,6 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Buttons that play every piece of music and every sound.</summary>
 static class SoundGallery
 {
     public static void Build(Scene scene)
@@ -20,7 +19,7 @@ static class SoundGallery
             grid.EmptyButton(look, play, height: Theme.LeastButton).Rect.Label(TextLook.Small with { LeastSize = 24 }, name);
     }
 
-    /// <summary>The second click on a piece adds its layer for fights, the third one removes that layer.</summary>
+    /// <summary>The second click on a piece adds its layer for fights, the third click removes that layer.</summary>
     static void Hear(Audio music, string piece)
     {
         music.SetFight(!music.IsFight && Music.Present?.Name == piece);

@@ -3,8 +3,8 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A fight that stands ready at once, on a stage of the game: forty people of ten kinds, two hundred shots in the air, marks on the ground. The fight
-/// shows what the renderer can do, and serves to measure the renderer.
+/// A fight that stands ready at once, with forty people and two hundred shots in the air. It shows what the renderer can do, and serves to measure
+/// the renderer.
 /// </summary>
 public static class StagedBattle
 {
@@ -38,7 +38,7 @@ public static class StagedBattle
         for (var i = 1; i < Fighters; i++)
         {
             var (look, weapon, pose) = kinds[i % kinds.Length];
-            // Figures stand like seeds in a sunflower, so that none covers another.
+            // Figures stand like seeds in a sunflower, so that no figure covers another.
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var away = 1.3f * MathF.Sqrt(i + 1.5f);
             var place = agent + new Vector3(sin * away * 1.25f, 0, cos * away + 1.5f);
@@ -73,7 +73,7 @@ public static class StagedBattle
         effect.Value = value;
     }
 
-    /// <summary>Warm and cool shots, flying in circles so that the picture is never the same and never empty.</summary>
+    /// <summary>Shots that fly in circles, so that the picture always changes and is never empty.</summary>
     sealed class ShotsInTheAir : Visual
     {
         static readonly Color warm = Color.Hex("#FF4A14"), cool = Color.Hex("#1E9CFF");

@@ -7,11 +7,11 @@ public sealed partial class TestGround
 {
     enum Rank { Ordinary, Senior, Director }
 
-    /// <summary>How far from the agent an enemy comes in, in metres.</summary>
+    /// <summary>The distance from the agent at which an enemy comes in, in metres.</summary>
     const float Nearest = 5, Farthest = 9;
     const int Tries = 30;
 
-    /// <summary>How far a director's health bar is below the place of the "!" over its head, in metres.</summary>
+    /// <summary>In metres. A director's health bar hangs this far below the place of the "!" over its head.</summary>
     const float BarBelowMark = 0.4f;
 
     static readonly int[] levels = [1, 5, 10, 20, 40, 80, 150], numbers = [1, 3, 6];
@@ -27,7 +27,6 @@ public sealed partial class TestGround
         _ => Rank.Ordinary,
     });
 
-    /// <summary>Choices first, then the faces of the enemies to call.</summary>
     void BuildFoes(Rect faces)
     {
         var choices = faces.Parent!.Row(gap: Gap);
@@ -50,7 +49,7 @@ public sealed partial class TestGround
             faces.IconButton(Icon.OfFace((EnemySpot.IsMiniboss(kind) ? kind : EnemySpot.ToBaseType(kind)).ToString()), size: Cell).Calls(Call, kind);
     }
 
-    /// <summary>Builds a button for each trait. The next enemy gets the traits whose buttons are lit.</summary>
+    /// <summary>The next enemy gets the traits whose buttons are lit.</summary>
     void BuildTraits(Rect cells)
     {
         foreach (var trait in Enum.GetValues<AffixType>())
@@ -67,7 +66,7 @@ public sealed partial class TestGround
         }
     }
 
-    /// <summary>Adds a button that shows the present choice; a click goes on to the next one.</summary>
+    /// <summary>Adds a button that shows the present choice. A click goes on to the next choice.</summary>
     static void AddChoice<T>(Rect row, Func<T> chosen, T[] all, Action<T> choose, Func<T, string> says)
     {
         var button = row.EmptyButton(ButtonLook.Plain, height: 120);
@@ -84,7 +83,7 @@ public sealed partial class TestGround
         for (var i = 0; i < number; i++) Bring(kind);
     }
 
-    /// <summary>Brings an armed enemy, somewhere around the agent. The enemy knows where the agent is.</summary>
+    /// <summary>Brings an armed enemy to a random place near the agent. The enemy knows where the agent is.</summary>
     void Bring(EnemyType kind)
     {
         var way = new WalkPath();
@@ -104,8 +103,7 @@ public sealed partial class TestGround
     }
 
     /// <summary>
-    /// Makes the enemy a director, with the crown and its helpers. The plate at the top is left out: it shows one director, and the test ground may
-    /// have several.
+    /// Makes the enemy a director, with the crown and its helpers. The plate at the top is left out, because it shows only one director.
     /// </summary>
     void Direct(Enemy enemy)
     {

@@ -2,13 +2,13 @@ using Game;
 
 namespace Desktop;
 
-// Enemy hazards other than guns: a dummy uses them on the agent, with the numbers of their records.
+// Enemy hazards other than guns. A dummy uses them on the agent.
 public sealed partial class TestGround
 {
     const string OfTheCompany = "Company";
     const float HazardDamage = 10, Aside = 2.5f;
 
-    /// <summary>The hazards that no weapon fires. To see the others, call an enemy.</summary>
+    /// <summary>The hazards that no weapon fires. To see the other hazards, call an enemy.</summary>
     static IEnumerable<string> Hazards =>
         from name in ContentLibrary.Game.TemplateNames
         where name.StartsWith(OfTheCompany, StringComparison.Ordinal)
@@ -17,7 +17,6 @@ public sealed partial class TestGround
         orderby name
         select name;
 
-    /// <summary>Starts all hazards at once.</summary>
     public static void LetLoose()
     {
         foreach (var hazard in Hazards) Set(hazard);

@@ -3,7 +3,7 @@ using Game;
 
 namespace Desktop;
 
-// The buttons at the right edge, and the sheet that each opens.
+// The buttons at the right edge, and the sheet that each button opens.
 public sealed partial class TestGround
 {
     const float Door = 170, Cell = 186, Gap = 12;
@@ -49,7 +49,7 @@ public sealed partial class TestGround
         return canvas;
     }
 
-    /// <summary>Adds a button that opens one sheet and shuts the others.</summary>
+    /// <summary>Adds a button that opens this sheet and shuts the others.</summary>
     Rect AddSheet(Rect window, Rect doors, Icon icon, int columns = Columns, float width = Cell, float height = Cell)
     {
         var sheet = window.Column().Padded(Theme.PanelPadding).Pin(Align.Right, 44 + Door + 30, 100);
@@ -61,7 +61,6 @@ public sealed partial class TestGround
         return cells;
     }
 
-    /// <summary>Opens one sheet in place of the others, or shuts it.</summary>
     public void Open(int number)
     {
         for (var i = 0; i < sheets.Count; i++) sheets[i].Active = i == number && !sheets[i].Active;

@@ -3,15 +3,15 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A place to try every agent, weapon and ultimate: ./play --range. Three dummies keep the gate shut; all other enemies are armed. The agent
-/// can't lose here: health comes back in danger, and the ultimate is ready every few seconds.
+/// A place to try every agent, weapon and ultimate: ./play --range. Three harmless dummies keep the gate shut. The agent can't lose here: its health
+/// comes back in danger, and its ultimate is ready every few seconds.
 /// </summary>
 public sealed partial class TestGround : Component
 {
     const int StageId = 617;
     const float EndlessHealth = 1e7f, InDanger = 0.3f, ChargeTime = 4;
 
-    /// <summary>The dummies, and their places from the agent's start.</summary>
+    /// <summary>The places are measured from the agent's start.</summary>
     static readonly (EnemyType Kind, Vector3 Place)[] dummies =
         [(EnemyType.Bat, new(-3.8f, 0, 1.8f)), (EnemyType.Pistol, new(0.2f, 0, 4.2f)), (EnemyType.Shotgun, new(5.2f, 0, 1.4f))];
 
@@ -66,17 +66,15 @@ public sealed partial class TestGround : Component
         dummy.IsEnabled = false;
         if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
         Stage.AddEnemy(dummy);
-        // A director's death kills all enemies, so a new dummy takes this one's place.
+        // The dummy dies with all other enemies when a director dies. Then a new dummy takes its place.
         dummy.OnDied += () => PutDummy(kind, place);
     }
-
-    // ---- What the buttons do
 
     static void Take(AgentData agent) => BeginAnew(agent.id, ultimate: null);
 
     static void Take(string ultimate) => BeginAnew(Player.GetActiveAgent().agentId, ultimate);
 
-    /// <summary>Loads the scene again with this agent, and with this ultimate or the agent's own.</summary>
+    /// <summary>Loads the scene again with this agent. Without an ultimate the agent has its own.</summary>
     static void BeginAnew(AgentId id, string? ultimate)
     {
         var items = SceneReferences.ItemController!;
@@ -89,7 +87,7 @@ public sealed partial class TestGround : Component
         Scenes.Load(Scenes.Active.Name);
     }
 
-    /// <summary>Puts the weapon into the next slot, so that the last few weapons can be compared.</summary>
+    /// <summary>Puts the weapon into the next slot, so that the player can compare the last few weapons.</summary>
     void Take(WeaponData weapon)
     {
         var items = SceneReferences.ItemController!;
@@ -98,7 +96,7 @@ public sealed partial class TestGround : Component
         var slot = nextSlot++ % items.equipment.GetWeaponSlotCount();
         items.equipment.EquipWeapon(copy, slot, raise: true);
         if (Player.GetWeaponInfoFromData(weapon) is { } taken) Player.SelectWeapon(taken);
-        // A weapon that is tried should shoot.
+        // The agent then shoots with the new weapon at once.
         Player.SetTargetingActive(true);
     }
 

@@ -2,7 +2,6 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Every widget of the theme in its states, side by side.</summary>
 public static class WidgetGallery
 {
     const float CardWidth = 1230, CardHeight = 2290;
@@ -107,11 +106,9 @@ public static class WidgetGallery
         var list = card.ScrollList();
         list.Rect.Sized(900, 290);
         for (var i = 1; i <= 9; i++) list.Content.Well().Sized(820, 130).Label(TextLook.Number, $"{i}");
-        // A message rises above its button.
         var button = card.Button("ok", look: ButtonLook.Quiet);
         button.Clicked += () => FloatingErrorText.Show(button, LocalizedUIText.GetString("cloud_connection_error"));
     }
 
-    /// <summary>The buttons here do nothing.</summary>
     static void Tapped() { }
 }

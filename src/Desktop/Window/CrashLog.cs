@@ -19,7 +19,7 @@ static unsafe class CrashLog
         AppDomain.CurrentDomain.UnhandledException += (_, end) => Write(game, machine, folder, end.ExceptionObject);
     }
 
-    /// <summary>Offers to open the folder of a log that the last run left.</summary>
+    /// <summary>If the last run left a log, offers to open its folder.</summary>
     public static void Offer(GameProcess game, string title, string folder)
     {
         var file = Path.Combine(folder, NewFile);

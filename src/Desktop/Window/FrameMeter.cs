@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Shows in a corner what a frame costs; F3 switches it on and off.</summary>
+/// <summary>Shows in a corner what a frame costs. F3 switches the display on and off.</summary>
 sealed class FrameMeter(Renderer renderer)
 {
     const float Pause = 0.25f;
@@ -13,7 +13,7 @@ sealed class FrameMeter(Renderer renderer)
     int frames;
     long allocated;
 
-    /// <param name="length">from the last frame's start to this one's</param>
+    /// <param name="length">the time from the last frame's start to this frame's start</param>
     /// <param name="work">how much of that time the game's own frame took</param>
     public void Count(float length, TimeSpan work)
     {

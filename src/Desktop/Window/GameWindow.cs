@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The window with its picture, pointers and keys. Under the driver "offscreen" it exists without any screen.</summary>
+/// <summary>The window with its picture, pointers and keys. Under the driver "offscreen" it exists without a screen.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
     /// <summary>In a smaller window the letters on the cells of items could not be read.</summary>
@@ -17,7 +17,7 @@ sealed unsafe class GameWindow : IDisposable
     string clipboard = "";
     bool takesText;
 
-    /// <exception cref="WindowException">says in plain words what this machine lacks</exception>
+    /// <exception cref="WindowException">The message says in plain words what this machine lacks.</exception>
     public GameWindow(string title, WindowPlace place, bool isHidden = false)
     {
         Heap.Keep();
@@ -52,7 +52,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public GL Gl { get; }
 
-    /// <summary>The window's size and place outside the full screen, to be remembered for the next start.</summary>
+    /// <summary>The window's size and place outside the full screen. The next start uses them again.</summary>
     public WindowPlace Place { get; private set; }
 
     public bool HasClosed { get; private set; }
@@ -60,7 +60,6 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Whether showing a picture waits until the screen takes it.</summary>
     public bool WaitsForScreen { get; }
 
-    /// <summary>Whether the window is hidden, minimised, or wholly behind others.</summary>
     public bool IsOutOfSight => Has(SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
 
     public (int Width, int Height) Pixels
@@ -73,7 +72,7 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Pictures a second that the window's screen shows; 0 when the system does not tell.</summary>
+    /// <summary>Pictures a second that the window's screen shows. 0 when the system does not tell.</summary>
     public float ScreenRate
     {
         get
@@ -97,7 +96,6 @@ sealed unsafe class GameWindow : IDisposable
 
     public void ShowPicture() => SDL_GL_SwapWindow(window);
 
-    /// <summary>Hands everything that the player did since the last call to the game.</summary>
     public void TakeEvents()
     {
         SDL_Event happened;
@@ -118,7 +116,6 @@ sealed unsafe class GameWindow : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>The icon that the system shows for the window.</summary>
     void SetIcon()
     {
         var picture = SDL_LoadPNG(IconFile);
@@ -189,13 +186,13 @@ sealed unsafe class GameWindow : IDisposable
         else if (Keys.Of(key.scancode) is var known and not Key.None) Input.Post(new KeyEvent(known, key.down, key.repeat));
     }
 
-    /// <summary>Sends the game a pointer event. The system's units of length may be larger than a pixel.</summary>
+    /// <summary>The system's units of length may be larger than a pixel.</summary>
     void Post(PointerPhase phase, int pointer, float x, float y, Vector2 wheel = default) =>
         Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(x, y) * SDL_GetWindowPixelDensity(window)), wheel));
 
     void PostFinger(PointerPhase phase, in SDL_TouchFingerEvent finger)
     {
-        // The game numbers fingers from 1; the system's numbers can be any.
+        // The game numbers fingers from 1. The system's numbers can be any.
         var pointer = 1 + (int)((ulong)finger.fingerID % (int.MaxValue - 1));
         Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(finger.x, finger.y) * Screen.Pixels)));
     }
@@ -207,8 +204,8 @@ sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Moves the window, and remembers how far from that place the system puts it. Some systems add the window's frame, and the window would
-    /// move a little with every start.
+    /// Some systems add the window's frame to its place. The window would then move a little with every start, so this method remembers the
+    /// difference.
     /// </summary>
     void MoveTo(int x, int y)
     {
@@ -234,7 +231,6 @@ sealed unsafe class GameWindow : IDisposable
         Place = new(width, height, x - frame.X, y - frame.Y, false);
     }
 
-    /// <summary>The language that the player prefers.</summary>
     static string FindLanguage()
     {
         using var locales = SDL_GetPreferredLocales();
@@ -263,5 +259,5 @@ sealed unsafe class GameWindow : IDisposable
     }
 }
 
-/// <summary>No window can be opened on this machine; the message says why.</summary>
+/// <summary>No window can be opened on this machine. The message says why.</summary>
 public sealed class WindowException(string message) : Exception(message);

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Lets the C library keep freed memory. Without a graphics card the driver allocates and frees large blocks for every picture; giving each
-/// back to the system made pictures twice as slow. Must run before the graphics driver starts.
+/// Lets the C library keep freed memory. Without a graphics card the driver allocates and frees large blocks for every picture. Giving each block
+/// back to the system made pictures take twice as long. Call <see cref="Keep"/> before the graphics driver starts.
 /// </summary>
 static partial class Heap
 {

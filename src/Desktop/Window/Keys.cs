@@ -4,7 +4,6 @@ using static SDL.SDL_Scancode;
 
 namespace Desktop;
 
-/// <summary>Finds the game's key for a place on the keyboard.</summary>
 static class Keys
 {
     public static Key Of(SDL_Scancode code) => code switch
@@ -34,7 +33,7 @@ static class Keys
         _ => Key.None,
     };
 
-    /// <summary>The letter that a key writes in the player's keyboard layout: a French keyboard has Z where others have W.</summary>
+    /// <summary>The letter that a key writes in the player's keyboard layout. A French keyboard has Z where others have W.</summary>
     public static string LetterOn(Key key)
     {
         var letter = SDL_GetKeyFromScancode(SDL_SCANCODE_A + (key - Key.A), SDL_Keymod.SDL_KMOD_NONE, key_event: true);

@@ -7,12 +7,15 @@ namespace Desktop;
 /// <summary>A window in which a game is played at real speed, one frame after the other.</summary>
 public sealed class LiveWindow : IDisposable
 {
-    /// <summary>The most pictures a second: on any screen, and while the window is out of sight.</summary>
-    const int FastestScreen = 240, WhileUnseen = 20;
+    /// <summary>The most pictures a second on any screen.</summary>
+    const int FastestScreen = 240;
+
+    /// <summary>The most pictures a second while the window is out of sight.</summary>
+    const int WhileUnseen = 20;
 
     /// <summary>
-    /// In seconds. A machine counts as too slow for its screen once pictures usually take longer than <see cref="LongestPicture"/>, and until
-    /// they take less than <see cref="AmplePicture"/>. A single picture counts as <see cref="MostCounted"/> at most.
+    /// In seconds. A machine counts as too slow for its screen once pictures usually take longer than <see cref="LongestPicture"/>, and until they
+    /// take less than <see cref="AmplePicture"/>. A single picture counts as <see cref="MostCounted"/> at most.
     /// </summary>
     const float LongestPicture = 0.018f, AmplePicture = 0.015f, MostCounted = 0.025f;
 
@@ -28,8 +31,8 @@ public sealed class LiveWindow : IDisposable
     float usualPicture;
     bool isBehind;
 
-    /// <summary>Opens a window of this size for a game that runs on this thread.</summary>
-    /// <exception cref="WindowException">says in plain words what this machine lacks</exception>
+    /// <summary>The game must run on this thread.</summary>
+    /// <exception cref="WindowException">The message says in plain words what this machine lacks.</exception>
     public LiveWindow(string title, int width, int height, GameProcess game)
         : this(Open(title, new(width, height)), game) { }
 
@@ -48,8 +51,8 @@ public sealed class LiveWindow : IDisposable
     public int DrawCalls => renderer.DrawCalls;
 
     /// <summary>
-    /// Takes the player's input, plays a frame as long as the last one took, and shows it. Without a graphics card the picture is still being
-    /// painted at the end; on a machine that is too slow for its screen, the next frame begins meanwhile.
+    /// Takes the player's input, plays a frame as long as the last frame took, and shows it. Without a graphics card, painting still goes on at the
+    /// end. On a machine that is too slow for its screen, the next frame begins meanwhile.
     /// </summary>
     public void Frame()
     {
@@ -79,7 +82,7 @@ public sealed class LiveWindow : IDisposable
         if (!isBehind) Rest(window.WaitsForScreen ? FastestScreen : Application.TargetFrameRate);
     }
 
-    /// <summary>The picture that the window shows, in its <see cref="Screen.Pixels"/>: four bytes for each pixel, rows from the foot up.</summary>
+    /// <summary>The present picture, in <see cref="Screen.Pixels"/>. Four bytes for each pixel, from the lowest row up.</summary>
     public byte[] TakePicture()
     {
         var (width, height) = window.Pixels;
@@ -94,7 +97,7 @@ public sealed class LiveWindow : IDisposable
         window.Dispose();
     }
 
-    /// <summary>Prepares everything that the first picture does not need, one piece after each picture.</summary>
+    /// <summary>Prepares what the first picture does not need, one piece after each picture.</summary>
     IEnumerable<bool> PrepareRest()
     {
         Music.MakeSoundsInBackground();
@@ -108,8 +111,8 @@ public sealed class LiveWindow : IDisposable
     }
 
     /// <summary>
-    /// Waits so that the game draws no more pictures than the screen shows, even where the driver does not wait for the screen. When one rest
-    /// was too long, the next is shorter by as much.
+    /// Waits so that the game draws no more pictures than the screen shows, even if the driver does not wait for the screen. If one rest was too
+    /// long, the next rest is shorter by as much.
     /// </summary>
     void Rest(int pictures)
     {

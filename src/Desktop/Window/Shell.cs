@@ -8,8 +8,6 @@ static class Shell
 {
     const string PlaceFile = "window.json";
 
-    /// <param name="title">of the window</param>
-    /// <param name="settings">of the game</param>
     /// <param name="begin">loads the first scene</param>
     /// <returns>the program's exit code: 0 after a normal end</returns>
     public static int Run(string title, ProcessSettings settings, Action begin)
@@ -54,7 +52,7 @@ static class Shell
             Notice.Show(title, LocalizedUIText.GetString("notice_no_window", missing.Message));
             return 1;
         }
-        // The game chose its language before the window found out which one the player prefers.
+        // The game chose its language before the window found out which language the player prefers.
         Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
         using var live = new LiveWindow(window, game);
         Opener.Provider = new SystemOpener();
@@ -88,7 +86,7 @@ static class Shell
         }
         catch (Exception unwritable) when (unwritable is IOException or UnauthorizedAccessException)
         {
-            // The window's place could not be saved: at the next start the system chooses a place.
+            // The window's place could not be saved. At the next start the system chooses a place.
         }
     }
 }

@@ -3,7 +3,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Z saves a picture of the window, in debug builds only, and not with the left shift key or while typing.</summary>
+/// <summary>Z saves a picture of the window, in debug builds only.</summary>
 static class SimpleScreenshot
 {
     public const string Folder = "artifacts/screenshots";

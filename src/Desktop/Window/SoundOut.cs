@@ -6,14 +6,14 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>
-/// Gives the mixer's output to the sound card, which reads it on a thread of its own. Without a card a silent stand-in reads it at the same
-/// speed, so the game needs no special case.
+/// Gives the mixer's output to the sound card, which reads it on its own thread. Without a card a silent stand-in reads the output at the same speed,
+/// so the game needs no special case.
 /// </summary>
 sealed unsafe class SoundOut : IDisposable
 {
     const int Channels = 2;
 
-    /// <summary>How many samples the card asks for at once: a hundredth of a second, so that a shot is heard when it is seen.</summary>
+    /// <summary>How many samples the card asks for at once. This is a hundredth of a second, so that a shot is heard when it is seen.</summary>
     const string FramesAtOnce = "512";
 
     /// <summary>Seconds between two checks whether the sound card is still there.</summary>
@@ -36,7 +36,7 @@ sealed unsafe class SoundOut : IDisposable
     }
 
     /// <summary>Opens the sound card again after the sound server was restarted or the only card was gone.</summary>
-    /// <param name="now">since the window opened</param>
+    /// <param name="now">the time since the window opened</param>
     public void LookForLostCard(TimeSpan now)
     {
         if (!hadCard || now < nextLook) return;
@@ -81,7 +81,7 @@ sealed unsafe class SoundOut : IDisposable
     SDL_AudioStream* Open()
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
-        // When no card is there, the system's library would fill the console with errors.
+        // Without a card, the system's library would fill the console with errors.
         if (SDL_GetCurrentAudioDriver() == "alsa" && !Directory.Exists("/dev/snd")) return null;
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesAtOnce);
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = AudioClip.SampleRate };

@@ -12,12 +12,12 @@ sealed class SystemOpener : IOpener
 }
 
 /// <summary>
-/// Shows reminders while the player is in another window: as notices of the system where it has a command for them, otherwise the window
-/// flashes. The window's title shows them too.
+/// Shows reminders while the player is in another window. A reminder is a notice of the system if the system has a command for notices. Otherwise the
+/// window flashes. The window's title shows the reminder too.
 /// </summary>
 sealed class SystemNotices(GameWindow window, string title)
 {
-    /// <param name="due">the reminder to show; null restores the window's title</param>
+    /// <param name="due">null restores the window's title</param>
     public void Show(Reminder? due)
     {
         window.Title = due?.Title ?? title;

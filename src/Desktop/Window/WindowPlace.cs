@@ -5,19 +5,16 @@ namespace Desktop;
 /// <summary>Where the window stands, kept from one start to the next. Without a place the system finds one.</summary>
 sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, bool IsFullScreen = false)
 {
-    /// <summary>Share of the screen that a first window takes.</summary>
+    /// <summary>The share of the screen that the window takes at the first start.</summary>
     const float FirstShare = 0.8f;
 
-    /// <summary>Height of the title that the system draws above the window.</summary>
+    /// <summary>The height of the title that the system draws above the window.</summary>
     const int TitleHeight = 40;
 
-    /// <summary>A first window: as large as fits comfortably, 16:9.</summary>
+    /// <summary>For the first start: <see cref="FitInto"/> chooses the size.</summary>
     public static readonly WindowPlace First = new(0, 0);
 
-    /// <summary>
-    /// Fits the window into the present screens: a first window gets its size, and a window whose screen was taken away moves to another
-    /// one.
-    /// </summary>
+    /// <summary>At the first start the window gets its size here. A window whose screen was taken away moves to another screen.</summary>
     public WindowPlace FitInto(IReadOnlyList<SDL_Rect> screens)
     {
         if (screens.Count == 0) return Width > 0 ? this : new(1280, 720);

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// The X library ends a program at the first refused request, for example when a graphics driver is broken. The game should go on and tell the player
-/// what is missing, so errors are ignored; the caller sees that the request failed.
+/// The X library ends a program at the first refused request, for example when a graphics driver is broken. Here such errors are ignored, because the
+/// game should go on and tell the player what is missing. The caller sees that the request failed.
 /// </summary>
 static unsafe partial class XErrors
 {

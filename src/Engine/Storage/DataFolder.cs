@@ -10,7 +10,7 @@ public sealed class DataFolder : IDisposable
 {
     const int WindowsSharingViolation = unchecked((int)0x80070020), LinuxWouldBlock = 11, MacWouldBlock = 35;
 
-    /// <summary>In real seconds, while the disk refuses to write a file.</summary>
+    /// <summary>After a failed write the next try comes after this many real seconds.</summary>
     const float TryAgainAfter = 1;
 
     readonly FileStream runs;

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class KeyValueStore : IDisposable
 {
-    /// <summary>In real seconds, while the disk refuses to save.</summary>
+    /// <summary>After a failed save the next try comes after this many real seconds.</summary>
     const float TryAgainAfter = 0.5f;
 
     /// <summary>Real seconds from the start to the first copy. By then every record has proved good.</summary>

@@ -11,11 +11,14 @@ public sealed class EnemyArrows : Component
     /// <summary>How far the arrows stay away from the edges, as shares of the picture.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
-    /// <summary>
-    /// The weapons cover the middle of the lower edge, to this distance on both sides. There the arrows stand above them, and beside them the arrows
-    /// sink to the edge within so many canvas units.
-    /// </summary>
-    const float WeaponsSide = 560, AboveWeapons = 490, Sinking = 160;
+    /// <summary>Half the width of the weapons in the middle of the lower edge, in canvas units.</summary>
+    const float WeaponsSide = 560;
+
+    /// <summary>The height of the arrows above the weapons.</summary>
+    const float AboveWeapons = 490;
+
+    /// <summary>Beside the weapons the arrows sink to the edge over this distance.</summary>
+    const float Sinking = 160;
 
     /// <summary>The height of the headers at the top, which stand side by side.</summary>
     const float Header = 290;
