@@ -26,7 +26,7 @@ public sealed class Runner : Component
 
     public int targetFPS = 60;
 
-    /// <summary>Switch multitouch off or on for this scene. If both are set, it is off; if neither is set, it stays as it was.</summary>
+    /// <summary>Switch multitouch off or on for this scene. If both are set, multitouch is off. If none is set, nothing changes.</summary>
     public bool disableMultitouch, enableMultitouch;
 
     protected override void Created()

@@ -112,7 +112,7 @@ public class SynthTests
         Assert.Equal(["-14 0.5 0.25", "-22 0.75 0.25"], Played(2, "bass"));
         Assert.Equal(["-12 0 0.25", "-9 0 0.25", "-7 0 0.25", "-4 0 0.25"], Played(4, "keys"));
 
-        // A piece that was left in its first section begins with the second; after the last section it begins from the top.
+        // A piece that was left in its first section begins with the second section. After the last section it begins from the top.
         Assert.Equal(score.NotesOf(2), new Score("Song", text, leftAt: 1).NotesOf(0));
         Assert.Equal(0, new Score("Song", text, leftAt: score.Seconds - 1).Beginning);
     }

@@ -168,7 +168,7 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Contains(row, rows.Keys);
     }
 
-    /// <summary>The card shows the numbers of the player's copy with its bonus, not those of the weapon's record.</summary>
+    /// <summary>The card shows the numbers of the player's copy with its bonus, not the numbers of the weapon's record.</summary>
     [Fact]
     public void TheNumbersAreThoseOfTheFight()
     {

@@ -35,7 +35,7 @@ public sealed class ExpeditionTests : IDisposable
         game.PassTime(0);
     }
 
-    /// <summary>Every tower stands for three days, counted from the first; the next one has another place and other floors.</summary>
+    /// <summary>Every tower stands for three days, counted from the first tower. The next tower has another place and other floors.</summary>
     [Fact]
     public void ATowerGivesWayToTheNext()
     {

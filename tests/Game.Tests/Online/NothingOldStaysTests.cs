@@ -64,7 +64,7 @@ public sealed class NothingOldStaysTests : IDisposable
     }
 
     /// <summary>
-    /// Plays for a while and returns every record that the game has written, except those about its computer and its account.
+    /// Plays for a while and returns every record that the game has written, except records about its computer and its account.
     /// </summary>
     static Dictionary<string, string> LiveAtHome(GameProcess game)
     {

@@ -69,7 +69,7 @@ sealed class TwoComputers : IDisposable
         return isConnected;
     }
 
-    /// <summary>Sends all changes, also those made meanwhile.</summary>
+    /// <summary>Sends all changes, also changes that are made meanwhile.</summary>
     public static bool Send(GameProcess game)
     {
         if (!Wait(game, CloudController.TrySaveToCloud())) return false;

@@ -17,7 +17,7 @@ sealed class CampaignMap
 
     public int LevelCount => levels.Count;
 
-    /// <summary>The stages that no level plays, such as those of raids, operations and minibosses.</summary>
+    /// <summary>The stages that no level plays, such as the stages of raids, operations and minibosses.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// Tries one thing after the other, each in a game of its own, several side by side, and prints a line of a table for each.
+/// Tries things in games of their own, several side by side, and prints a line of a table for each thing.
 /// </summary>
 static class Trials
 {

@@ -97,7 +97,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>A new player starts in a level, others at home.</summary>
+    /// <summary>A new player starts in a level, every other player at home.</summary>
     public void Arrive()
     {
         var isArrived = game.Until(() =>

@@ -66,7 +66,7 @@ sealed class Ledger
     /// <param name="spent">the entries that may have become less</param>
     public bool OnlyGrew(params string[] spent) => this[Doubles] == 0 && entries.All(entry => entry.Value > 0 || spent.Contains(entry.Key));
 
-    /// <summary>The things that have come since an earlier ledger, and those that have gone.</summary>
+    /// <summary>The things that have come or gone since an earlier ledger.</summary>
     public Ledger Since(Ledger before)
     {
         var change = new Ledger();

@@ -22,7 +22,7 @@ sealed class Crafts
 
     static ItemController Items => ItemController.Instance!;
 
-    /// <returns>false without material or money, as the other operations do</returns>
+    /// <returns>false without material or money, like the other operations</returns>
     public bool MakeGear(List<string> news)
     {
         if (!Account.IsWorkshopUnlocked()) return false;

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>The levels of the story by their numbers, from 1: those of all worlds, then those of the episodes.</summary>
+/// <summary>The levels of the story by their numbers, from 1. The levels of all worlds come first, then the levels of the episodes.</summary>
 static class StoryLevel
 {
     public static int Count => WorldController.GetTotalLevelCount()

@@ -23,7 +23,7 @@ public struct UpgradePath
     int limitBreaks;
     bool ended;
 
-    /// <summary>A stretch of regular upgrades and the step that ended it; <see cref="UpgradeType.REGULAR"/> for the last one.</summary>
+    /// <summary>A stretch of regular upgrades and the step that ended it; <see cref="UpgradeType.REGULAR"/> for the last stretch.</summary>
     public readonly record struct Stretch(int From, int To, int Rank, int LimitBreaks, UpgradeType End);
 
     public UpgradePath(int upgradeLevel, ItemControllerConfig config)

@@ -30,7 +30,7 @@ public sealed partial class WeaponData
     public MeleeAnimationType meleeAnimationType;
     public RangedAnimationType rangedAnimationType;
 
-    /// <summary>The holder's animations, if they differ from those for other weapons of this type.</summary>
+    /// <summary>The holder's animations, if other weapons of this type have other animations.</summary>
     public AnimatorController? movements;
 
     public AimType aimType;

@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>How the records of this device compare with those in the cloud.</summary>
+    /// <summary>How the records of this device compare with the cloud's records.</summary>
     enum Comparison
     {
         /// <summary>The server knows no account that this device may use.</summary>
@@ -14,7 +14,7 @@ public static partial class CloudController
         /// <summary>Another device has sent newer records, but the player can't be asked now.</summary>
         NotNow,
 
-        /// <summary>The cloud's records have replaced those here, and the game restarts.</summary>
+        /// <summary>The cloud's records have replaced the local records, and the game restarts.</summary>
         Replaced,
 
         /// <summary>The records here are as new as the cloud's, or the player wants them to replace the cloud's.</summary>

@@ -82,7 +82,7 @@ public static partial class CloudController
         if (IsDirtyOffline()) SendSoon().Forget();
     }
 
-    /// <summary>The records that differ from those on the server.</summary>
+    /// <summary>The records that differ from the server's records.</summary>
     static List<SaveEntry> GetUnsent()
     {
         var entries = Implementation.CollectCloudSave();

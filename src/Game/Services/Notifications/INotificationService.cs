@@ -5,7 +5,7 @@ public interface INotificationService
 {
     void Send(Reminder reminder);
 
-    /// <summary>Cancels notifications that are still to come, and removes those on the screen.</summary>
+    /// <summary>Cancels notifications that are still to come, and removes notifications from the screen.</summary>
     void CancelAll();
 }
 

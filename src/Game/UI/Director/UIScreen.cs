@@ -53,7 +53,7 @@ public abstract class UIScreen : Component
 
     public virtual void ShowAnimation(bool withAnimation)
     {
-        // A fade that still runs would finish later and undo this one.
+        // A fade that is still running would end later, and undo the new fade.
         Tween.Kill(canvasGroup);
         if (withAnimation)
         {

@@ -189,7 +189,7 @@ public sealed class KeyFocus : Component
 
     static bool HasGoKey(Selectable control) => control.Get<GoKey>() is { IsEnabled: true };
 
-    /// <summary>Whether the control lies behind all others and takes the taps that miss them.</summary>
+    /// <summary>Whether the control lies behind all other controls, and takes the taps that miss them.</summary>
     static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
 
     /// <summary>

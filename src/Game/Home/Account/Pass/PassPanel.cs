@@ -92,7 +92,7 @@ public sealed partial class PassPanel : DoorPanel
             next is { IsClaimable: true } ? "season_waits" : PassController.IsPassPurchased() ? "season_done" : "season_half_done");
     }
 
-    /// <summary>The first reward that can be taken in either list; of two on the same level, the free one.</summary>
+    /// <summary>The first reward of both lists that can be taken. On the same level the free reward comes first.</summary>
     PassRewardCell? FindNextReward()
     {
         var (free, paid) = (listFree.GetFirstUnclaimedCell(), listPaid.GetFirstUnclaimedCell());

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The free rewards or those of the elite pass, a row for each level.</summary>
+/// <summary>One of the two lists of rewards, with a row for each level.</summary>
 public sealed class PassRewardList : Component
 {
     public const float RowHeight = 236;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The tab of weapons or of gear, the best first. Equipped items are not shown.</summary>
 public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
 {
-    /// <summary>The number of cells that are drawn while the menu is still being loaded: those that the player sees first.</summary>
+    /// <summary>This many cells are drawn while the menu is still being loaded, because the player sees them first.</summary>
     const int DrawnEarly = 20;
 
     readonly List<TCell> cells = [];

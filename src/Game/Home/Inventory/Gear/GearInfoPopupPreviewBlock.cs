@@ -92,7 +92,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         wearer.Object.DestroyChildrenImmediate();
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         var figure = wearer.Person(look, "HandsOnHips", BuiltSize, PersonTurned);
-        // A gadget that flies beside the head is not worn here: it is shown larger beside the agent.
+        // A gadget flies beside the agent's head. The picture shows the gadget larger, beside the agent.
         if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, GameUtils.PreviewDetail).SetLayerRecursively(Visual.CanvasLayer);
         wearer.Object.Wake();
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bar of all upgrade levels of a weapon, in steps of ten: the completed ones, the present one and those to come.</summary>
+/// <summary>A bar of all upgrade levels of a weapon, in steps of ten.</summary>
 public sealed class LimitBreakProgress : Graphic
 {
     const float Gap = 8, BeatSeconds = 1.2f;

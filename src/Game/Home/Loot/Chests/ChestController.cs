@@ -239,7 +239,7 @@ public sealed partial class ChestController : Component
         if (ChestOpenPopup.OpenForward(chest)) OnChestOpened(chest);
     }
 
-    /// <summary>The other chests keep their slots.</summary>
+    /// <summary>Counts the chest, and frees the chest's slot. The other chests keep their slots.</summary>
     public void OnChestOpened(ChestData chest)
     {
         AddChestOpened(chest.quality);

@@ -39,7 +39,7 @@ public sealed class LimitBreakPack : TimedPack
 
     public Rarity GetPartsRarity() => (Rarity)Math.Max(0, Tier);
 
-    /// <summary>The offered parts: first those that the player lacks for a limit break, then random ones.</summary>
+    /// <summary>The offered parts: first parts that the player lacks for a limit break, then random parts.</summary>
     public GameUtils.WeaponPartIdentifier[] GetWeaponParts()
     {
         var rarity = GetPartsRarity();
