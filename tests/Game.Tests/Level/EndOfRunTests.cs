@@ -74,6 +74,20 @@ public sealed class EndOfRunTests : IDisposable
         Assert.Equal([14, 6, 100, 2, 1, 1], mine.cells.Select(cell => cell.GetData().amount));
     }
 
+    [Fact]
+    public void TheHintAfterADefeatLeadsToTheWeapon()
+    {
+        CurrencyWallet.SetCash(10_000);
+        CurrencyWallet.Add(WeaponCategory.PISTOL, 90, raiseEvent: false);
+        Drops.Picked.currencyData.cash = Cash;
+        SceneReferences.GameController!.AbandonWorld();
+        var hint = ((GameLoseInternalRegular)Lost.activeInternal!).upgradeBlob.Object;
+        Assert.True(game.Until(() => hint is { Active: true, LocalScale.X: 1 }, within: 8));
+        game.Tap(hint.Get<Button>()!);
+        Assert.True(game.Until(static () => SceneReferences.UIDirector is UIDirectorMenu menu && menu.IsPopupFirst<MenuItemPopup>()));
+        Assert.Equal(WeaponCategory.PISTOL, SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!.data!.GetWeaponData()!.category);
+    }
+
     /// <summary>A kind of run without a screen for its end still ends.</summary>
     [Fact]
     public void ARunWithoutAScreenLeadsHome()

@@ -68,6 +68,7 @@ public sealed class UIDirectorMenu : UIDirector
         Vip.GrantDailies();
         AgentUnlockedPopup.WelcomeNew();
         PassEndingPopup.ShowIfDue().Forget();
+        MenuItemPopup.OpenWanted();
     }
 
     protected override void Frame()

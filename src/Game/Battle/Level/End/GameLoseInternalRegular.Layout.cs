@@ -2,14 +2,18 @@ namespace Game;
 
 public sealed partial class GameLoseInternalRegular
 {
-    const float LootTop = 1300, ButtonWidth = 1010, HintWidth = 1260, HintHeight = 230, HintWords = 690;
+    const float LootTop = 1300, HintWidth = 1260, HintHeight = 230, HintWords = 690;
+    const float ButtonsFoot = 80, ButtonHeight = 240, AgainWidth = 416, HomeWidth = 820, ButtonGap = 24;
 
     static readonly Color hintTop = Color.White, hintFoot = Color.Hex("#E4E9FF"), hintWord = Color.Hex("#2A2F70"), hintNumber = Color.Hex("#6A74B8");
 
     public RunLoot loot;
     public Button buttonNext;
 
-    /// <summary>Shows a weapon upgrade that would help next time. It is not a button.</summary>
+    /// <summary>Begins the same level again.</summary>
+    public Button buttonAgain;
+
+    /// <summary>Shows a weapon upgrade that would help next time. A press leads there.</summary>
     public Rect upgradeBlob;
     public Image upgradeIcon;
     public Label upgradeLabel;
@@ -21,8 +25,10 @@ public sealed partial class GameLoseInternalRegular
         lost.loot = RunLoot.AddTo(root, LootTop, AdPlacements.RewardedClaimItemsLose, "claim_items_lose");
         lost.AddHint(root);
         lost.buttonNext = root.GoButton("home_for_tea", lost.OnNextButton);
-        lost.buttonNext.Rect.Sized(ButtonWidth, 240).Pin(Align.Bottom, 0, 80);
+        lost.buttonNext.Rect.Sized(HomeWidth, ButtonHeight).Pin(Align.Bottom, (AgainWidth + ButtonGap) / 2, ButtonsFoot);
         lost.buttonNext.Object.Add<AndroidBackButton>();
+        lost.buttonAgain = root.Button("once_more", lost.OnAgainButton, ButtonLook.Quiet, height: ButtonHeight);
+        lost.buttonAgain.Rect.Sized(AgainWidth, ButtonHeight).Pin(Align.Bottom, -(HomeWidth + ButtonGap) / 2, ButtonsFoot);
     });
 
     void AddHint(Rect root)
@@ -42,6 +48,7 @@ public sealed partial class GameLoseInternalRegular
         upgradePower = upgradeBlob.Label(new(Typeface.Loud, 80, hintNumber) { Align = Align.Left });
         upgradePower.Rect.Pin(Align.BottomLeft, 370, 26);
         upgradeBlob.Icon(Icon.Of("Better"), 150).Rect.Pin(Align.Right, 40);
-        foreach (var graphic in upgradeBlob.Object.AllInChildren<Graphic>(inactiveToo: true)) graphic.TakesPointer = false;
+        foreach (var graphic in upgradeBlob.Object.AllInChildren<Graphic>(inactiveToo: true)) graphic.TakesPointer = graphic == face;
+        upgradeBlob.Object.Add<Button>().Calls(OnUpgradeHint);
     }
 }

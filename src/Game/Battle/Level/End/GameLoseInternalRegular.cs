@@ -7,6 +7,8 @@ public sealed partial class GameLoseInternalRegular : EndScreen
 
     const float NodScale = 1.05f, NodSeconds = 0.1f, NodPause = 1, BetweenNods = 0.05f;
 
+    ItemWeapon? upgrade;
+
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
@@ -19,15 +21,20 @@ public sealed partial class GameLoseInternalRegular : EndScreen
         ShowLoss();
         if (!GameController.IsStoryBossFight())
             owner.director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: true, withAnimation: true);
-        buttonNext.Object.Active = upgradeBlob.Object.Active = false;
+        buttonNext.Object.Active = buttonAgain.Object.Active = upgradeBlob.Object.Active = false;
         loot.Show(TitleStands);
     }
 
     void ShowNextButton()
     {
+        // A raid costs a ticket, and the first level begins again by itself.
+        var isFree = GameController.GetData().playType == PlayType.STORY && !SceneReferences.LevelController!.runData.tutorial;
+        if (isFree) SpringIn(buttonAgain, NextComes, NextSeconds);
+        else buttonNext.Rect.Pin(Align.Bottom, 0, ButtonsFoot);
         SpringIn(buttonNext, NextComes, NextSeconds);
         SceneReferences.Sounds.defaultPopup?.Play();
-        if (FindUpgrade() is not { } weapon) return;
+        upgrade = FindUpgrade();
+        if (upgrade is not { } weapon) return;
         var better = weapon.Clone();
         better.AddUpgradeLevels(1);
         upgradeIcon.Icon = Icon.Of(weapon.GetWeaponData()!, weapon.rarity);
@@ -51,6 +58,15 @@ public sealed partial class GameLoseInternalRegular : EndScreen
         Tween Up() => blob.ScaleTo(NodScale, NodSeconds).With(Ease.InSine);
         Tween Down() => blob.ScaleTo(1, NodSeconds).With(Ease.OutSine);
     }
+
+    /// <summary>Leads home, to the card of the weapon.</summary>
+    public void OnUpgradeHint()
+    {
+        MenuItemPopup.OpenAtHome(upgrade!);
+        OnNextButton();
+    }
+
+    public void OnAgainButton() => GameLose.ExitScreenRestart();
 
     public void OnNextButton()
     {

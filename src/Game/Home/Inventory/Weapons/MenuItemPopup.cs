@@ -11,6 +11,14 @@ public sealed partial class MenuItemPopup : CardPopup
         set => closeButton.Object.Active = value;
     }
 
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        /// <summary>The id of the weapon whose card opens when the player is in the menu.</summary>
+        public string? wanted;
+    }
+
     public ItemWeapon? data;
 
     bool isOwned = true;
@@ -30,6 +38,19 @@ public sealed partial class MenuItemPopup : CardPopup
 
     /// <summary>Shows a weapon that may be won.</summary>
     public static void OpenForPreview(ItemWeapon weapon) => Open(weapon, isOwned: false, offer: null);
+
+    /// <summary>Opens the card when the player comes into the menu.</summary>
+    public static void OpenAtHome(ItemWeapon weapon) => state.Value.wanted = weapon.uuid;
+
+    /// <summary>Opens the card that was asked for during a run, after the rewards of the run.</summary>
+    public static void OpenWanted()
+    {
+        var weapon = Items.inventory.GetItemWeaponForUUID(state.Value.wanted);
+        state.Value.wanted = null;
+        if (weapon == null || TutorialFlow.IsLeading() || SceneReferences.UIDirector is not { } director) return;
+        director.GetPopup<MenuItemPopup>()!.Choose(weapon);
+        director.AppendPopup<MenuItemPopup>(withAnimation: true, hideOthers: true);
+    }
 
     static void Open(ItemWeapon weapon, bool isOwned, WeaponOffer? offer)
     {
