@@ -11,7 +11,7 @@ sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, b
     /// <summary>The height of the title that the system draws above the window.</summary>
     const int TitleHeight = 40;
 
-    /// <summary>For the first start: <see cref="FitInto"/> chooses the size.</summary>
+    /// <summary>For the first start, when the size depends on the screen.</summary>
     public static readonly WindowPlace First = new(0, 0);
 
     /// <summary>At the first start the window gets its size here. A window whose screen was taken away moves to another screen.</summary>
