@@ -98,6 +98,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         Choose(Slot(1));
         Press(Key.Enter);
         game.Run(0.5f);
+        Press(Key.Down);
         Press(Key.Enter);
         Assert.Equal([owned[0], null], Carried);
     }

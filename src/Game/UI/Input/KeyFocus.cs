@@ -195,18 +195,20 @@ public sealed class KeyFocus : Component
     /// <summary>
     /// The nearest control that lies completely beyond the middle of the present one in this direction. In a list this control may become visible
     /// only by scrolling.
+    /// From a control on a <see cref="FocusCard"/> the arrows reach only that card's controls.
     /// </summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
         var (low, high) = FrameOf(from);
         var start = (low + high) / 2;
+        var card = from.GetInParents<FocusCard>();
         var list = direction.Y != 0 && from.GetInParents<ScrollView>() is { Vertical: true } around ? around : null;
         return FindNearest(control =>
         {
             var (otherLow, otherHigh) = FrameOf(control);
             var ahead = Vector2.Dot((otherLow + otherHigh) / 2 - start, direction);
             var nearEdge = MathF.Min(Vector2.Dot(otherLow - start, direction), Vector2.Dot(otherHigh - start, direction));
-            if (control == from || ahead < Margin || nearEdge < 0) return null;
+            if (control == from || ahead < Margin || nearEdge < 0 || card != null && control.GetInParents<FocusCard>() != card) return null;
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length() + (leavesList ? Screen.Height * 12 : 0);

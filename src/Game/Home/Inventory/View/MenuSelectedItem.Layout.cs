@@ -16,7 +16,10 @@ public sealed partial class MenuSelectedItem
     public Label title;
 
     public Button buttonEquip, buttonUnequip, buttonInfo;
-    public Label equipLabel;
+    public Label equipLabel, infoLabel;
+
+    /// <summary>Makes the info button the main one for an item that the agent carries already.</summary>
+    public GoKey infoKey;
 
     public static readonly Template<MenuSelectedItem> Template = Recipe.Of<MenuSelectedItem>((panel, root) =>
     {
@@ -24,6 +27,7 @@ public sealed partial class MenuSelectedItem
         root.Object.Add<OwnOrder>().Order = 3;
         panel.view = root.Column(gap: 20).Padded(Padding).Filled();
         panel.view.Object.Add<PanelFace>();
+        panel.view.Object.Add<FocusCard>();
         panel.view.Object.Get<ContentFit>()!.Width = false;
         panel.view.Width = Wide;
         panel.around = panel.view.Object.Add<CanvasGroup>();
@@ -40,14 +44,13 @@ public sealed partial class MenuSelectedItem
         panel.drag.dropped = panel.Drop;
 
         panel.title = panel.view.Label(TextLook.Button with { Size = 72, LeastSize = 36 });
-        var actions = panel.view.Row(gap: 20);
-        panel.buttonEquip = actions.Button("carry_it", panel.OnEquipButton, ButtonLook.Go, height: ButtonHeight);
+        panel.buttonEquip = panel.view.Button("carry_it", panel.OnEquipButton, ButtonLook.Go, height: ButtonHeight);
         panel.buttonEquip.Object.Add<GoKey>();
         panel.equipLabel = panel.buttonEquip.GetInChildren<Label>()!;
-        panel.buttonUnequip = actions.Button("put_it_down", panel.OnUnequipButton, height: ButtonHeight);
-        panel.buttonUnequip.Object.Add<GoKey>();
-        foreach (var action in (Button[])[panel.buttonEquip, panel.buttonUnequip]) action.Rect.Grow();
-        panel.buttonInfo = actions.LetterButton("i", panel.OnInfoButton, size: ButtonHeight);
+        panel.buttonInfo = panel.view.Button("improve", panel.OnInfoButton, height: ButtonHeight);
+        panel.infoKey = panel.buttonInfo.Object.Add<GoKey>();
+        panel.infoLabel = panel.buttonInfo.GetInChildren<Label>()!;
+        panel.buttonUnequip = panel.view.Button("put_it_down", panel.OnUnequipButton, ButtonLook.Quiet, height: ButtonHeight);
 
         panel.view.BackKey(panel.Close);
     });

@@ -27,6 +27,7 @@ public sealed partial class MenuSelectedItem : Component
         weaponPreview.Setup(weapon);
         title.Text = weapon.GetWeaponData()!.GetWeaponTitle((int)weapon.rarity);
         equipLabel.Text = LocalizedUIText.GetString("carry_it");
+        infoLabel.Text = LocalizedUIText.GetString("improve");
         LockTo(cell, fromInventory);
     }
 
@@ -36,6 +37,7 @@ public sealed partial class MenuSelectedItem : Component
         gearPreview.Setup(gear);
         title.Text = gear.GetGearData()!.title;
         equipLabel.Text = LocalizedUIText.GetString("wear_it");
+        infoLabel.Text = LocalizedUIText.GetString("details");
         LockTo(cell, fromInventory);
     }
 
@@ -114,8 +116,9 @@ public sealed partial class MenuSelectedItem : Component
         gearPreview.Object.Active = selectedGear != null;
         buttonEquip.Object.Active = fromInventory;
         buttonInfo.Object.Active = true;
+        infoKey.IsEnabled = !fromInventory;
         buttonUnequip.Object.Active = !fromInventory;
-        buttonUnequip.Get<ButtonFace>()!.Look = selectedWeapon == null || Equipment.CanUnequip() ? ButtonLook.Plain : ButtonLook.Off;
+        buttonUnequip.Get<ButtonFace>()!.Look = selectedWeapon == null || Equipment.CanUnequip() ? ButtonLook.Quiet : ButtonLook.Off;
         Object.Active = true;
         Object.MoveToFront();
         Tween.Kill(view.Object);
