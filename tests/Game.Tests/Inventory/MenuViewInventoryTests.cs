@@ -103,6 +103,35 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal([owned[0], null], Carried);
     }
 
+    /// <summary>The bag is sorted by power, so an improved weapon changes its place.</summary>
+    [Fact]
+    public void TheKeysStayOnAWeaponThatIsImproved()
+    {
+        CurrencyWallet.SetCash(1_000_000);
+        foreach (var weapon in owned[1..]) CurrencyWallet.Add(weapon!.GetCategory(), 1000, raiseEvent: true);
+        var weakest = owned[1..].MinBy(static weapon => weapon!.GetCombatPower())!;
+        Choose(Cell(weakest).Get<InventoryCell>()!);
+        var place = Cell(weakest).Get<Rect>()!.ToScreen();
+        Press(Key.Enter);
+        game.Run(0.5f);
+        Press(Key.Down);
+        Press(Key.Enter);
+        game.Run(1);
+        for (var i = 0; i < 5; i++)
+        {
+            Press(Key.Enter);
+            game.Run(1);
+        }
+        Press(Key.Escape);
+        game.Run(1);
+        Assert.NotEqual(place, Cell(weakest).Get<Rect>()!.ToScreen());
+        Assert.Equal(Cell(weakest), SceneReferences.UIDirector!.Get<KeyFocus>()!.Chosen?.Object);
+        Press(Key.Enter);
+        game.Run(0.5f);
+        Press(Key.Enter);
+        Assert.Contains(weakest, Carried);
+    }
+
     [Fact]
     public void TheKeysAlsoLeadToTheScales()
     {

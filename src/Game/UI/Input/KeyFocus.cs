@@ -133,8 +133,10 @@ public sealed class KeyFocus : Component
         else if (!IsReachable(Chosen) || !IsMain(Chosen!)) Choose(FindMain());
     }
 
+    /// <summary>Remembers a control for the way back. A <see cref="FocusCard"/> begins at its main button each time.</summary>
     void Leave(Selectable control)
     {
+        if (control.GetInParents<FocusCard>() != null) return;
         left.RemoveAll(one => !one.Exists() || one == control);
         if (left.Count == MostLeft) left.RemoveAt(0);
         left.Add(control);
@@ -194,8 +196,7 @@ public sealed class KeyFocus : Component
 
     /// <summary>
     /// The nearest control that lies completely beyond the middle of the present one in this direction. In a list this control may become visible
-    /// only by scrolling.
-    /// From a control on a <see cref="FocusCard"/> the arrows reach only that card's controls.
+    /// only by scrolling. From a control on a <see cref="FocusCard"/> the arrows reach only that card's controls.
     /// </summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
@@ -210,6 +211,8 @@ public sealed class KeyFocus : Component
             var nearEdge = MathF.Min(Vector2.Dot(otherLow - start, direction), Vector2.Dot(otherHigh - start, direction));
             if (control == from || ahead < Margin || nearEdge < 0 || card != null && control.GetInParents<FocusCard>() != card) return null;
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
+            // At the end of a row the frame stays where it is, and does not jump to a control far above or below.
+            if (direction.Y == 0 && apart.Y > ahead) return null;
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length() + (leavesList ? Screen.Height * 12 : 0);
         });

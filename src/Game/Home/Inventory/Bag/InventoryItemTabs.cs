@@ -22,8 +22,17 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         var count = 0;
         foreach (var item in GetItems())
         {
-            if (count == cells.Count) cells.Add(AddCell());
-            cells[count++].Setup(item);
+            // An item keeps its cell in another order too, so that the arrow keys stay on the item.
+            var own = cells.FindIndex(count, cell => cell.data?.uuid == item.uuid);
+            var cell = own < 0 ? AddCell() : cells[own];
+            if (own != count)
+            {
+                if (own >= 0) cells.RemoveAt(own);
+                cells.Insert(count, cell);
+                cell.Object.SiblingIndex = count;
+            }
+            cell.Setup(item);
+            count++;
         }
         foreach (var left in cells[count..]) left.Object.Destroy();
         cells.RemoveRange(count, cells.Count - count);

@@ -26,7 +26,7 @@ public sealed partial class MenuSelectedItem : Component
         (selectedWeapon, selectedGear) = (weapon, null);
         weaponPreview.Setup(weapon);
         title.Text = weapon.GetWeaponData()!.GetWeaponTitle((int)weapon.rarity);
-        equipLabel.Text = LocalizedUIText.GetString("carry_it");
+        equipLabel.Text = LocalizedUIText.GetString(Equipment.IsWeaponSameIDEquipped(weapon.weaponID) ? "carry_instead" : "carry_it");
         infoLabel.Text = LocalizedUIText.GetString("improve");
         LockTo(cell, fromInventory);
     }
