@@ -104,12 +104,12 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         MoveBy(turned);
     }
 
-    /// <summary>Scrolls until an element of the content is in the view.</summary>
-    public void Show(Rect element)
+    /// <summary>Scrolls until an element of the content is in the view, with some room above it.</summary>
+    public void Show(Rect element, float above = 0)
     {
         StopMovement();
         var view = View;
-        var (min, max) = (view.FromScreen(element.ToScreen(element.Min)), view.FromScreen(element.ToScreen(element.Max)));
+        var (min, max) = (view.FromScreen(element.ToScreen(element.Min)), view.FromScreen(element.ToScreen(element.Max)) + new Vector2(0, above));
         MoveBy(Vector2.Max(view.Min - min, Vector2.Zero) + Vector2.Min(view.Max - max, Vector2.Zero));
     }
 

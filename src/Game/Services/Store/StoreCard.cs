@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>The store asks whether the player really wants to buy.</summary>
 public sealed class StoreCard : ServiceCard
 {
+    /// <summary>Seconds before Enter buys, so that the press that opened the card does not buy too.</summary>
+    const float ReadSeconds = 0.5f;
+
     public Label title = null!;
     public Label price = null!;
     public Button buyButton = null!;
@@ -12,11 +15,11 @@ public sealed class StoreCard : ServiceCard
     {
         card.title = face.Label(TextLook.PopupTitle);
         card.buyButton = face.EmptyButton(ButtonLook.Pay, card.OnBuyButton, height: 210);
+        card.buyButton.Object.Add<GoKey>().Calm = ReadSeconds;
         card.price = card.buyButton.Rect.Label(TextLook.GoButton);
         face.Text("play_money", TextLook.Text);
         card.closeButton = face.CloseButton(card.OnCloseButton);
         card.closeButton.Object.Add<AndroidBackButton>();
-        card.closeButton.Object.Add<GoKey>();
     });
 
     /// <returns>whether the player buys the product</returns>

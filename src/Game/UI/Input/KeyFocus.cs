@@ -8,6 +8,9 @@ public sealed class KeyFocus : Component
 {
     const float Margin = 12, LineWidth = 8, SliderStep = 0.05f;
 
+    /// <summary>The room above a shelf for its name.</summary>
+    const float NameRoom = 60;
+
     /// <summary>Distance to the side counts this many times as much as distance straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
@@ -16,6 +19,14 @@ public sealed class KeyFocus : Component
 
     /// <summary>The most elements that are remembered for the way back.</summary>
     const int MostLeft = 8;
+
+    static readonly PerProcess<State> state = new();
+
+    sealed class State
+    {
+        /// <summary>Whether the player used the arrow keys last, and not the pointer. Cards that open then show the frame at once.</summary>
+        public bool areKeysUsed;
+    }
 
     readonly List<Selectable> controls = [];
 
@@ -53,6 +64,7 @@ public sealed class KeyFocus : Component
         group.BlocksPointer = false;
         group.Interactable = false;
         frame.Object.Active = false;
+        (isOn, place) = (state.Value.areKeysUsed, Screen.Size / 2);
     }
 
     protected override void Frame()
@@ -101,6 +113,7 @@ public sealed class KeyFocus : Component
 
     void TurnOff()
     {
+        state.Value.areKeysUsed = false;
         if (!isOn) return;
         (isOn, Chosen) = (false, null);
         left.Clear();
@@ -145,6 +158,7 @@ public sealed class KeyFocus : Component
     void Go(Vector2 direction)
     {
         SceneReferences.MenuSounds.clickMove?.Play();
+        state.Value.areKeysUsed = true;
         if (!isOn) (isOn, isPlaced, place) = (true, false, Screen.Size / 2);
         if (!IsReachable(Chosen)) LookRound();
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
@@ -159,8 +173,17 @@ public sealed class KeyFocus : Component
     {
         Chosen = next;
         if (next == null) return;
-        next.GetInParents<ScrollView>()?.Show(next.Rect);
+        if (next.GetInParents<ScrollView>() is { } list) ScrollTo(next, list);
         place = MiddleOf(next);
+    }
+
+    /// <summary>Scrolls to a control, and shows the whole shelf on which it stands if there is room, because the shelf's name is at its top.</summary>
+    static void ScrollTo(Selectable control, ScrollView list)
+    {
+        var shelf = control.Object;
+        while (shelf.Parent is { } parent && parent != list.Content.Object) shelf = parent;
+        if (shelf.Parent != null && shelf.Get<Rect>() is { } whole && whole.Height + NameRoom <= list.View.Height) list.Show(whole, NameRoom);
+        list.Show(control.Rect);
     }
 
     /// <summary>Presses a control as a pointer does, so that it looks and sounds the same.</summary>

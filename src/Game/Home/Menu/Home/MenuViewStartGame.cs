@@ -85,8 +85,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
-        if (!this.Exists() || wasTold || !Object.ActiveInTree || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()
-            || !ServerClock.IsSynchronised) return;
+        if (!this.Exists() || wasTold || !Object.ActiveInTree || Director.GetPanel<MenuViewer>()!.GetCurrentView() != this
+            || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading() || !ServerClock.IsSynchronised) return;
         if (CloudController.TakeOrigin() is { } computer)
         {
             wasTold = true;

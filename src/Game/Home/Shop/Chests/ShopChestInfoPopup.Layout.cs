@@ -95,6 +95,7 @@ public sealed partial class ShopChestInfoPopup
     {
         blockButtons = card.Row(gap: 32).Pin(Align.Bottom, 0, ButtonsBottom);
         (buttonOpenPaid, priceOpenPaid) = Add(OnOpenPaidButton, 1);
+        buttonOpenPaid.Object.Add<GoKey>();
         (buttonOpenSpecialWeaponChest, priceOpenSpecial) = Add(OnOpenSpecialWeaponChestButton, 1);
         buttonOpenSpecialWeaponChest.Object.Add<GoKey>();
         (buttonOpenX10Paid, priceOpenX10Paid) = Add(OnOpenPaidX10Button, Many);
