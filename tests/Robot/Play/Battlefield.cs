@@ -91,7 +91,9 @@ sealed class Battlefield
             if (Me.attackTarget == enemy && Me.CanShootAtActor(enemy)) text.Append(", in your reach");
         }
         if (Enemies.Count == 0) text.Append("\n  no enemy is in sight");
-        if (Enemies.Count == 0 && !IsExitOpen) text.Append($", {GameUtils.GetLivingEnemies().Count()} left in stage {Stage.GetID()}");
+        if (Enemies.Count == 0 && !IsExitOpen)
+            foreach (var enemy in GameUtils.GetLivingEnemies())
+                text.Append($"\n  out of sight in stage {Stage.GetID()}: {enemy.type}, {Way(enemy.Object.Position)}");
         foreach (var loot in Loot) text.Append($"\n  loot    {Way(loot)}");
         if (Exit is { } exit) text.Append($"\n  exit    {(IsExitOpen ? "open" : "shut")}, {Way(exit.Object.Position)}");
         return text.ToString();
