@@ -42,6 +42,7 @@ public sealed class LimitedOfferPopup : UIPopup
     public static readonly Template<LimitedOfferPopup> Template = Recipe.Of<LimitedOfferPopup>(static (popup, root) =>
     {
         popup.background = root.Dim(DimAlpha);
+        popup.background.Object.Add<ClickBeside>();
         popup.popupOwner = root.Child().Stretch();
     });
 
