@@ -206,4 +206,29 @@ public sealed class PurchaseTests : IDisposable
         game.Run(1);
         Assert.Equal(2500, CurrencyWallet.GetCash());
     }
+
+    [Fact]
+    public void EveryDayOfPlayBringsPlayMoney()
+    {
+        using var game = Start(PlayMoneyStore.Course.Played);
+        var store = InAppStore.Provider;
+        Assert.Contains("2 crumbs", store.Purse);
+        for (var bought = 0; bought < 2; bought++)
+        {
+            Buy(game, ProductIds.CashPack);
+            ((StoreCard)ServiceCard.Shown!).OnBuyButton();
+            game.Run(1);
+        }
+        Assert.Equal(2 * 2500, CurrencyWallet.GetCash());
+        Buy(game, ProductIds.CashPack);
+        var card = (StoreCard)ServiceCard.Shown!;
+        Assert.Equal((false, "You have 0 crumbs. The next one comes in <color=white>19h</color>."), (card.buyButton.IsUsable, card.purse.Text));
+        card.OnCloseButton();
+
+        // Days without play bring nothing.
+        var book = GameStorage.LoadOrNew<PlayMoneyStore.Data>();
+        book.lastCrumb -= 3 * 24 * 3600;
+        GameStorage.Save(book);
+        Assert.Contains("1 crumb.", store.Purse);
+    }
 }

@@ -6,6 +6,7 @@ sealed class StoreSheet : Sheet
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("asks", static () => StoreCard.Show(StoreCatalogue.Find(ProductIds.GemOffers[1])!).Forget()) with { Shapes = Shape.All },
+        State.InMenu("asks", static () => InAppStore.Provider.Buy(ProductIds.GemOffers[0]).Forget()) with { Shapes = Shape.All },
+        State.InMenu("is too dear", static () => InAppStore.Provider.Buy(ProductIds.GemOffers[1]).Forget()),
     ];
 }

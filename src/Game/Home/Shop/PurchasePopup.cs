@@ -26,7 +26,7 @@ public sealed class PurchasePopup : DialogPopup
         popup.buyButton = card.EmptyButton(ButtonLook.Pay, popup.OnBuyButton, height: 210);
         popup.buyButton.Object.Add<GoKey>();
         popup.price = PriceTag.AddTo(popup.buyButton.Rect, 130);
-        card.Text("play_money", TextLook.QuietText);
+        PurseLine.AddTo(card, TextLook.QuietText);
         card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
     });
 

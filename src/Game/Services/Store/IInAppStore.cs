@@ -6,6 +6,9 @@ public interface IInAppStore
     /// <returns>earlier payments whose goods the player has not received yet</returns>
     Task<IReadOnlyList<Payment>> Connect();
 
+    /// <summary>Tells what the player can spend; empty if the store takes real money.</summary>
+    string Purse => "";
+
     /// <summary>The price as the player reads it; null for a product that is not sold.</summary>
     string? GetPrice(string product);
 

@@ -1,11 +1,13 @@
 namespace Game;
 
-/// <summary>Stands in for a platform's store: it has prices and asks before it sells, but nothing is ever charged.</summary>
+/// <summary>Stands in for a platform's store: it has prices and asks before it sells, but it takes only play money: crumbs, of which every day of play brings one.</summary>
 public sealed class PlayMoneyStore : IInAppStore
 {
     public const int MostStars = 5;
 
     const float AnswersAfter = 0.2f;
+
+    const int FirstCrumbs = 2, SecondsToNextCrumb = 20 * 3600;
 
     /// <summary>What happens to purchases while a script plays the game.</summary>
     public enum Course
@@ -24,6 +26,11 @@ public sealed class PlayMoneyStore : IInAppStore
     {
         public int lastNumber;
 
+        public int crumbs;
+
+        /// <summary>When the last crumb came, by the server's clock; 0 before the first.</summary>
+        public int lastCrumb;
+
         /// <summary>Payments whose goods the player has not received yet.</summary>
         public List<Payment>? open;
 
@@ -36,16 +43,34 @@ public sealed class PlayMoneyStore : IInAppStore
     public async Task<IReadOnlyList<Payment>> Connect()
     {
         await Wait.RealSeconds(AnswersAfter);
-        return GameStorage.LoadOrNew<Data>().open ?? [];
+        return OpenBook().open ?? [];
     }
 
-    public string? GetPrice(string product) => StoreCatalogue.Find(product)?.price;
+    public string Purse => LocalizedUIText.GetString("purse", Count(OpenBook().crumbs));
+
+    public string? GetPrice(string product) => StoreCatalogue.Find(product) is { } sold ? Count(sold.price) : null;
+
+    static string Count(int crumbs) => crumbs == 1 ? LocalizedUIText.GetString("one_crumb") : LocalizedUIText.GetString("n_crumbs", crumbs);
+
+    /// <summary>Loads the record, and puts the crumb of the day into the purse.</summary>
+    static Data OpenBook()
+    {
+        var book = GameStorage.LoadOrNew<Data>();
+        if (book.lastCrumb > 0 && GetSecondsToNextCrumb(book) > 0) return book;
+        book.crumbs += book.lastCrumb > 0 ? 1 : FirstCrumbs;
+        book.lastCrumb = Utils.GetLikelyTimestamp();
+        GameStorage.Save(book);
+        return book;
+    }
+
+    static int GetSecondsToNextCrumb(Data book) => SecondsToNextCrumb - StoredTime.LeastSecondsSince(book.lastCrumb);
 
     public async Task<Payment?> Buy(string product)
     {
         await Wait.RealSeconds(AnswersAfter);
         if (StoreCatalogue.Find(product) is not { } sold || !await IsPaid(sold)) return null;
-        var book = GameStorage.LoadOrNew<Data>();
+        var book = OpenBook();
+        if (course == Course.Played) book.crumbs -= sold.price;
         var payment = new Payment { number = ++book.lastNumber, product = product };
         (book.open ??= []).Add(payment);
         GameStorage.Save(book);
@@ -79,5 +104,12 @@ public sealed class PlayMoneyStore : IInAppStore
         GameStorage.Save(book);
     }
 
-    async Task<bool> IsPaid(StoreProduct product) => course == Course.Played ? await StoreCard.Show(product) : course != Course.Fails;
+    async Task<bool> IsPaid(StoreProduct product)
+    {
+        if (course != Course.Played) return course != Course.Fails;
+        var book = OpenBook();
+        var isEnough = book.crumbs >= product.price;
+        var next = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(GetSecondsToNextCrumb(book)), "white");
+        return await StoreCard.Show(product, isEnough, isEnough ? Purse : LocalizedUIText.GetString("purse_too_light", Count(book.crumbs), next));
+    }
 }

@@ -8,6 +8,7 @@ public sealed class StoreCard : ServiceCard
 
     public Label title = null!;
     public Label price = null!;
+    public Label purse = null!;
     public Button buyButton = null!;
     public Button closeButton = null!;
 
@@ -17,16 +18,17 @@ public sealed class StoreCard : ServiceCard
         card.buyButton = face.EmptyButton(ButtonLook.Pay, card.OnBuyButton, height: 210);
         card.buyButton.Object.Add<GoKey>().Calm = ReadSeconds;
         card.price = card.buyButton.Rect.Label(TextLook.GoButton);
-        face.Text("play_money", TextLook.Text);
+        card.purse = face.Label(TextLook.Text);
         card.closeButton = face.CloseButton(card.OnCloseButton);
         card.closeButton.Object.Add<AndroidBackButton>();
     });
 
     /// <returns>whether the player buys the product</returns>
-    public static Task<bool> Show(StoreProduct product)
+    public static Task<bool> Show(StoreProduct product, bool canBuy, string purse)
     {
         var card = template.Create();
-        (card.title.Text, card.price.Text) = (LocalizedUIText.GetString(product.titleKey), product.price);
+        (card.title.Text, card.price.Text) = (LocalizedUIText.GetString(product.titleKey), Purchaser.GetPrice(product.id));
+        (card.buyButton.Interactable, card.purse.Text) = (canBuy, purse);
         return card.Ask();
     }
 

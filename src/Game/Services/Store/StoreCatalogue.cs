@@ -16,5 +16,7 @@ public sealed class StoreProduct
 {
     public string id = "";
     [TextKey] public string titleKey = "";
-    public string price = "";
+
+    /// <summary>In crumbs.</summary>
+    public int price;
 }

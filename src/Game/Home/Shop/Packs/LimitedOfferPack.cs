@@ -23,7 +23,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
     public PriceTag price = null!;
 
     /// <summary>Says that the price is only play money. Hidden for piles, which really cost gems.</summary>
-    public Label playMoney = null!;
+    public PurseLine purse = null!;
     public Button closeButton = null!;
 
     readonly List<PackCell> cells = [];
@@ -58,8 +58,8 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         body.buyButton.Rect.Sized(ButtonWidth, 210).Pin(Align.Bottom, 0, 122);
         body.buyButton.Object.Add<GoKey>();
         body.price = PriceTag.AddTo(body.buyButton.Rect, 140);
-        body.playMoney = card.Text("play_money", TextLook.Small with { Size = 54 });
-        body.playMoney.Rect.Pin(Align.Bottom, 0, 32);
+        body.purse = PurseLine.AddTo(card, TextLook.Small with { Size = 54 });
+        body.purse.Rect.Pin(Align.Bottom, 0, 32);
         body.closeButton = card.CloseButton(body.OnCloseButton);
         body.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
     });
@@ -84,7 +84,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         var largest = cells.Count > 0 ? LargestInRows : others.Length > MostInRow ? GetCellWidth(MostInRow) : LargestCell;
         foreach (var few in others.Skip(isPyramid ? 1 : 0).Chunk(MostInRow)) AddCells(few, largest);
         foreach (var row in goods.Object.Children) row.Wake();
-        playMoney.Object.Active = Pack.Pile == null;
+        purse.Object.Active = Pack.Pile == null;
         available.Object.Active = Pack.Pile != null;
         if (Pack.Pile is { } pile) available.Text = LocalizedUIText.GetString("left_n", ShopController.GetMonthlyOffersLeft(pile));
     }

@@ -22,7 +22,7 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
             column.Size = size;
             column.buyButton.Calls(body.OnBuyButton, column);
         }
-        root.Text("play_money", TextLook.Small with { Size = 54 }).Rect.Pin(Align.Bottom, 0, 190);
+        PurseLine.AddTo(root, TextLook.Small with { Size = 54 }).Rect.Pin(Align.Bottom, 0, 190);
         body.closeButton = root.SignButton(Sign.Cross, body.OnCloseButton, ButtonLook.Close, 132);
         body.closeButton.Rect.Fit(WideWindow, static cross => cross.Pin(Align.Top, Width / 2 - 66, 190),
             static cross => cross.Pin(Align.TopRight, 40, 190));

@@ -9,6 +9,7 @@ public sealed partial class MenuViewShop
 
     public PageList scroll;
     public ShopDailyOffers dailyOffers;
+    public PurseLine purse;
     public ShopPackOffers packOffers;
     public ShopChestOffers chestOffers;
     public ShopMonthlyOffers monthlyOffers;
@@ -33,6 +34,8 @@ public sealed partial class MenuViewShop
             shop.gemOffers = list.Part(ShopGemOffers.Template),
             shop.vipOffer = list.Part(ShopVipOffer.Template),
         ];
+        shop.purse = PurseLine.AddTo(list, TextLook.Number with { Size = 54 });
+        shop.purse.Object.SiblingIndex = shop.packOffers.Object.SiblingIndex;
         // Leaves room for the chosen tile, which stands above its bar.
         list.Space(1);
     });

@@ -56,6 +56,7 @@ public sealed partial class MenuViewShop : MenuView
         // The player has come before all parts are ready, so the rest is built now.
         while (ready < offers.Count) offers[ready++].Setup(this);
         Refresh();
+        purse.Write();
         if (comes) scroll.VerticalPosition = 1;
         dailyOffers.AnimateIn();
     }

@@ -36,7 +36,7 @@ public sealed partial class VipPopup
         vip.buttonBlock.Height = VipPass.Height;
         vip.passShort = VipPass.AddTo(vip.buttonBlock, ButtonLook.Pay, vip.OnBuy, 0);
         vip.passLong = VipPass.AddTo(vip.buttonBlock, ButtonLook.Go, vip.OnBuy, 1);
-        card.Child("Foot line").Sized(0, 110).Text("play_money", TextLook.Small with { Size = 54 });
+        PurseLine.AddTo(card.Child("Foot line").Sized(0, 110), TextLook.Small with { Size = 54 });
         var close = card.CloseButton(vip.OnCloseButton);
         close.Object.Add<AndroidBackButton>();
         vip.scaleLaterObjects = [close.Rect];
