@@ -23,12 +23,9 @@ public sealed class ChestFigure : Component
     SceneObject body = null!;
     SceneObject? lid;
 
-    /// <summary>The gold in the chest, visible while the lid is open. Chests that open like a suitcase have none.</summary>
+    /// <summary>The gold in the chest, visible while the lid is open.</summary>
     SceneObject? gold;
     SceneObject? glints;
-
-    /// <summary>In metres. If the lid's hinge is lower than this, the lid is a side of the chest, and no gold is shown.</summary>
-    const float LeastBrim = 0.2f;
 
     /// <summary>In metres.</summary>
     const float GlintsAbove = 0.15f;
@@ -47,7 +44,7 @@ public sealed class ChestFigure : Component
         glints ??= this.Rect.Child(nameof(Glints)).Sized(Metre * 0.8f, Metre * 0.5f).Object.Add<Glints>().Object;
         glints.MoveToFront();
         gold = null;
-        if (lid is { LocalPosition.Y: > LeastBrim and var brim })
+        if (lid is { LocalPosition.Y: var brim })
         {
             gold = GameModels.Build("ChestGold", detail: 2);
             gold.Parent = model;
