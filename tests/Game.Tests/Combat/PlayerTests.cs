@@ -40,6 +40,21 @@ public sealed class PlayerTests
         }
     }
 
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 0)]               // in a fight the agent stays behind its cover
+    public void AnAgentThatRunsAgainstAnObstacleIsLedRoundIt(bool hunted, float atLeast)
+    {
+        using var game = new PlayerGame();
+        var enemy = game.Face(new Vector3(0, 0, 12))[0];
+        enemy.attackTarget = hunted ? game.Player : null;
+        var wall = game.Wall(new(0.4f, 1, 1), new(5, 3, 0.6f));
+        Navigation.SurfaceAt(wall.Position)!.Cut(wall, new(wall.Position.ToXZ(), new(5, 0.6f), 0));
+        var start = game.Player.Object.Position.Z;
+        game.Hold(Key.W, 1.8f);
+        Assert.InRange(game.Player.Object.Position.Z - start, atLeast, hunted ? 1 : 12);
+    }
+
     /// <summary>The picture shows less ground below the agent than above it.</summary>
     [Fact]
     public void AnAgentThatStandsSeesItsAttackerBelowToo()

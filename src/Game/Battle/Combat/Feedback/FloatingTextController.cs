@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed class FloatingTextController : Component
 {
-    const float Rise = 2, RiseTime = 1;
+    const float Rise = 0.8f, RiseTime = 1;
     const float FadeTime = 0.5f;
 
     public void Show(Vector3 position, string text)

@@ -17,9 +17,6 @@ public sealed class MovementController : Component, IMotorController
     /// <summary>The cosine of the widest angle at which a wall counts as straight ahead. Along other walls the agent slides anyway.</summary>
     const float HeadOn = 0.8f;
 
-    /// <summary>How far beside the open gate an agent that runs against the wall is led to the gate, in metres.</summary>
-    const float BesideGate = 3;
-
     public CharacterMotor Motor = null!;
 
     public bool boostActive;
@@ -42,6 +39,7 @@ public sealed class MovementController : Component, IMotorController
     public float Drag = 0.1f;
     public Vector3 Gravity = new(0, -30, 0);
 
+    readonly Detour detour = new();
     Vector3 moveInput;
 
     /// <summary>A push that takes effect when the agent stands on the ground.</summary>
@@ -83,6 +81,7 @@ public sealed class MovementController : Component, IMotorController
     {
         lockTarget = target;
         moveInput = Vector3.Zero;
+        detour.End();
         Motor.LockTo(target, keepOffset);
     }
 
@@ -115,7 +114,7 @@ public sealed class MovementController : Component, IMotorController
     void Walk(ref Vector3 velocity, float seconds)
     {
         velocity = Motor.AlongGround(velocity, Motor.GroundNormal) * velocity.Length();
-        var goal = Motor.AlongGround(AroundCorner(moveInput), Motor.GroundNormal) * (moveInput.Length() * CurrentMaxMoveSpeed);
+        var goal = Motor.AlongGround(AroundObstacle(moveInput), Motor.GroundNormal) * (moveInput.Length() * CurrentMaxMoveSpeed);
         velocity = Vector3.Lerp(velocity, goal,
             1 - MathF.Exp(-StableMovementSharpness * StableMovementSharpnessMultiplier * seconds));
         if (pendingPush.LengthSquared() <= LeastPush) return;
@@ -124,28 +123,27 @@ public sealed class MovementController : Component, IMotorController
         pendingPush = Vector3.Zero;
     }
 
-    /// <summary>Leads the agent round the end of an obstacle that blocks its way.</summary>
-    Vector3 AroundCorner(Vector3 way)
+    /// <summary>
+    /// Leads the agent round an obstacle that blocks its way. In a fight the agent slips only round a near corner, and otherwise stays behind its cover.
+    /// </summary>
+    Vector3 AroundObstacle(Vector3 way)
     {
-        if (way == Vector3.Zero) return way;
+        if (way == Vector3.Zero)
+        {
+            detour.End();
+            return way;
+        }
         var direction = Vector3.Normalize(way);
+        var isHunted = SceneReferences.LevelController?.currentStage?.IsSomeEnemyTargetingPlayer() ?? false;
+        if (!isHunted && detour.Follow(Object.Position, direction) is { } next) return next;
         var place = Object.Position + new Vector3(0, HipHeight, 0);
         if (!Feel(place, direction, Touch, out var wall) || Vector3.Dot(wall.Normal, -direction) < HeadOn) return way;
+        if (!isHunted && detour.Search(Object.Position, direction)) return way;
         var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, wall.Normal));
         for (var far = CornerStep; far <= MostAside; far += CornerStep)
             foreach (var aside in (ReadOnlySpan<Vector3>)[side, -side])
                 if (!Feel(place, aside, far, out _) && !Feel(place + aside * far, direction, Clearance, out _)) return aside;
-        return TowardsGate(direction) ?? way;
-    }
-
-    /// <summary>The way along the wall to the open gate, if the gate is near and the agent runs in its direction.</summary>
-    Vector3? TowardsGate(Vector3 direction)
-    {
-        if (SceneReferences.LevelController?.currentStage is not { } stage || !stage.IsFinishOpen() || stage.GetFinish() is not { } finish) return null;
-        var (gate, away) = (finish.Object, finish.Object.Position - Object.Position);
-        var aside = Vector3.Dot(away, gate.Right);
-        var isNear = MathF.Abs(aside) < BesideGate && MathF.Abs(Vector3.Dot(away, gate.Forward)) < BesideGate / 2;
-        return isNear && Vector3.Dot(direction, gate.Forward) > HeadOn ? gate.Right * MathF.Sign(aside) : null;
+        return way;
     }
 
     bool Feel(Vector3 from, Vector3 direction, float distance, out CastHit hit) =>

@@ -1,0 +1,73 @@
+namespace Game;
+
+/// <summary>The way round an obstacle that the player runs against, or along a wall to the open gate.</summary>
+sealed class Detour
+{
+    const float Shoulders = 0.4f, CornerWithin = 0.2f;
+
+    /// <summary>How deep an obstacle may be, and how much longer the way round it, in metres.</summary>
+    const float Shallowest = 1.5f, Deepest = 7, MostLonger = 9;
+    const float DepthStep = 0.75f;
+
+    /// <summary>Beside a deeper obstacle the way goes on to the left or right, at most so many metres away.</summary>
+    const float Widest = 6, WidthStep = 1.5f;
+
+    /// <summary>How far beside the agent the gate may be, in metres.</summary>
+    const float GateReach = 4;
+
+    /// <summary>The detour ends when the player turns away: the cosine of the widest angle.</summary>
+    const float SameWay = 0.9f;
+
+    /// <summary>The cosine of the widest angle at which a part of the way still leads on.</summary>
+    const float Forwards = 0.5f;
+
+    const float BetweenSearches = 0.3f;
+
+    readonly WalkPath path = new();
+    Vector3 wanted;
+    int corner, corners;
+    float nextSearch;
+
+    /// <summary>The direction to the next corner; null when there is no detour in the direction that the player wants.</summary>
+    public Vector3? Follow(Vector3 place, Vector3 direction)
+    {
+        if (Vector3.Dot(direction, wanted) < SameWay) End();
+        for (; corner < corners && path.Status != PathStatus.Invalid; corner++)
+        {
+            var way = (path.Corners[corner] - place) with { Y = 0 };
+            if (way.Length() > CornerWithin) return Vector3.Normalize(way);
+        }
+        return null;
+    }
+
+    public void End() => path.Clear();
+
+    /// <summary>Looks for a detour. Returns whether there is one.</summary>
+    public bool Search(Vector3 place, Vector3 direction)
+    {
+        if (Time.Now < nextSearch) return false;
+        nextSearch = Time.Now + BetweenSearches;
+        (wanted, corner) = (direction, 1);
+        var right = Vector3.Cross(Vector3.UnitY, direction);
+        for (var depth = Shallowest; depth <= Deepest; depth += DepthStep)
+            if (LeadsTo(place + direction * depth, place)) return true;
+        for (var aside = WidthStep; aside <= Widest; aside += WidthStep)
+            if (LeadsTo(place + direction * Shallowest + right * aside, place) || LeadsTo(place + direction * Shallowest - right * aside, place))
+                return true;
+        if (SceneReferences.LevelController?.currentStage is { } stage && stage.IsFinishOpen() && stage.GetFinish()?.Object is { } gate
+            && Vector3.Dot(gate.Forward, direction) > SameWay && Vector3.Distance(gate.Position, place) < GateReach
+            && LeadsTo(gate.Position, place)) return true;
+        End();
+        return false;
+    }
+
+    bool LeadsTo(Vector3 goal, Vector3 place)
+    {
+        if (!Navigation.Nearest(goal, CornerWithin, out _, Shoulders) || !Navigation.FindPath(place, goal, path, Shoulders)
+            || path.Corners.Count <= 2 || path.Length > Vector3.Distance(place, goal) + MostLonger) return false;
+        // Past the obstacle the agent runs on from where it is, not first back to its former line.
+        for (corners = path.Corners.Count; corners > 2; corners--)
+            if (Vector3.Dot(Vector3.Normalize(path.Corners[corners - 1] - path.Corners[corners - 2]), wanted) > Forwards) break;
+        return true;
+    }
+}
