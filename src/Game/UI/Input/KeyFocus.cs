@@ -1,12 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// Makes the interface usable without a pointer: the arrow keys move a frame from control to control, and Enter and the space bar press the control
-/// in the frame. On a new screen the frame begins at the main button. When that screen closes, the frame returns to its former control.
+/// Makes the interface usable without a pointer: the arrow keys, or W, A, S and D, move a frame from control to control, and Enter and the space
+/// bar press the control in the frame. On a new screen the frame begins at the main button. When that screen closes, the frame returns to its
+/// former control.
 /// </summary>
 public sealed class KeyFocus : Component
 {
     const float Margin = 12, LineWidth = 8, SliderStep = 0.05f;
+
+    /// <summary>Seconds after a fight in which its keys may still be pressed by mistake.</summary>
+    const float RunsOn = 0.5f;
 
     /// <summary>The room above a shelf for its name.</summary>
     const float NameRoom = 60;
@@ -36,6 +40,7 @@ public sealed class KeyFocus : Component
     FrameFace frame = null!;
     Vector2 place;
     bool isOn;
+    float freeAt;
 
     /// <summary>
     /// Whether the player has moved the frame to its control. If not, the frame moves on when the main button or its former control appears.
@@ -71,7 +76,11 @@ public sealed class KeyFocus : Component
     {
         var isNeededElsewhere = director is { KeysChoose: false } || Input.Writer is { IsLeaving: false };
         if (isNeededElsewhere || HasMovedPointer()) TurnOff();
-        if (isNeededElsewhere) return;
+        if (isNeededElsewhere)
+        {
+            freeAt = Time.RealNow + RunsOn;
+            return;
+        }
         if (Input.Writer is { } line && line.GetInParents<KeyFocus>() == this)
         {
             (isOn, isPlaced) = (true, true);
@@ -79,8 +88,8 @@ public sealed class KeyFocus : Component
         }
         foreach (var key in Input.Keys)
         {
-            // An arrow key that was held before, for example to run through a fight, does not bring the frame.
-            if (key.IsDown && (isOn || !key.IsRepeat) && GetDirection(key.Key) is { } direction) Go(direction);
+            // A key that still runs through a fight does not bring the frame.
+            if (key.IsDown && (isOn || !key.IsRepeat && Time.RealNow >= freeAt) && GetDirection(key.Key) is { } direction) Go(direction);
         }
         // A main button answers these keys itself, also while a slider is chosen.
         if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!)
@@ -104,10 +113,10 @@ public sealed class KeyFocus : Component
 
     static Vector2? GetDirection(Key key) => key switch
     {
-        Key.Left => -Vector2.UnitX,
-        Key.Right => Vector2.UnitX,
-        Key.Up => Vector2.UnitY,
-        Key.Down => -Vector2.UnitY,
+        Key.Left or Key.A => -Vector2.UnitX,
+        Key.Right or Key.D => Vector2.UnitX,
+        Key.Up or Key.W => Vector2.UnitY,
+        Key.Down or Key.S => -Vector2.UnitY,
         _ => null,
     };
 
