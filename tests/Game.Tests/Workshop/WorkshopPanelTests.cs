@@ -26,7 +26,8 @@ public sealed class WorkshopPanelTests : IDisposable
         Assert.All(Cells.Zip(shown), static one =>
         {
             Assert.Equal(one.Second.unlockLevel > 3, one.First.blockLocked.Object.Active);
-            Assert.Equal(one.Second.unlockLevel <= 3, one.First.newRecipe.Object.Active && one.First.newRecipe.visual.Object.Active);
+            Assert.Equal(one.Second.unlockLevel <= 3 && one.Second.HaveResourcesForCraft(),
+                one.First.newRecipe.Object.Active && one.First.newRecipe.visual.Object.Active);
         });
 
         Assert.True(Cells[0].newRecipe.visual.Object.Active);

@@ -43,6 +43,8 @@ public sealed class WorkshopTests : IDisposable
     [Fact]
     public void ARecipeThatWasOpenedIsNoLongerNew()
     {
+        Assert.False(Workshop.AnyNewRecipes());
+        CurrencyWallet.SetGearFragments(1);
         Assert.True(Workshop.AnyNewRecipesInCategory(RecipeCategory.GEAR));
         foreach (var recipe in Workshop.GetAllAvailableRecipes()) Workshop.OnRecipeEntered(recipe.id);
         Assert.False(Workshop.AnyNewRecipes());

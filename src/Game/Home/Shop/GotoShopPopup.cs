@@ -18,7 +18,7 @@ public sealed class GotoShopPopup : DialogPopup
         card.Space(PictureSize - PictureAbove - 64);
         popup.labelTitle = card.Label(TextLook.PopupTitle);
         popup.labelInfo = card.Label(TextLook.QuietText);
-        popup.gotoShopButton = card.Button("to_the_shop", popup.OnGotoShopButton, ButtonLook.Plain, icon: Icon.Of("Shop"), height: 200);
+        popup.gotoShopButton = card.Button("to_the_gems", popup.OnGotoShopButton, ButtonLook.Plain, icon: Icon.Of("Shop"), height: 200);
         popup.gotoShopButton.Object.Add<GoKey>();
         card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
     });
@@ -42,6 +42,7 @@ public sealed class GotoShopPopup : DialogPopup
         picture.Icon = Icon.Of(isCash ? "CashPile_3" : "GemPile_2");
         labelTitle.Text = LocalizedUIText.GetString(WordsFor(missing));
         labelInfo.Text = LocalizedUIText.GetString(isCash ? "visit_shop_more_cash" : "visit_shop_more_gems");
+        gotoShopButton.GetInChildren<Label>()!.Text = LocalizedUIText.GetString(isCash ? "to_the_cash" : "to_the_gems");
         director.PrependPopup<GotoShopPopup>(withAnimation: true, hideOthers: false);
         (isCash ? SceneReferences.MenuSounds.getCashPopup : SceneReferences.MenuSounds.getGemsPopup)?.Play();
     }

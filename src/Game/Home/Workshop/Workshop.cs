@@ -81,10 +81,13 @@ public static partial class Workshop
 
     public static bool IsRecipeSeen(RecipeId id) => Record.seenRecipes?.Contains(id) ?? false;
 
-    public static bool AnyNewRecipes() => GetAllAvailableRecipes().Exists(static recipe => !IsRecipeSeen(recipe.id));
+    /// <summary>Whether the player can now make something by a recipe that was never opened.</summary>
+    public static bool AnyNewRecipes() => GetAllAvailableRecipes().Exists(IsInviting);
 
     public static bool AnyNewRecipesInCategory(RecipeCategory category) =>
-        GetAllAvailableRecipes().Exists(recipe => recipe.category == category && !IsRecipeSeen(recipe.id));
+        GetAllAvailableRecipes().Exists(recipe => recipe.category == category && IsInviting(recipe));
+
+    static bool IsInviting(WorkshopRecipe recipe) => !IsRecipeSeen(recipe.id) && recipe.HaveResourcesForCraft();
 
     // ---- Level
 

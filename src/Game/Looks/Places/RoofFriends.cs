@@ -16,8 +16,12 @@ public sealed class RoofFriends : Component
     public void MakeRoomFor(AgentId onPodium)
     {
         foreach (var (figure, _) in friends)
-            People.Dress(figure, figure.Name == onPodium.ToString() ? nameof(AgentId.VANGUARD) : figure.Name, detail: People.NearEye);
+            People.Dress(figure, GetOutfit(figure.Name == onPodium.ToString() ? nameof(AgentId.VANGUARD) : figure.Name), detail: People.NearEye);
     }
+
+    /// <summary>The outfit that the player has chosen for an agent; of an agent that the player does not have, the first one.</summary>
+    static string GetOutfit(string agent) =>
+        ItemController.Instance?.inventory.data.agents?.Find(owned => owned.agentId.ToString() == agent)?.GetSkinData()?.look ?? agent;
 
     public void Celebrate(bool isGlad)
     {

@@ -60,7 +60,8 @@ public sealed class ShopChestCell : Component
         blockSpecial.Object.Active = isOfWeapons && !isFree;
         specialProgress.FillAmount = tokens / (float)needed;
         specialLabel.Text = $"{tokens}/{needed}";
-        price.Show(PriceCurrency.GEMS, isFree ? 0 : chest.price);
+        if (isFree) price.Show(Icon.Of("WeaponToken"), needed);
+        else price.Show(PriceCurrency.GEMS, chest.price);
         background.Look = isFree ? PackLook.Free : isOfWeapons ? PackLook.Weapons : PackLook.Materials;
         Arrange();
     }

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class ShopChestInfoPopup
 {
-    const float WideWindow = 1600, Sides = 64, TitleRoom = 150, LevelTop = 196, PictureTop = 330, PictureHeight = 740, ChestWidth = 740,
+    const float WideWindow = 1600, Sides = 64, TitleRoom = 150, PictureTop = 330, PictureHeight = 740, ChestWidth = 740,
         NarrowChestWidth = 520;
 
     const float PossibleTop = 1110, PossibleHeight = 480, PossibleGap = 12, WideScale = 1.2f, TokensTop = 1650;
@@ -10,7 +10,6 @@ public sealed partial class ShopChestInfoPopup
     const float ButtonsBottom = 70, ButtonWidth = 560, PriceHeight = 200;
 
     public Label labelChestTitle;
-    public Label labelChestLevel;
     public Image imgChestIcon;
 
     public Rect blockSpecial;
@@ -36,9 +35,7 @@ public sealed partial class ShopChestInfoPopup
     {
         popup.labelChestTitle = card.Label(TextLook.PopupTitle);
         popup.labelChestTitle.Get<ContentFit>()!.IsEnabled = false;
-        popup.labelChestTitle.Rect.Sized(0, TitleRoom).Pin(Align.Top, 0, 40).Wide(TitleRoom);
-        popup.labelChestLevel = card.Pair("lvl_short", TextLook.Number with { Size = 76, Color = Theme.Level });
-        popup.labelChestLevel.Rect.Parent!.Pin(Align.Top, 0, LevelTop);
+        popup.labelChestTitle.Rect.Sized(0, TitleRoom).Pin(Align.Top, 0, 90).Wide(TitleRoom);
 
         var picture = card.Child("Picture");
         picture.Rays(1300);

@@ -41,7 +41,6 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         purchaseData = chest;
         chestData = ChestController.ChestData.Create(chest.id, Math.Max(1, Account.GetMaxClearedEnemyLevel()));
         labelChestTitle.Text = Database.GetChestDataForQuality(chest.id)!.title;
-        labelChestLevel.Text = $"{chestData.difficultyLevel}";
         imgChestIcon.Icon = ShopChestCell.PictureOf(chest.id);
         if (IsOfWeapons) SetupWeaponChest();
         else SetupUpgradeChest();

@@ -81,7 +81,7 @@ public sealed class WorkshopRecipeCell : Component
         disassembleButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Gems : ButtonLook.Off;
         blockLocked.Object.Active = !isOpen;
         lockInfo.Text = LocalizedUIText.GetString("workshop_lvl_n", shown.unlockLevel);
-        newRecipe.Object.Active = isOpen;
+        newRecipe.Object.Active = isOpen && canMake;
         newRecipe.workshopRecipeId = shown.id;
         newRecipe.ManualCheckState();
     }
