@@ -2,7 +2,8 @@ namespace Game;
 
 public static class BattleCamera
 {
-    const float Down = 49, FieldOfView = 35, Distance = 17.4f;
+    public const float Down = 49, Distance = 17.4f;
+    const float FieldOfView = 35;
 
     /// <summary>A narrower window shows as much to the sides as a window of this aspect. So most enemies that shoot are in the picture.</summary>
     const float LeastAspect = 0.86f;

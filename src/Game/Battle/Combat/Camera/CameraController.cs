@@ -52,6 +52,9 @@ public sealed partial class CameraController : Component
     /// </summary>
     const float MostDown = 6, MostUp = 3;
 
+    /// <summary>The view of a fighter's face. An upright window shows more above and below, so there the camera looks down more, to hide the horizon.</summary>
+    const float FaceDown = 26, FaceDownUpright = 35, FaceDistance = 8.5f, FaceHeight = 1.7f;
+
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
@@ -152,6 +155,16 @@ public sealed partial class CameraController : Component
 
     /// <summary>Works even while following is switched off.</summary>
     public void InstantFollow() => Follow(instant: true);
+
+    /// <summary>Swings the camera down before the fighter that it follows, so that the fighter's face is seen.</summary>
+    /// <param name="share">from 0, the usual view, to 1</param>
+    public void FaceFighter(float share)
+    {
+        var down = Rotations.About(Vector3.UnitX, float.Lerp(BattleCamera.Down, cam.Aspect < 1 ? FaceDownUpright : FaceDown, share));
+        cam.Object.LocalRotation = down;
+        cam.Object.LocalPosition = Vector3.Transform(-Vector3.UnitZ, down) * float.Lerp(BattleCamera.Distance, FaceDistance, share)
+            + (new Vector3(0, FaceHeight, 0) - RoomOverHead) * share;
+    }
 
     public float GetCameraDistance() => cam.Object.LocalPosition.Length();
 

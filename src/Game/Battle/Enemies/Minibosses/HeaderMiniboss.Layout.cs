@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class HeaderMiniboss
 {
-    const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292;
+    const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292, NameMargin = 30;
     const float FaceSize = 200, BarTop = 130, BarHeight = 80, TraitHeight = 72;
 
     /// <summary>In a narrower window the wide header has no room beside the agent's plate.</summary>
@@ -69,14 +69,14 @@ public sealed partial class HeaderMiniboss
 
     void PlaceWide(Rect card)
     {
-        card.Sized(WideWidth, Height).Pin(Align.Top, 0, 12);
+        card.Sized(WideWidth, Height).Pin(Align.Top, 0, NameMargin);
         ShowWords();
     }
 
     void PlaceNarrow(Rect card)
     {
-        if (Screen.WindowSize.X >= UprightWindowWidth) card.Sized(NarrowWidth, Height).Pin(Align.Top, 0, 12);
-        else card.Sized(UprightWidth, Height).Pin(Align.TopLeft, Theme.WindowMargin + 10, 12);
+        if (Screen.WindowSize.X >= UprightWindowWidth) card.Sized(NarrowWidth, Height).Pin(Align.Top, 0, NameMargin);
+        else card.Sized(UprightWidth, Height).Pin(Align.TopLeft, Theme.WindowMargin + 10, NameMargin);
         ShowWords();
     }
 

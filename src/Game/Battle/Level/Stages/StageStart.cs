@@ -148,11 +148,10 @@ public sealed class StageStart : Component
         if (enemy.Get<Entrance>() is { } entrance) entrance.Play();
         else enemy.GetInChildren<AnimationController>()?.ShowcaseReload();
         header?.AnimateIn();
-        if (View is { cam: { } cam })
+        if (View is { } view)
         {
-            var usual = cam.FieldOfView;
-            Tween.Value(this, usual, 20f, 0.4f, value => cam.FieldOfView = value);
-            Tween.Value(this, 20f, usual, 0.5f, value => cam.FieldOfView = value).After(MINIBOSS_INTRO_TIME);
+            Tween.Value(this, 0f, 1f, 0.5f, view.FaceFighter).With(Ease.InOutSine);
+            Tween.Value(this, 1f, 0f, 0.5f, view.FaceFighter).With(Ease.InOutSine).After(MINIBOSS_INTRO_TIME);
         }
         After(0.45f, static () => SceneReferences.TimeScale?.AnimateHold(0.2f, 2.2f, 0.3f));
         After(MINIBOSS_INTRO_TIME, () =>
