@@ -176,6 +176,24 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void AnAgentThatStandsBehindCoverSaysWhyItDoesNotShoot()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum);
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        var wall = game.Wall(new(0, 1, 2.5f), new(3, 2, 0.5f));
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(IsTold, within: 2));
+        Assert.True(game.Until(static () => !IsTold(), within: 2));
+        game.Run(3);
+        Assert.False(IsTold());
+        wall.Destroy();
+        Assert.True(game.Until(() => game.Module.state == AttackModule.State.Shooting));
+
+        static bool IsTold() => SceneReferences.WorldCanvas!.AllInChildren<Label>()
+            .Any(static label => label.Object.ActiveInTree && label.Text == LocalizedUIText.GetString("no_clear_shot"));
+    }
+
+    [Fact]
     public void ALuckySecondShotCostsNoAmmo()
     {
         using var game = new PlayerGame(WeaponId.Magnum);

@@ -12,7 +12,13 @@ public sealed partial class Player
 
     int raycastBlockMask = Layers.SightMask;
 
+    /// <summary>Seconds until the agent says that something stands between it and its target.</summary>
+    const float BlockedIsToldAfter = 1;
+
     bool targetingActive;
+
+    /// <summary>How long the agent has stood before a target in range without a free line of fire.</summary>
+    float blockedFor;
 
     protected override void Frame()
     {
@@ -105,13 +111,21 @@ public sealed partial class Player
     void UpdateAttack()
     {
         if (attackModule is not { weaponData: not null } module) return;
+        var wasBlockedFor = blockedFor;
+        blockedFor = 0;
         if (IsTryingToMove())
         {
             if (module.state != AttackModule.State.None) module.Stop();
         }
         else if (HasValidTarget() && CanShootAtCurrentTarget() && !IsWeaponSlotDisabled(weapons.IndexOf(module.weaponInfo!)))
             module.TryAttacking(attackTarget!);
-        else if (module.state != AttackModule.State.None) module.SoftUpdate();
+        else
+        {
+            if (module.state != AttackModule.State.None) module.SoftUpdate();
+            if (!HasValidTarget() || !module.HasReloaded() || !module.IsInAttackRange(attackTarget!) || CanShootAtCurrentTarget()) return;
+            blockedFor = wasBlockedFor + Time.Delta;
+            if (wasBlockedFor < BlockedIsToldAfter && blockedFor >= BlockedIsToldAfter) Say("no_clear_shot");
+        }
     }
 
     void UpdateFacing()

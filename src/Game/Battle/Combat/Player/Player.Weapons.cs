@@ -115,7 +115,7 @@ public sealed partial class Player
         SetupAttackModule(weapon);
         OnWeaponSelected?.Invoke(weapon);
         SpawnWeaponSwitchEffect(weapon);
-        if (!attackModule!.HasReloaded()) ShowNoAmmo();
+        if (!attackModule!.HasReloaded()) Say("no_ammo");
     }
 
     /// <summary>The former weapon keeps its rounds, and its reload goes on.</summary>
@@ -139,9 +139,9 @@ public sealed partial class Player
         effect.LocalPosition = template.Sample.LocalPosition;
     }
 
-    void ShowNoAmmo() =>
-        SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0),
-            LocalizedUIText.GetString("no_ammo"));
+    /// <summary>Shows a few words over the agent's head.</summary>
+    void Say(string key) =>
+        SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0), LocalizedUIText.GetString(key));
 
     int GetNextUsableWeaponIndex()
     {
@@ -174,7 +174,7 @@ public sealed partial class Player
             return;
         }
         if (isPuttingAway) return;
-        if (weapons.Count(static weapon => !weapon.IsEmpty) > 1 && attackModule!.weaponData!.ammo > 1) ShowNoAmmo();
+        if (weapons.Count(static weapon => !weapon.IsEmpty) > 1 && attackModule!.weaponData!.ammo > 1) Say("no_ammo");
         if (!Rules.autoWeaponSwitch) return;
         waitsForWeapon = reloaded.weapon!.GetWeaponData()!.rangedAnimationType == RangedAnimationType.Thrown;
         SwitchToNextUsable();

@@ -6,13 +6,16 @@ public sealed class SpinAgain : Component
     public const float Height = ButtonHeight + Gap + Theme.LeastButton;
 
     const float ButtonHeight = 154, Gap = 18, EnoughWidth = 700, FreeWidth = 960;
-    const float AdComes = 0.15f, EnoughComes = 1, Seconds = 0.275f;
+    const float AdComes = 0.15f, EnoughComes = 0.3f, Seconds = 0.275f;
 
     public Button buttonAd = null!;
     public AdFetchSpinner adSpinner = null!;
     public Button buttonVip = null!;
     public Button buttonGems = null!;
     public Button buttonNoThanks = null!;
+
+    /// <summary>Lets Enter go on, unless another spin is free.</summary>
+    public GoKey enoughKey = null!;
 
     /// <summary>For analytics: the screen that offers the spin, and what the gems are paid for.</summary>
     public string screen = "", source = "spin_again";
@@ -33,7 +36,6 @@ public sealed class SpinAgain : Component
         var row = root.Row(gap: 32).Pin(Align.Top);
         again.buttonAd = Button(again.OnAdButton, ButtonLook.Pay, "Television");
         again.buttonAd.Rect.Text("spin_again", TextLook.Button with { OutlineColor = ButtonLook.Pay.Line });
-        again.buttonAd.Object.Add<GoKey>();
         again.buttonGems = Button(again.OnGemsButton, ButtonLook.Gems, "Gems");
         again.buttonVip = row.Button("spin_again", again.OnVipButton, ButtonLook.Go, height: ButtonHeight);
         again.buttonVip.Rect.Sized(FreeWidth, ButtonHeight);
@@ -41,6 +43,7 @@ public sealed class SpinAgain : Component
         again.buttonNoThanks = root.Button("that_will_do", again.OnNoThanksButton, ButtonLook.Quiet, height: Theme.LeastButton);
         again.buttonNoThanks.Rect.Sized(EnoughWidth, Theme.LeastButton).Pin(Align.Bottom);
         again.buttonNoThanks.Object.Add<AndroidBackButton>();
+        again.enoughKey = again.buttonNoThanks.Object.Add<GoKey>();
 
         Button Button(Action operation, ButtonLook look, string picture)
         {
@@ -70,6 +73,7 @@ public sealed class SpinAgain : Component
         SpringIn(buttonGems, !hasAds || !isFree, after);
         SpringIn(buttonAd, hasAds && !isFree, after + AdComes);
         SpringIn(buttonNoThanks, true, after + EnoughComes);
+        enoughKey.IsEnabled = !buttonVip.Object.Active;
         if (buttonAd.Object.Active) adSpinner.Activate();
         Corvane.trackRewardedOffer(placement);
     }
