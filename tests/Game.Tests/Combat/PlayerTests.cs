@@ -55,6 +55,20 @@ public sealed class PlayerTests
         Assert.InRange(game.Player.Object.Position.Z - start, atLeast, hunted ? 1 : 12);
     }
 
+    [Theory]
+    [InlineData(9)]
+    [InlineData(-9)]
+    public void InAnUprightWindowTheAgentSeesAnEnemyThatAttacksFromTheSide(float aside)
+    {
+        using var game = new PlayerGame();
+        Screen.Resize(720, 1280);
+        var enemy = game.Face(new Vector3(aside, 0, 2))[0];
+        enemy.attackTarget = game.Player;
+        game.Run(3);
+        foreach (Actor fighter in (Actor[])[enemy, game.Player])
+            Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).X, 0.03f, 0.97f);
+    }
+
     /// <summary>The picture shows less ground below the agent than above it.</summary>
     [Fact]
     public void AnAgentThatStandsSeesItsAttackerBelowToo()

@@ -6,7 +6,7 @@ public static class BattleCamera
     const float FieldOfView = 35;
 
     /// <summary>A narrower window shows as much to the sides as a window of this aspect. So most enemies that shoot are in the picture.</summary>
-    const float LeastAspect = 0.86f;
+    public const float LeastAspect = 0.86f;
 
     public static SceneObject Build()
     {

@@ -40,6 +40,9 @@ public sealed partial class CameraController : Component
     /// </summary>
     const float UnderPlates = 3.5f;
 
+    /// <summary>An upright window is narrow, so there the camera may leave the stage's box by this many metres to the sides.</summary>
+    const float ToTheSides = 2.5f;
+
     /// <summary>In an upright window the camera looks this many metres farther up, where the enemies are.</summary>
     const float Upwards = 1.6f;
 
@@ -51,6 +54,11 @@ public sealed partial class CameraController : Component
     /// down and up, so that the agent stays in the picture: below its middle the picture shows less ground than above.
     /// </summary>
     const float MostDown = 6, MostUp = 3;
+
+    /// <summary>
+    /// In an upright window enemies that attack from this near are shown. For this the picture is widened up to the width of this aspect, in so many seconds.
+    /// </summary>
+    const float AttackersWithin = 14, WidestAspect = 1.25f, Widening = 0.5f;
 
     /// <summary>The view of a fighter's face. An upright window shows more above and below, so there the camera looks down more, to hide the horizon.</summary>
     const float FaceDown = 26, FaceDownUpright = 35, FaceDistance = 8.5f, FaceHeight = 1.7f;
@@ -219,6 +227,7 @@ public sealed partial class CameraController : Component
     {
         if (!followEnabled && !instant || SceneReferences.Player is not { } player) return;
         KeepUp(player, instant);
+        ShowAttackers(player, instant);
         var goal = FindGoal(player, instant);
         if (instant)
         {
@@ -229,6 +238,21 @@ public sealed partial class CameraController : Component
             : player.attackTarget.Exists() ? lerpMultiplierTarget : lerpMultiplier;
         followSpeed = speed * Vector3.Distance(Object.Position, goal).RemapClamped(NearDistance, FarDistance, 1, lerpMultiplierDistance);
         Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * Time.Delta, 0, 1));
+    }
+
+    /// <summary>In an upright window widens the picture while an enemy attacks from beyond its sides.</summary>
+    void ShowAttackers(Player player, bool instant)
+    {
+        var aside = 0f;
+        if (cam.Aspect < 1 && !alternativeTarget.Exists() && SceneReferences.LevelController?.currentStage is { } stage)
+            foreach (var enemy in stage.enemies)
+                if (enemy.Exists() && enemy.alive && enemy.attackTarget == player
+                    && Vector3.Distance(enemy.Object.Position, player.Object.Position) < AttackersWithin)
+                    aside = MathF.Max(aside, MathF.Abs(enemy.Object.Position.X - player.Object.Position.X));
+        // The camera looks between the agent and the enemy, so half of the way must fit between the middle and the side.
+        var wanted = (aside + Beside + 1) / 2 / (GetCameraDistance() * MathF.Tan(float.DegreesToRadians(cam.FieldOfView) / 2));
+        cam.LeastAspect = float.Lerp(cam.LeastAspect, Math.Clamp(wanted, BattleCamera.LeastAspect, WidestAspect),
+            instant ? 1 : 1 - MathF.Exp(-Time.Delta / Widening));
     }
 
     /// <summary>Makes up for the camera's lag behind a running agent, so that the picture stops when the agent stops.</summary>
@@ -261,8 +285,9 @@ public sealed partial class CameraController : Component
         }
         var box = stage.GetCameraData();
         var (middle, side) = (place.X + (hasOther ? 0 : followOffset.X), Math.Max(GetCameraDistance() * cam.Reach.X - Beside, 0));
-        var x = Math.Clamp(Math.Clamp(goal.X, box.minX, box.maxX), middle - side, middle + side);
         var isUpright = cam.Aspect < 1;
+        var farther = isUpright ? ToTheSides : 0;
+        var x = Math.Clamp(Math.Clamp(goal.X, box.minX - farther, box.maxX + farther), middle - side, middle + side);
         if (isUpright && !hasOther) goal.Z = Math.Clamp(place.Z + MostBelowMiddle, goal.Z, goal.Z + Upwards);
         var z = Math.Clamp(goal.Z, box.minZ, box.maxZ + (isUpright ? UnderPlates : 0));
         if (!hasOther && stage.HasLivingMiniboss) z = Math.Max(z + RoomBelowName, place.Z - MostBehind);
