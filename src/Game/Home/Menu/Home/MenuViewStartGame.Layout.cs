@@ -61,7 +61,6 @@ public sealed partial class MenuViewStartGame
         home.passButton = home.doorsLeft.Part(PassButton.Template);
         home.passButton.Rect.Sized(DoorSize, DoorSize);
         home.miniOffers = home.doorsLeft.Part(MiniOfferLayout.Template);
-        home.miniOffers.season = home.passButton;
         home.rectChests = root.Child().Pin(Align.Top, 0, 1480).Wide(Margin);
         home.rectChests.Height = ChestRewardCell.Height;
         home.rewardCellParent = home.rectChests.Row(gap: 32).Filled().Stretch();

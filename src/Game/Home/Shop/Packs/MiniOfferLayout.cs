@@ -7,13 +7,9 @@ namespace Game;
 /// </summary>
 public sealed class MiniOfferLayout : Component
 {
-    /// <summary>Up to <see cref="Few"/> buttons are larger and stand one below the other. More than <see cref="Some"/> buttons are smaller.</summary>
-    const int Few = 2, Some = 4;
-    const float ScaleOfFew = 1.18f, ScaleOfMany = 0.9f;
-
-    /// <summary>The places of the buttons, in cells. If the season's button stands above, some buttons stand beside it.</summary>
-    static readonly Vector2[] alone = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(0, 2), new(1, 2), new(0, 3)],
-        belowTheSeason = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(1.32f, -1), new(1.32f, -2), new(2, 1)];
+    /// <summary>Up to this many buttons are large and show the time that is left. More buttons only show their packs, in rows.</summary>
+    const int Few = 2;
+    const int Columns = 3;
 
     static readonly OfferType[] atHome =
     [
@@ -21,14 +17,12 @@ public sealed class MiniOfferLayout : Component
         OfferType.RAID_TICKET_PACK, OfferType.CHEST_PACK,
     ];
 
-    public PassButton season = null!;
-
     Rect cellParent = null!;
     bool isOnline, knowsShop;
 
     public static readonly Template<MiniOfferLayout> Template = Recipe.Of<MiniOfferLayout>(static (layout, root) =>
     {
-        root.Sized(MiniOffer.Size, MiniOffer.Size);
+        root.Sized(MiniOffer.Large, MiniOffer.Large);
         layout.cellParent = root.Child().Pin(Align.TopLeft);
     });
 
@@ -38,17 +32,17 @@ public sealed class MiniOfferLayout : Component
     {
         isOnline = ServerClock.IsSynchronised;
         Shown = isOnline && knowsShop ? [.. atHome.Select(static type => Packs.Of(type)!).Where(static pack => pack.IsAvailable)] : [];
-        cellParent.Object.LocalScale = new(Shown.Count <= Few ? ScaleOfFew : Shown.Count <= Some ? 1 : ScaleOfMany);
+        var areFew = Shown.Count <= Few;
+        var (columns, size) = areFew ? (1, MiniOffer.Large) : (Columns, MiniOffer.Small);
         cellParent.ShowCells(Shown, MiniOffer.Template, (offer, pack) =>
         {
             offer.layout = this;
-            offer.Setup(pack);
+            offer.Setup(pack, hasClock: areFew);
         });
-        var places = season.Object.Active ? belowTheSeason : alone;
         foreach (var (i, offer) in cellParent.Object.Children.Take(Shown.Count).Index())
         {
-            var place = (Shown.Count <= Few ? new(0, i) : places[i]) * (MiniOffer.Size + MiniOffer.Gap);
-            offer.Get<Rect>()!.Pin(Align.TopLeft, place.X, place.Y).Sized(MiniOffer.Size, MiniOffer.Size);
+            var place = new Vector2(i % columns, i / columns) * (size + MiniOffer.Gap);
+            offer.Get<Rect>()!.Pin(Align.TopLeft, place.X, place.Y).Sized(size, size);
         }
     }
 
@@ -72,9 +66,9 @@ public sealed class MiniOfferLayout : Component
 /// <summary>A button on the home page that opens a pack and shows how long it is still sold.</summary>
 public sealed class MiniOffer : Component
 {
-    public const float Size = 180, Gap = 14;
+    public const float Large = 210, Small = 130, Gap = 14;
 
-    const float PictureSize = 164;
+    const float PictureShare = 0.9f, CornerShare = 0.26f, PictureAboveClock = 26;
 
     public Button button = null!;
     public Image picture = null!;
@@ -85,10 +79,14 @@ public sealed class MiniOffer : Component
 
     public static readonly Template<MiniOffer> Template = Recipe.Of<MiniOffer>(static (offer, root) =>
     {
-        offer.button = root.IconButton(null, offer.OnClick, ButtonLook.Plain, Size);
+        offer.button = root.IconButton(null, offer.OnClick, ButtonLook.Plain, Large);
         offer.button.Rect.Stretch();
         offer.picture = offer.button.GetInChildren<Image>()!;
-        offer.picture.Rect.Sized(PictureSize, PictureSize).AnchoredPosition = new(0, 22);
+        root.SizeChanged += () =>
+        {
+            offer.picture.Rect.Size = new(root.Width * PictureShare);
+            offer.button.Get<ButtonFace>()!.Corner = root.Width * CornerShare;
+        };
         var time = offer.button.Rect.Label(TextLook.Small with { LeastSize = 34 });
         time.Get<ContentFit>()!.IsEnabled = false;
         time.Rect.Sized(0, 60).Pin(Align.Bottom, 0, 6).Wide(6);
@@ -99,9 +97,11 @@ public sealed class MiniOffer : Component
 
     public LimitedOfferPopup.OfferType Type => pack.Type;
 
-    public void Setup(Pack shown)
+    public void Setup(Pack shown, bool hasClock)
     {
         pack = shown;
+        timer.Get<Label>()!.IsEnabled = hasClock;
+        picture.Rect.AnchoredPosition = new(0, hasClock ? PictureAboveClock : 0);
         picture.Icon = shown.Picture;
         timer.InitTimer(shown.Offer!().GetSecondsRemaining());
     }

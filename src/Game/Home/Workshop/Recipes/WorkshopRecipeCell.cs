@@ -46,7 +46,7 @@ public sealed class WorkshopRecipeCell : Component
         reason.Object.Add<WellFace>().Strength = 1;
         reason.Icon(Icon.Of("Lock"), 60);
         cell.lockInfo = reason.Label(TextLook.Small with { Size = 42 });
-        cell.newRecipe = root.Bubble(NotificationBubble.BubbleType.WORKSHOP_NEW_RECIPE_SINGLE);
+        cell.newRecipe = root.Cover(24).Bubble(NotificationBubble.BubbleType.WORKSHOP_NEW_RECIPE_SINGLE);
 
         Label Words(TextLook look, float top, float bottom)
         {
