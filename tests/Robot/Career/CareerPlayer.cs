@@ -313,7 +313,9 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         for (var end = game.Now + LongestEnd; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())
         {
             if (game.Now > end) throw new StepFailure($"The end of the run does not end.\n{Page.Describe()}");
-            if (Array.Find(waysHome, IsUsable) is { } way) hand.Press(way);
+            if (Array.Find(waysHome, IsUsable) is not { } way) continue;
+            hand.Press(way);
+            game.Until(() => !IsUsable(way), within: 1);
         }
         var news = homecoming.GoThrough();
         home.News.AddRange(news);

@@ -99,6 +99,7 @@ sealed class Errands
             game.Play(Glance);
             if (!FindMarked().Exists(one => !visits.ContainsKey(one.Element))) player.ComeHome();
         }
+        player.ComeHome();
         Do("press \"Home\"", "wait 1");
         foreach (var button in FindMarked()) Faults.Add($"The red dot on {button} stays.");
     }
