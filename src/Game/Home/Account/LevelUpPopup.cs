@@ -7,6 +7,9 @@ public sealed partial class LevelUpPopup : UIPopup
     const float DimSeconds = 0.25f, BadgeSeconds = 0.9f, FlipAt = 0.45f, RewardsAt = 0.6f, PartsApart = 0.15f, SpringSeconds = 0.5f,
         RingSeconds = 0.7f;
 
+    /// <summary>The agent's place and size, as shares of the canvas's height: it stands below the badge that it holds.</summary>
+    const float AgentFeet = 0.545f, AgentHeight = 0.265f;
+
     int previousLevel;
     UnlockedFeature? way;
 
@@ -134,6 +137,8 @@ public sealed partial class LevelUpPopup : UIPopup
         isParty = isOn;
         SceneReferences.RoofFriends?.Celebrate(isOn);
         SceneReferences.PodiumAgent?.HoldHigh(isOn);
+        if (isOn) SceneReferences.PortraitView?.ShowForNow(AgentFeet, AgentHeight);
+        else SceneReferences.PortraitView?.ShowAsBefore();
         Header.SetLevelShown(!isOn);
         Tween.Kill(Menu.canvasGroup);
         Menu.canvasGroup.FadeTo(isOn ? 0 : 1, DimSeconds).RealTime();

@@ -17,7 +17,7 @@ public sealed class PortraitView : Component
     /// <summary>How far right of the middle the agent stands, as a share of the window's width.</summary>
     public float side;
 
-    /// <summary>The feet and height that the present view has asked for, kept while <see cref="LookCloser"/> holds.</summary>
+    /// <summary>The feet and height that the present view has asked for, kept while <see cref="ShowForNow"/> holds.</summary>
     Vector2? asked;
 
     public static SceneObject Build(Vector3 agent, float feet, float height)
@@ -45,14 +45,14 @@ public sealed class PortraitView : Component
         else Glide(feet, height);
     }
 
-    /// <summary>Shows the agent from nearer until <see cref="LookAsBefore"/>. Calls of <see cref="Show"/> take effect afterwards.</summary>
-    public void LookCloser(float feet, float height)
+    /// <summary>Shows the agent in another size until <see cref="ShowAsBefore"/>. Calls of <see cref="Show"/> take effect afterwards.</summary>
+    public void ShowForNow(float feet, float height)
     {
         asked ??= new(this.feet, this.height);
         Glide(feet, height);
     }
 
-    public void LookAsBefore()
+    public void ShowAsBefore()
     {
         if (asked is not { } before) return;
         asked = null;

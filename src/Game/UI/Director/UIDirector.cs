@@ -66,6 +66,15 @@ public abstract partial class UIDirector : Component
         OnEnterNonPopover?.Invoke();
     }
 
+    /// <summary>Returns to a panel that was shown before.</summary>
+    public void EnterPanel(UIPanel panel, bool withAnimation)
+    {
+        foreach (var other in panels)
+            if (other != panel) other.Hide(withAnimation);
+        panel.Show(withAnimation);
+        OnEnterNonPopover?.Invoke();
+    }
+
     /// <summary>Shows the header of this kind and hides the other headers of the group. The other groups stay as they are.</summary>
     public void EnterHeader<T>(HeaderSide side, bool popover, bool withAnimation) where T : UIHeader
     {

@@ -18,5 +18,8 @@ public abstract class MenuView : Component
 
     public virtual void OnExited() { }
 
+    /// <summary>Leads back to where the player came from. Returns false if the back button should lead home.</summary>
+    public virtual bool GoBack() => false;
+
     public void FitToCanvas() => this.Rect.Sized(Screen.Width, Screen.Height);
 }

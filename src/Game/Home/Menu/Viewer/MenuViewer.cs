@@ -27,7 +27,7 @@ public sealed partial class MenuViewer : UIPanel
     /// <summary>Goes to a view, or to the first page if there is no such view.</summary>
     public void EnterView<T>(bool animated) where T : MenuView => EnterView(GetView<T>(), animated);
 
-    void EnterView(MenuView? view, bool animated)
+    public void EnterView(MenuView? view, bool animated)
     {
         enterHomeOnStart = false;
         scroll.ScrollToPage(view?.Object.SiblingIndex ?? 0, animated);
@@ -107,10 +107,13 @@ public sealed partial class MenuViewer : UIPanel
         if (AndroidBackButton.GetButtonCount() == 0 && director.GetOpenPopupCount() == 0 && AndroidBackButton.TakePress()) OnBackButton();
     }
 
-    /// <summary>On the home page the back button asks whether to leave the game. On all other pages it leads home.</summary>
+    /// <summary>
+    /// On the home page the back button asks whether to leave the game. On all other pages it leads to where the player came from, or else home.
+    /// </summary>
     public void OnBackButton()
     {
         if (AndroidBackButton.GetButtonCount() > 0 || director.GetOpenPopupCount() > 0) return;
+        if (currentView?.GoBack() == true) return;
         if (currentView is { Tile: not MenuTile.MenuTileType.START_GAME } && tileLayout.GetTile(MenuTile.MenuTileType.START_GAME) is { } home)
             home.OnClick();
         else director.PrependPopup<ExitPopup>(withAnimation: true, hideOthers: true);

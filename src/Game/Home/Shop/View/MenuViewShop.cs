@@ -12,6 +12,9 @@ public sealed partial class MenuViewShop : MenuView
     bool isEntered;
     int ready;
 
+    /// <summary>The page from which the player came for money, and the screen that was open before it.</summary>
+    (MenuView Page, UIPanel? Screen)? cameFrom;
+
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.SHOP;
 
     public override (float Feet, float Height) Agent => (0.445f, 0.365f);
@@ -22,9 +25,14 @@ public sealed partial class MenuViewShop : MenuView
         var director = SceneReferences.UIDirector!;
         if (!IsOpen || director.GetPanel<MenuViewer>() is not { } menu) return;
         director.CloseAllPopups(withAnimation: true);
+        var (page, screen) = (menu.GetCurrentView(), menu.IsVisible ? null : director.VisibleScreens.OfType<UIPanel>().FirstOrDefault());
         if (!menu.IsVisible) director.EnterPanel<MenuViewer>(withAnimation: true);
         var shop = menu.GetView<MenuViewShop>()!;
-        if (menu.GetCurrentView() != shop) menu.EnterView<MenuViewShop>(animated: true);
+        if (page != shop)
+        {
+            menu.EnterView<MenuViewShop>(animated: true);
+            shop.cameFrom = (page!, screen);
+        }
         if (money == PriceCurrency.CASH) shop.ScrollToCash();
         else shop.ScrollToGems();
     }
@@ -64,7 +72,17 @@ public sealed partial class MenuViewShop : MenuView
     public override void OnExited()
     {
         isEntered = false;
+        cameFrom = null;
         SceneReferences.RoofStage?.Clear();
+    }
+
+    public override bool GoBack()
+    {
+        if (cameFrom is not var (page, screen)) return false;
+        var director = SceneReferences.UIDirector!;
+        director.GetPanel<MenuViewer>()!.EnterView(page, animated: screen == null);
+        if (screen != null) director.EnterPanel(screen, withAnimation: true);
+        return true;
     }
 
     /// <summary>A purchase may have changed the offers.</summary>

@@ -44,7 +44,7 @@ public sealed class AgentIntroAnimation : Component
         sentenceLabel.Text = LocalizedUIText.GetString(data.greetingKey);
         guestBefore = Podium?.Guest;
         Podium?.Invite(newcomer);
-        SceneReferences.PortraitView?.LookCloser(Feet, Height);
+        SceneReferences.PortraitView?.ShowForNow(Feet, Height);
         confetti.IsEnabled = false;
         foreach (var word in Words) word.Object.LocalScale = animated ? default : Vector3.One;
         if (animated) LetFall();
@@ -63,7 +63,7 @@ public sealed class AgentIntroAnimation : Component
         Tween.Kill([this, .. Words.Select(static word => word.Object)]);
         Light(1);
         SceneReferences.RoofFriends?.Celebrate(false);
-        SceneReferences.PortraitView?.LookAsBefore();
+        SceneReferences.PortraitView?.ShowAsBefore();
         if (Podium is not { } podium) return;
         Tween.Kill(podium.preview.previewParent);
         (podium.preview.previewParent.LocalPosition, podium.preview.previewParent.LocalScale) = (default, Vector3.One);
