@@ -169,7 +169,11 @@ public sealed class KeyFocus : Component
         SceneReferences.MenuSounds.clickMove?.Play();
         state.Value.areKeysUsed = true;
         if (!isOn) (isOn, isPlaced, place) = (true, false, Screen.Size / 2);
-        if (!IsReachable(Chosen)) LookRound();
+        if (!IsReachable(Chosen))
+        {
+            LookRound();
+            if (Chosen == null) Choose(FindNearest(control => Vector2.Distance(MiddleOf(control), place)));
+        }
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
         else if (FindBeside(Chosen!, direction) is { } next)
         {
@@ -214,10 +218,11 @@ public sealed class KeyFocus : Component
     }
 
     /// <summary>
-    /// Finds the screen's main button, or else a control that takes taps anywhere, or else the nearest control. Controls of headers come last.
+    /// Finds the screen's main button, or else a control that takes taps anywhere, or else the nearest control. Only the player moves the frame to a
+    /// header: while a screen is still on its way, Enter must not lead to the shop.
     /// </summary>
-    Selectable? FindMain() => FindNearest(control => Vector2.Distance(MiddleOf(control), place)
-        + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : control.GetInParents<UIHeader>() == null ? 8 : 12));
+    Selectable? FindMain() => FindNearest(control => control.GetInParents<UIHeader>() != null ? null
+        : Vector2.Distance(MiddleOf(control), place) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
 
     static bool IsMain(Selectable control) => HasGoKey(control) && !IsEverywhere(control);
 
