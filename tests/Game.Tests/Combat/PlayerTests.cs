@@ -40,6 +40,23 @@ public sealed class PlayerTests
         }
     }
 
+    /// <summary>The second weapon does not reach the enemy.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void TheAgentReturnsToTheWeaponThatReachesUnlessThePlayerHasChosenAnother(bool chosen, int selected)
+    {
+        using var game = new PlayerGame(WeaponId.AKM, WeaponId.UZI);
+        game.Face(new Vector3(0, 0, 8.5f))[0].maxHealth = 1e6f;
+        game.Stage.enemies[0].health = 1e6f;
+        game.Player.SetTargetingActive(true);
+        game.Player.weapons[0].ammo = 1;
+        Assert.True(game.Until(() => game.Player.GetSelectedWeaponInfo() == game.Player.weapons[1]));
+        if (chosen) game.Player.SelectWeapon(1);
+        game.Run(5);
+        Assert.Equal(game.Player.weapons[selected], game.Player.GetSelectedWeaponInfo());
+    }
+
     [Theory]
     [InlineData(false, 4)]
     [InlineData(true, 0)]               // in a fight the agent stays behind its cover

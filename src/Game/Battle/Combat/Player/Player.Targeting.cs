@@ -122,7 +122,12 @@ public sealed partial class Player
         else
         {
             if (module.state != AttackModule.State.None) module.SoftUpdate();
-            if (!HasValidTarget() || !module.HasReloaded() || !module.IsInAttackRange(attackTarget!) || CanShootAtCurrentTarget()) return;
+            if (!HasValidTarget() || !module.HasReloaded() || CanShootAtCurrentTarget()) return;
+            if (!module.IsInAttackRange(attackTarget!))
+            {
+                TakeWeaponThatReaches(attackTarget!);
+                return;
+            }
             blockedFor = wasBlockedFor + Time.Delta;
             if (wasBlockedFor < BlockedIsToldAfter && blockedFor >= BlockedIsToldAfter) Say("no_clear_shot");
         }

@@ -21,6 +21,9 @@ public sealed partial class Player
     /// <summary>Set while the agent puts a weapon away. If an empty weapon then begins to reload, the agent must not switch again.</summary>
     bool isPuttingAway;
 
+    /// <summary>Whether the agent has taken its weapon by itself, because the former one was empty.</summary>
+    bool isOwnChoice;
+
     bool weaponsLoaded;
 
     /// <summary>A slot that an enemy has blocked for a while.</summary>
@@ -108,7 +111,7 @@ public sealed partial class Player
 
     void Take(WeaponInfo weapon)
     {
-        waitsForWeapon = false;
+        waitsForWeapon = isOwnChoice = false;
         if (Rules.reloadWeaponOnSwitch && GetSelectedWeaponInfo() is { IsEmpty: false } left && left != weapon)
             StartReloadingCurrentWeapon();
         weapon.owner = this;
@@ -161,6 +164,22 @@ public sealed partial class Player
         if (next < 0) return;
         SelectWeapon(next);
         weapons[next].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
+        isOwnChoice = true;
+    }
+
+    /// <summary>Changes to a weapon with a longer reach, unless the player has chosen the present one.</summary>
+    void TakeWeaponThatReaches(Actor target)
+    {
+        if (!isOwnChoice || !HasLineOfSight(target)) return;
+        var distance = MathF.Sqrt(attackModule!.GetSqrDistanceToActor(target));
+        for (var i = 0; i < weapons.Count; i++)
+        {
+            if (weapons[i] is not { IsEmpty: false, IsReloading: false, ammo: > 0 } || weapons[i].weapon!.GetRange() < distance
+                || IsWeaponSlotDisabled(i)) continue;
+            SelectWeapon(i);
+            isOwnChoice = true;
+            return;
+        }
     }
 
     public override void OnReloadStart(WeaponInfo reloaded) =>

@@ -23,6 +23,7 @@ public sealed partial class RunLoot : Component
     /// <param name="delay">seconds until the loot appears</param>
     public void Show(float delay)
     {
+        inputCatcher.Object.Active = true;
         yours.Object.GrowIn(Spring, delay);
         labelNothing.Object.Active = !Drops.HasCollectedLoot();
         lootCurrencies.Setup(Drops.Picked, LayoutGameOver.LayoutContent.CURRENCY, delay + BeforeCells);
@@ -41,7 +42,6 @@ public sealed partial class RunLoot : Component
             AfterReal(delay, Decided);
             return;
         }
-        inputCatcher.Object.Active = true;
         lootNotPicked.Setup(Drops.Unpicked, LayoutGameOver.LayoutContent.ALL, delay + BeforeCells);
         lootNotPicked.Show(delay);
         Corvane.trackRewardedOffer(placement);
