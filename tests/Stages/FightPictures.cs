@@ -21,7 +21,7 @@ static class FightPictures
             for (var i = 0; i < some.Length; i++)
             {
                 var dots = Take(some[i], ref pictures);
-                // Rows come from the foot up.
+                // The lowest row of pixels comes first.
                 var (left, foot) = (i % InARow * Width, (rows - 1 - i / InARow) * Height);
                 for (var row = 0; row < Height; row++)
                     dots.AsSpan(row * Width * 4, Width * 4).CopyTo(sheet.AsSpan(((foot + row) * Width * InARow + left) * 4));

@@ -58,7 +58,7 @@ sealed class StagePlan
         map = [.. map.Reverse().Select(row => row.Reverse().ToArray())];
         var (exitColumn, startColumn) = (Width - 1 - start.Column, Width - 1 - exit.Column);
 
-        // Adds room to run in behind the new start, and removes some of the room behind the old one.
+        // Adds rows behind the new start, where the agent comes in. Removes some rows behind the old start.
         var behind = 0;
         while (behind < RunIn && map[^(behind + 2)].All(cell => cell is Wall or Floor or Outside)) behind++;
         var plain = map[^2].Select(cell => cell is Wall or Outside ? cell : Floor).ToArray();
@@ -168,7 +168,7 @@ sealed class StagePlan
         throw new InvalidOperationException($"There is no '{letter}' in the plan.");
     }
 
-    /// <summary>Changes places and angles in the lines below the map. Enemies still face the side where the agent comes in.</summary>
+    /// <summary>Changes places and angles in the lines below the map. Facings are only mirrored: the agent always comes in from below.</summary>
     void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
     {
         var (middleX, middleZ) = place(0, 0);

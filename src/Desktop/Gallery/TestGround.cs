@@ -3,8 +3,8 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A place to try every agent, weapon and ultimate: ./play --range. Three harmless dummies keep the gate shut. The agent can't lose here: its health
-/// comes back in danger, and its ultimate is ready every few seconds.
+/// A place to try every agent, weapon and ultimate: ./play --range. Harmless dummies keep the gate shut; enemies that you call are armed. The agent
+/// can't lose: its health comes back in danger. Its ultimate is ready every few seconds.
 /// </summary>
 public sealed partial class TestGround : Component
 {
@@ -21,7 +21,7 @@ public sealed partial class TestGround : Component
 
     static Stage Stage => SceneReferences.LevelController!.currentStage!;
 
-    /// <summary>The game with this ground in place of its levels. It saves nothing.</summary>
+    /// <summary>The game, with this ground as its level and its saves in memory.</summary>
     public static ProcessSettings Settings()
     {
         var usual = Quellmark.Settings();
@@ -66,7 +66,7 @@ public sealed partial class TestGround : Component
         dummy.IsEnabled = false;
         if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
         Stage.AddEnemy(dummy);
-        // The dummy dies with all other enemies when a director dies. Then a new dummy takes its place.
+        // When a director dies, all dummies die too. Then new dummies must keep the gate shut.
         dummy.OnDied += () => PutDummy(kind, place);
     }
 

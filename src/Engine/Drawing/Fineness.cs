@@ -12,7 +12,7 @@ public sealed class Fineness
     /// <summary>The factor of one step down.</summary>
     const float Step = 0.8f;
 
-    /// <summary>When pictures take this many times the allowed time, the resolution falls two steps at once.</summary>
+    /// <summary>Pictures that take more than this many times the allowed time lower the resolution by two steps.</summary>
     const float FarTooSlow = 1.4f;
 
     /// <summary>How many pictures are judged together.</summary>

@@ -36,7 +36,7 @@ public struct Quad
     /// <summary>The number of rays or of a sign's corners, the distance of stripes, or the thickness of an arc.</summary>
     public float Count;
 
-    /// <summary>From 0 to 1: the drawn part of an arc, clockwise from the top; the width of a ray; or the way of a shine over its box.</summary>
+    /// <summary>From 0 to 1: the drawn part of an arc, clockwise from the top; the width of a ray; or how far a shine has moved.</summary>
     public float Share;
 
     /// <summary>0 is in colour, 1 is grey.</summary>
@@ -77,7 +77,7 @@ public enum QuadShape : byte
     Letter,
     Icon,
     Star,
-    /// <summary>As many corners as <see cref="Quad.Count"/>: dot, bar, triangle, diamond, pentagon, hexagon, sun.</summary>
+    /// <summary><see cref="Quad.Count"/> from 1 to 7: dot, bar, triangle, diamond, pentagon, hexagon, sun.</summary>
     Sign,
     Rays,
     /// <summary>A ring of thickness <see cref="Quad.Count"/>. A thickness equal to the radius makes a full disc.</summary>

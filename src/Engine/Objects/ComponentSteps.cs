@@ -10,8 +10,7 @@ public sealed class ComponentSteps
     static readonly string[] hooks = ["Animate", "TakePose", "FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
 
     /// <summary>
-    /// This many kinds of steps, counted from the first, run even before <see cref="Component.Started"/>. Otherwise a new object would be drawn
-    /// without a pose.
+    /// The first two hooks run even before <see cref="Component.Started"/>. Otherwise a new object would be drawn without a pose.
     /// </summary>
     const int BeforeStart = 2;
 

@@ -14,13 +14,13 @@ public static class Layers
     /// <summary>Fallen fighters, and what they drop.</summary>
     public const int Ragdoll = 10;
 
-    /// <summary>The parts of a fighter that hits can meet. Their colliders are triggers.</summary>
+    /// <summary>The parts of a fighter that can be hit. Their colliders are triggers.</summary>
     public const int Hitbox = 11;
 
     /// <summary>The bodies with which the player and the enemies walk and push.</summary>
     public const int Fighter = 12;
 
-    /// <summary>Coils, which only affect things that are thrown or have fallen.</summary>
+    /// <summary>Coils that repel thrown things, fallen fighters and drops.</summary>
     public const int Coil = 13;
 
     public const int LAYER_HITBOX_MASK = 1 << Hitbox;

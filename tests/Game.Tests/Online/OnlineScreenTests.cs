@@ -15,7 +15,7 @@ public sealed class OnlineScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>A strong weapon, its twin, and a weak weapon. Each is the only weapon of a loadout.</summary>
+    /// <summary>The save has one weak and two equally strong weapons. The cases vary its loadouts.</summary>
     [Theory]
     [InlineData("""{"activeLoadout":2,"loadouts":[{"weapons":["weak"],"agentId":2},{"weapons":["","strong"],"agentId":6},{"weapons":["twin"]}]}""",
         "strong", AgentId.NINJA)]

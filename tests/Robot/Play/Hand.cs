@@ -78,7 +78,7 @@ sealed class Hand(Session game)
         }
     }
 
-    /// <summary>Turns the mouse wheel over the list, to bring the button to its middle.</summary>
+    /// <summary>Turns the mouse wheel over the list, to bring the button to the middle of the list.</summary>
     public static void ScrollTo(PageButton button)
     {
         var list = button.List!;

@@ -10,7 +10,7 @@ sealed class Search
 
     const int FramesBetweenLooks = 6;
 
-    /// <summary>An enemy is seen at this height. The ground may be in sight when an enemy there is not.</summary>
+    /// <summary>A patch counts as seen when the chest of an enemy there would be on the screen. The ground alone is not enough.</summary>
     static readonly Vector3 chest = new(0, 1.5f, 0);
 
     readonly Dictionary<Enemy, Vector3> lastSeen = [];

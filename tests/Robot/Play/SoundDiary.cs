@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Every sound that began during the recording: how often, how loud, and how far above the sound just before.</summary>
+/// <summary>Each sound that began in the recording: how often, how loud, how far it stood out from the sounds just before.</summary>
 sealed class SoundDiary
 {
     /// <summary>A sound is compared with this many samples before it.</summary>
@@ -10,7 +10,7 @@ sealed class SoundDiary
 
     const int Minute = 60, Moment = 2;
 
-    /// <param name="Clip">a clip, or the name of a piece of music; null for an event that a player should perhaps hear</param>
+    /// <param name="Clip">a clip, or the name of a piece of music; null for an event that should perhaps make a sound</param>
     /// <param name="Rest">The sound just before.</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
 
@@ -47,7 +47,7 @@ sealed class SoundDiary
     {
         Mixer.Current.Began -= Write;
         using var file = new StreamWriter(path);
-        file.WriteLine("times  most in a minute  one clip in 2 s  clips  LUFS  above the rest  sound");
+        file.WriteLine("times  most in a minute  same clip in 2s  clips  LUFS  above the rest  sound");
         foreach (var sound in entries.Where(static entry => entry.Clip != null).GroupBy(static entry => entry.Name)
             .OrderByDescending(static sound => sound.Count()))
         {

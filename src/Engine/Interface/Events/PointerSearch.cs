@@ -11,7 +11,7 @@ sealed class PointerSearch : CanvasWalk
     {
         (point, found) = (screenPoint, null);
         var highest = int.MinValue;
-        // Canvases are few, so each round searches the canvases of the next higher order. The topmost canvas wins.
+        // Searches the canvases from the lowest order to the highest. The last match lies on top.
         while (Next(highest) is { } order)
         {
             for (var i = 0; i < Canvas.All.Count; i++)

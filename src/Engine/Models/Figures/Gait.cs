@@ -11,7 +11,7 @@ public sealed class Gait
     /// <summary>How quickly the legs adapt to a higher speed, and to a lower speed.</summary>
     const float Gathering = 14, Slowing = 30;
 
-    /// <summary>The longest way of a foot on the ground, from before the hips to behind them, in metres.</summary>
+    /// <summary>How far a foot can move back while it stands on the ground, in metres.</summary>
     const float Reach = 0.72f;
 
     Vector3 velocity;

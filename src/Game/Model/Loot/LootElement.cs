@@ -25,7 +25,7 @@ public struct LootElement
 
     public static bool IsStackable(LootElement element) => element.type != LootType.WEAPON;
 
-    /// <summary>Items raise no events here. Code that gives a whole list raises the events once at the end.</summary>
+    /// <summary>A claimed item does not raise the inventory's event. Code that claims a whole list raises the event once at the end.</summary>
     public static void Claim(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Give, nameof(Claim), sendGears);
 

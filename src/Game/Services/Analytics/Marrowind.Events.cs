@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One event for the studio's kit, and its source. The meaning of the text depends on the event.</summary>
+/// <summary>An event for the studio's kit, and the device that sends the event. The meaning of the text depends on the event.</summary>
 public readonly record struct StudioEvent(string Name, int Level, int Stage, string Text,
     string AppVersion, string DeviceModel, string DeviceId, string AdvertisingId, string OperatingSystem, string FrameRates);
 

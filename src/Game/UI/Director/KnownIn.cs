@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>Names the scenes that know a screen. A scene's director finds its screens by this attribute alone.</summary>
+/// <summary>Names the scenes in which a screen exists. A scene's director finds its screens by this attribute alone.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class KnownInAttribute(SceneKind scenes) : Attribute
 {

@@ -159,7 +159,7 @@ public sealed class ScrollRectStepped : ScrollView
         return new(-middle.X, -middle.Y, Content.Object.LocalPosition.Z);
     }
 
-    /// <summary>Passes a gesture to the list, reduced to the directions that are allowed.</summary>
+    /// <summary>Passes on a gesture, shortened to the distance that the pages may move.</summary>
     void Adjusted(PointerGesture gesture, Action<PointerGesture> call)
     {
         var position = gesture.Position;
@@ -168,7 +168,7 @@ public sealed class ScrollRectStepped : ScrollView
         gesture.Position = position;
     }
 
-    /// <summary>The way that a pointer went, or none towards a page that is closed.</summary>
+    /// <summary>The length of a drag; 0 in a direction that is closed.</summary>
     float Allowed(float way) => (way < 0 ? canScrollRight : canScrollLeft) ? way : 0;
 
     /// <summary>Beyond half a page the content resists a drag more and more. It stops at one page.</summary>

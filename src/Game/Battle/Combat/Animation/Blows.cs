@@ -10,7 +10,7 @@ public sealed class Blows : Component
     /// <summary>How many seconds a weapon swings on after its hit.</summary>
     const float FollowThrough = 0.1f;
 
-    /// <summary>The swing takes at most this share of the time until the next blow.</summary>
+    /// <summary>Follow-through lasts at most this share of the time between hits.</summary>
     const float FollowThroughShare = 0.4f;
 
     /// <summary>How far a fist reaches, in metres between the middles of both fighters.</summary>

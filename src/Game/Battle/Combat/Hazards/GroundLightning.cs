@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lightning that runs over the ground. Every tick hurts the fighters around, once for each hit box.</summary>
+/// <summary>Lightning that runs over the ground. Each tick hits every fighter once for each hit box in reach.</summary>
 public abstract class GroundLightning : WeaponDamageEntity
 {
     /// <summary>Metres a second.</summary>

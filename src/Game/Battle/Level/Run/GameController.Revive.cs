@@ -56,7 +56,7 @@ public sealed partial class GameController
         else After(BeforeLoss, Enter<GameLose>);
     }
 
-    /// <param name="byAd">true for a revival by ad; each period has only a few of them</param>
+    /// <param name="byAd">true after an ad or for a VIP; lowers <see cref="GetRevivesLeft"/></param>
     public void RevivePlayer(bool byAd)
     {
         var run = GetData();

@@ -16,7 +16,7 @@ public sealed class Repulsor : Component, ITouchListener
 
     public void Stayed(Collider other)
     {
-        // A push would carry the grenade away from the mark on the ground.
+        // A flying grenade is not pushed: it must land on its mark on the ground.
         if (other.GetInParents<Grenade>() is not { IsFlying: true }) Push(other);
     }
 

@@ -69,7 +69,7 @@ public sealed partial class MenuItemPopup : CardPopup
     }
 
     /// <param name="fullRefresh">whether everything is shown at once; otherwise changes are animated</param>
-    /// <param name="animateBonuses">whether the bonuses count up if a limit was broken since they were last shown</param>
+    /// <param name="animateBonuses">whether the bonuses count up after a new limit break</param>
     public void SetupForItem(ItemWeapon? weapon, bool fullRefresh, bool animateBonuses)
     {
         if (weapon?.GetWeaponData() == null) return;

@@ -16,7 +16,7 @@ public sealed partial class MenuViewStartGame
     public Label worldTitleText;
     public WorldProgressBar regularMode;
 
-    /// <summary>The areas of an episode, in place of the world.</summary>
+    /// <summary>An episode's areas, shown in place of the world's picture.</summary>
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
 
@@ -33,7 +33,7 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>Shown once the player has unlocked raids. Then the player knows everything that the news mentions.</summary>
+    /// <summary>Hidden until the player has unlocked raids, because the news mentions them.</summary>
     public Button newsButton;
 
     /// <summary>Shown once the player has unlocked raids, until the story is over.</summary>
