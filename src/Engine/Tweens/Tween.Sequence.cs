@@ -4,7 +4,7 @@ namespace Engine;
 // before adding the part.
 public readonly partial struct Tween
 {
-    /// <summary>An empty sequence. It starts when the tweens play next, so add its parts at once.</summary>
+    /// <summary>An empty sequence. It starts with the next step of all tweens, so add its parts at once.</summary>
     public static Tween Sequence(object? owner)
     {
         var sequence = TweenRunner.Current.New(owner, 0);
@@ -14,7 +14,7 @@ public readonly partial struct Tween
 
     public Tween Append(Tween part) => Add(part, Alive?.LapSeconds);
 
-    /// <summary>The part starts together with the last one.</summary>
+    /// <summary>The part starts together with the part that was added last.</summary>
     public Tween Join(Tween part) => Add(part, Alive?.LastPartStart);
 
     /// <summary>Adds a part at this second of the sequence.</summary>

@@ -160,7 +160,7 @@ public sealed class FollowTransform : Component
 {
     public bool instant = true;
 
-    /// <summary>The share of the way that the object goes in a second.</summary>
+    /// <summary>With a higher speed the object follows more closely.</summary>
     public float speed = 8;
 
     public bool forceZ;

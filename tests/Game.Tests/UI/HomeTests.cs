@@ -51,7 +51,7 @@ public sealed class HomeTests : IDisposable
         Assert.True(IsCelebrating);
 
         Assert.True(game.Until(() => !IsCelebrating, within: 10));
-        // The page still grows when the player opens another panel.
+        // The home page is still animated when the player opens another panel.
         var director = SceneReferences.UIDirector!;
         director.EnterPanel<MenuAgentPanel>(withAnimation: true);
         game.Run(2);
@@ -179,7 +179,7 @@ public sealed class HomeTests : IDisposable
         Assert.False(dot.Active);
     }
 
-    /// <summary>Settings are kept even when the player closes the window while they are open.</summary>
+    /// <summary>Settings are kept even if the player closes the game while the popup of the settings is open.</summary>
     [Fact]
     public void SettingsAreKept()
     {

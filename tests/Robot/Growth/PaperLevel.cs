@@ -14,7 +14,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
     /// <summary>After this many tries the level counts as too hard, and as won.</summary>
     const int Patience = 40;
 
-    /// <summary>Hours between two tries, and for looking around after a victory; longer for a new player.</summary>
+    /// <summary>Hours that the player spends at home: between two tries, after a victory, and after one of the first victories.</summary>
     public const float Again = 35 / 3600f, LookAround = 45 / 3600f, FirstLookAround = 120 / 3600f;
 
     const int FirstLevels = 12;
@@ -54,7 +54,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;
         var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()),
             strength);
-        // A chest without a free place is opened at once, if an ad is enough for it.
+        // A chest that finds no free slot is opened at once, if an ad can open it.
         if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds())
             home.Open(chest);
     }

@@ -94,7 +94,7 @@ public sealed partial class ExpeditionController
         /// <summary>The most keycards that a player can have.</summary>
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
-        /// <summary>How many levels are added to a tower's enemies, by the highest enemy level that the player has beaten.</summary>
+        /// <summary>How many levels are added to a tower's enemies. Depends on the highest enemy level that the player has beaten.</summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
             Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);
 

@@ -62,7 +62,7 @@ public sealed class ShopGoods : Component
     }
 
     /// <param name="count">0 for a single thing, which has signs instead</param>
-    /// <param name="rare">the rarity whose ground replaces that look; null for none</param>
+    /// <param name="rare">the rarity whose ground is shown instead of the look; null for none</param>
     void Show(Icon icon, float size, int count, GoodsLook look, Rarity? rare)
     {
         (picture.Icon, pictureSize) = (icon, size);
