@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One walker of a crowd: a circle on a surface. X is x, Y is z.</summary>
+/// <summary>One walker of a crowd: a circle on a surface. The Y of a <see cref="Vector2"/> is the scene's z.</summary>
 sealed class Pedestrian
 {
     /// <summary>Steps between two checks whether the walker can cut a corner or has been pushed off its way.</summary>
@@ -41,14 +41,14 @@ sealed class Pedestrian
 
     /// <summary>
     /// <see cref="Wish"/> is the velocity that the walker can have in this step, <see cref="Heading"/> the direction in which it wants to go. Both
-    /// are zero when it stands by choice.
+    /// are zero when the walker stands by choice.
     /// </summary>
     public Vector2 Wish, Heading;
 
     /// <summary>Seconds for which the walker has hardly moved although it wants to.</summary>
     public float BlockedTime;
 
-    /// <summary>Whether the walker stands in a queue: a walker before it has arrived, or waits as well.</summary>
+    /// <summary>Whether the walker stands in a queue: the walker ahead has arrived, or waits too.</summary>
     public bool IsWaiting;
 
     /// <summary>How many seconds the walker still backs off in a narrow passage.</summary>

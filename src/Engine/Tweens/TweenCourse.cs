@@ -25,8 +25,8 @@ sealed class TweenCourse
     int jumps;
 
     /// <summary>
-    /// The points of a curve, or the ends of the swings. When a curve begins, many points along it replace them, each with its distance from the
-    /// start as w.
+    /// The points of a curve, or the ends of the swings. <see cref="DrawCurve"/> replaces the points of a curve by many more. The W of each is its
+    /// distance from the start.
     /// </summary>
     public List<Vector4> Points { get; } = [];
 

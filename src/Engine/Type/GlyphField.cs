@@ -12,7 +12,7 @@ namespace Engine;
 /// <param name="Top">from the line of writing down to the picture's top edge, in texels (mostly below 0)</param>
 public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int Left, int Top)
 {
-    /// <summary>Texels of one type size.</summary>
+    /// <summary>The type size of the letters, in texels.</summary>
     public const int Em = 64;
     public const int Reach = 13;
 

@@ -7,7 +7,7 @@ public sealed class CampaignTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>A start with servers that the build's settings name, or without.</summary>
+    /// <summary>Starts the game. An empty host means that the kit has no servers.</summary>
     GameProcess Start(string host = "https://kit.example", string pingEvents = "")
     {
         var game = new GameProcess(new() { DataFolder = folder, Version = Quellmark.Version, StartsAt = DateTime.UnixEpoch.AddYears(56) });

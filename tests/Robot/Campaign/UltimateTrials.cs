@@ -23,7 +23,7 @@ static class UltimateTrials
     /// <summary>An ultimate is good enough if it takes this much more of the enemies' health.</summary>
     const float LeastMore = 0.1f;
 
-    /// <summary>An ultimate is also good enough if it saves this share of the agent's loss.</summary>
+    /// <summary>An ultimate is also good enough if the agent loses less health by this share.</summary>
     const float LeastSpared = 0.5f;
 
     /// <summary>Real seconds that a player needs to choose a place.</summary>

@@ -34,7 +34,7 @@ public enum RecipeId
     GEAR_UPRGADE_EXCEPTIONAL = 25,
     GEAR_UPRGADE_RARE = 26,
 
-    /// <summary>Takes gear apart. Other screens lead to it, whatever the workshop's level is.</summary>
+    /// <summary>Takes gear apart. Other screens open this recipe at any level of the workshop.</summary>
     GEAR_DISSASSEMBLE = 27,
 }
 
@@ -61,7 +61,7 @@ public enum RecipeRewardType
 
     RANDOM_GEAR = 3,
 
-    /// <summary>Gear with a slot and a rarity of the gear that was put in.</summary>
+    /// <summary>New gear. Its slot and its rarity are each copied from a piece that was put in.</summary>
     RELATIVE_GEAR = 4,
 }
 
