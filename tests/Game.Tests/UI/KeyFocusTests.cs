@@ -115,6 +115,14 @@ public sealed class KeyFocusTests : IDisposable
 
         Assert.Equal(["11"], heard);
         Assert.Equal(0, list.VerticalPosition, 0.01f);
+
+        // Below the list another button waits. From there no key leads down to rows that have been scrolled out of sight.
+        Add("below", 0, -500);
+        Press(Key.Down, Key.Enter);
+        list.VerticalPosition = 1;
+        game.Run(0.1f);
+        Press(Key.Down, Key.Enter);
+        Assert.Equal(["11", "below", "below"], heard);
     }
 
     Button Add(string says, float x, float y, Rect? on = null)

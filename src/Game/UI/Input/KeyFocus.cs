@@ -250,6 +250,8 @@ public sealed class KeyFocus : Component
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
             // At the end of a row the frame stays where it is, and does not jump to a control far above or below.
             if (direction.Y == 0 && apart.Y > ahead) return null;
+            if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>() && !IsSeen(otherLow, otherHigh, other))
+                return null;
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length() + (leavesList ? Screen.Height * 12 : 0);
         });
@@ -274,6 +276,13 @@ public sealed class KeyFocus : Component
         var (low, high) = FrameOf(list.View);
         var seen = Vector2.Clamp(middle, low + new Vector2(Margin), high - new Vector2(Margin));
         return IsBelow(InterfaceEvents.ElementAt(seen), seen == middle ? control.Object : list.Object);
+    }
+
+    /// <summary>Whether some of a control can be seen in its list.</summary>
+    static bool IsSeen(Vector2 low, Vector2 high, ScrollView list)
+    {
+        var (listLow, listHigh) = FrameOf(list.View);
+        return high.X > listLow.X && high.Y > listLow.Y && low.X < listHigh.X && low.Y < listHigh.Y;
     }
 
     static bool IsBelow(SceneObject? part, SceneObject whole)
