@@ -36,13 +36,13 @@ public sealed record Tone
 
     public float Level = 1;
 
-    /// <summary>Everything above this cutoff is weakened, in Hz.</summary>
+    /// <summary>In Hz. Everything above this cutoff is weakened.</summary>
     public float Low = 20000, LowTo = 20000;
 
-    /// <summary>Everything below this cutoff is weakened, in Hz.</summary>
+    /// <summary>In Hz. Everything below this cutoff is weakened.</summary>
     public float High = 20;
 
-    /// <summary>Seconds in which pitch and cutoff go most of their way. 0 is a quarter of the tone's length.</summary>
+    /// <summary>Seconds in which pitch and cutoff go most of their way. 0 stands for a quarter of the tone's length.</summary>
     public float Bend;
 
     /// <summary>1 is clean; more makes the tone rough and dense.</summary>

@@ -6,7 +6,7 @@ public sealed class RepeatTests
 {
     const string Answer = "ENGINE_TESTS_FIGHT";
 
-    /// <summary>The second process runs this same test, which there only writes the result of the fight into a file.</summary>
+    /// <summary>The test starts itself again in a second process. There it only writes the result of the fight into a file.</summary>
     [Fact]
     public void The_same_fight_comes_out_the_same_in_another_process()
     {

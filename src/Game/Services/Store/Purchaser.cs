@@ -51,7 +51,7 @@ public static class Purchaser
         foreach (var payment in open) await GiveInMenu(payment);
     }
 
-    /// <summary>The store sells one thing after the other.</summary>
+    /// <summary>While a purchase is under way, the store refuses others.</summary>
     public static bool IsBuying => state.Value.isBuying;
 
     /// <summary>The price as the player reads it; empty if the store doesn't sell the product.</summary>

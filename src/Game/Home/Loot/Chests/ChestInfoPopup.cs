@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>An ad may leave this many seconds of the full wait.</summary>
+    /// <summary>An ad also opens a chest whose full wait is this many seconds longer than the time that an ad skips.</summary>
     const int SkipMayMiss = 3;
 
     /// <summary>No ad is offered if this many seconds or fewer remain.</summary>
