@@ -101,7 +101,7 @@ sealed class GreatFight : IDisposable
         enemy.OnHit += _ => Hits++;
     }
 
-    /// <summary>Fires one more shot than the enemy would, somewhere near the agent.</summary>
+    /// <summary>Fires an extra shot from the enemy to a place near the agent.</summary>
     void Shoot(Enemy enemy)
     {
         if (enemy.attackModule?.weaponInfo is not { } weapon) return;

@@ -40,8 +40,10 @@ public sealed record ParticleStyle
     /// <summary>Half the angle of the cone around forward in which particles fly, in degrees. 180 is every direction.</summary>
     public float Spread { get; init; } = 180;
 
-    /// <summary>Particles start anywhere in a ball of this radius, or with <see cref="FromRing"/> on a ring around the object's up.</summary>
+    /// <summary>Particles start anywhere in a ball of this radius.</summary>
     public float Radius { get; init; }
+
+    /// <summary>Particles start on a ring around the object's up direction, not in a ball.</summary>
     public bool FromRing { get; init; }
 
     /// <summary>Particles start on a flat disc, not in a ball. Forward is at a right angle to the disc.</summary>

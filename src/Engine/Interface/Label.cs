@@ -125,7 +125,7 @@ public sealed class Label : Graphic, IHasLayoutSize
 
     protected override void Disabled() => Layouts.Mark(this);
 
-    /// <summary>Writes all letters once. With <paramref name="line"/> they are swollen and in this colour, for an outline or a shadow.</summary>
+    /// <summary>Writes all letters once. With <paramref name="line"/> the letters are swollen and in this colour: an outline or a shadow.</summary>
     void Write(CanvasPainter painter, float scale, Vector2 size, Vector2 shift, float swollen, Color? line)
     {
         var share = Align.ToShare();

@@ -8,7 +8,7 @@ public static class Time
     /// <summary>Game time since the program started. Inside a physics step this is the step's own time.</summary>
     public static float Now => (float)Times.Now;
 
-    /// <summary>The game time of this frame. Inside a physics step this is the step's length.</summary>
+    /// <summary>How much game time passes in this frame. Inside a physics step this is the step's length.</summary>
     public static float Delta => Times.Delta;
 
     /// <summary>Real time since the program started.</summary>

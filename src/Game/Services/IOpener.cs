@@ -31,7 +31,7 @@ public static class Opener
 
     public static bool CanOpen(string address) => Uri.TryCreate(address, UriKind.Absolute, out var found) && allowed.Contains(found.Scheme);
 
-    /// <returns>whether the address was opened; only web pages and e-mails are</returns>
+    /// <returns>false if the address is neither a web page nor an e-mail, or if the system refuses it</returns>
     public static bool Open(string address)
     {
         if (!CanOpen(address))

@@ -108,7 +108,7 @@ public sealed class PurchaseTests : IDisposable
         using (Start()) Assert.Equal((2500, 1), (CurrencyWallet.GetCash(), Assert.Single(GameStorage.LoadOrNew<PlayMoneyStore.Data>().open!).number));
     }
 
-    /// <summary>The save is replaced at the start, and again while the store still asks in the open menu.</summary>
+    /// <summary>The save is replaced at the start, and again in the menu while a purchase is under way.</summary>
     [Fact]
     public void TheGoodsAreThereAlsoWhenAnotherSaveTakesThePlaceOfThisOne()
     {

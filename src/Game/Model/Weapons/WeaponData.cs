@@ -30,7 +30,7 @@ public sealed partial class WeaponData
     public MeleeAnimationType meleeAnimationType;
     public RangedAnimationType rangedAnimationType;
 
-    /// <summary>The holder's animations, if other weapons of this type have other animations.</summary>
+    /// <summary>The holder's animations; if null, the usual animations of the weapon's type.</summary>
     public AnimatorController? movements;
 
     public AimType aimType;
