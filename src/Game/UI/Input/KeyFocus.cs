@@ -50,6 +50,15 @@ public sealed class KeyFocus : Component
     /// <summary>The control that Enter presses; null while the arrow keys are not used.</summary>
     public Selectable? Chosen { get; private set; }
 
+    /// <summary>Moves the frame to a control, if the player uses the keys.</summary>
+    public void PointTo(Selectable control)
+    {
+        if (!isOn) return;
+        if (Chosen.Exists()) Leave(Chosen);
+        Choose(control);
+        isPlaced = true;
+    }
+
     protected override void Created()
     {
         director = Get<UIDirector>();

@@ -13,6 +13,9 @@ public sealed partial class Pause
 
     public Button resumeButton;
     public Button abandonButton;
+
+    /// <summary>Says what leaving costs, in the tower.</summary>
+    public Label price;
     public Button completeButton;
     public Button settingsButton;
 
@@ -34,6 +37,7 @@ public sealed partial class Pause
         pause.completeButton.Rect.Sized(ButtonWidth, 170);
         pause.abandonButton = ways.Button("pause_abandon", pause.OnAbandonButton, ButtonLook.Quiet, height: 170);
         pause.abandonButton.Rect.Sized(ButtonWidth, 170);
+        pause.price = ways.Text("pause_costs_keycard", TextLook.Text with { Wraps = false });
         pause.resumeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         var window = root.Child("Window").Stretch();
         window.FillsWindow = true;

@@ -20,6 +20,7 @@ public sealed partial class Pause : UIPanel
         var mayComplete = MayComplete();
         completeButton.Object.Active = mayComplete;
         abandonButton.Object.Active = !mayComplete;
+        price.Object.Active = !mayComplete && GameController.GetData().playType == PlayType.EXPEDITION;
         abandonButton.Get<ButtonFace>()!.Look = AbandonAllowed ? ButtonLook.Quiet : ButtonLook.Off;
     }
 

@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class AgentPanelSkinsCover
 {
     const float ListMargin = 8, CellsMargin = 18, CellGap = 20, PriceGap = 20;
-    const int Columns = 4, CellsInView = 2 * Columns;
+    const int Columns = 4;
 
     public Label title;
     public Rect skinsParent;

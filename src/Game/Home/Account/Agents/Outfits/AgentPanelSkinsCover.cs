@@ -37,7 +37,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     {
         AudioManager.Play(Sounds.outfitsClick);
         var isSecondTap = tried == cell.Skin;
-        tried = cell.Skin!;
+        tried = cell.Skin;
         TryOn(new() { agentId = agent.agentId, selectedSkin = tried.id, level = agent.level });
         Refresh();
         if (isSecondTap) OnSelectButton();
@@ -113,16 +113,17 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 
     void ShowOutfits()
     {
-        List<SkinData?> skins = [.. agent.GetData()!.skins.Where(IsOffered)];
-        while (skins.Count < CellsInView || skins.Count % Columns != 0) skins.Add(null);
-        skinsParent.ShowCells(skins, AgentSkinCell.Template, (cell, skin) => cell.Setup(this, agent, skin));
+        skinsParent.ShowCells([.. agent.GetData()!.skins.Where(IsOffered)], AgentSkinCell.Template, (cell, skin) => cell.Setup(this, agent, skin));
         Refresh();
+        skinsParent.Rebuild();
+        var worn = skinsParent.Object.AllInChildren<AgentSkinCell>().Find(cell => cell.Skin == tried);
+        if (worn != null) GetInParents<KeyFocus>()?.PointTo(worn.background.Get<Button>()!);
     }
 
     public void Refresh()
     {
-        foreach (var child in skinsParent.Object.Children)
-            if (child.Get<AgentSkinCell>() is { Skin: { } skin } cell) cell.UpdateState(tried, IsWorn(skin), Inventory.IsSkinUnlocked(skin.id));
+        foreach (var cell in skinsParent.Object.AllInChildren<AgentSkinCell>())
+            cell.UpdateState(tried, IsWorn(cell.Skin), Inventory.IsSkinUnlocked(cell.Skin.id));
         title.Text = LocalizedUIText.GetString(tried!.titleKey);
         labelPrice_Gems.Text = labelPrice_Cash.Text = GameUtils.FormatGroupedNumber(tried.unlockPrice);
         labelPrice_RealMoney.Text = Purchaser.GetPrice(tried.purchaseId);

@@ -22,11 +22,9 @@ public sealed class AgentSkinCell : Component
     public Image priceIcon = null!;
     public Label labelPrice = null!;
 
-    public Rect commingSoon = null!;
-
     AgentPanelSkinsCover owner = null!;
 
-    public SkinData? Skin { get; private set; }
+    public SkinData Skin { get; private set; } = null!;
 
     public static readonly Template<AgentSkinCell> Template = Recipe.Of<AgentSkinCell>((cell, root) =>
     {
@@ -45,16 +43,11 @@ public sealed class AgentSkinCell : Component
         cell.activeOverlay = face.Cover(-4).Object.Add<FrameFace>();
         (cell.activeOverlay.Corner, cell.activeOverlay.Width) = (Theme.CellCorner + 4, 14);
         cell.selectedOverlays = face.Tick();
-        cell.commingSoon = root.Well(Theme.CellCorner).Stretch();
-        cell.commingSoon.Text("coming_soon", TextLook.QuietText with { Size = 44 });
     });
 
-    /// <param name="skin">null for a place without an outfit</param>
-    public void Setup(AgentPanelSkinsCover cover, Agent agent, SkinData? skin)
+    public void Setup(AgentPanelSkinsCover cover, Agent agent, SkinData skin)
     {
         (owner, Skin) = (cover, skin);
-        (background.Object.Active, commingSoon.Object.Active) = (skin != null, skin == null);
-        if (skin == null) return;
         background.Rarity = skin.rarity;
         preview.Setup(new() { agentId = agent.agentId, selectedSkin = skin.id }, loadWeapon: false);
         // Small and tall agents are scaled to the same height.
