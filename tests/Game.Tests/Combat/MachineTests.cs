@@ -188,7 +188,7 @@ public sealed class MachineTests
         var game = new PlayerGame();
         game.Face();
         game.Player.SetTargetingActive(true);
-        game.Module.timerPausers.Add(game);         // it only looks on
+        game.Module.timerPausers.Add(game);         // the agent never fires
         return game;
     }
 

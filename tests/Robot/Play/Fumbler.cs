@@ -7,7 +7,7 @@ namespace Robot;
 /// </summary>
 sealed class Fumbler : IDisposable
 {
-    /// <summary>Seconds between two ways home.</summary>
+    /// <summary>The most seconds until the robot goes home again.</summary>
     const float Wander = 30;
 
     /// <summary>The most seconds for a way home.</summary>

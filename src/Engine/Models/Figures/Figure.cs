@@ -16,7 +16,7 @@ public sealed class Figure : MeshVisual
     /// <summary>Seconds from the start of the movement until the hand is back.</summary>
     public const float HandBack = 0.22f;
 
-    const float MostLook = 75, LookSpeed = 9;   // degrees to either side, and the share of the way that the eyes go in a second
+    const float MostLook = 75, LookSpeed = 9;   // degrees to either side; with a higher speed the head follows more closely
     const float TurnsLate = 0.04f, MostLate = 30;   // seconds between head, chest and hips, and degrees
     const float FastestWalk = 16;           // m/s; a figure that moves faster was put somewhere else and did not walk
 
