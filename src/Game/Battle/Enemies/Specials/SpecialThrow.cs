@@ -30,7 +30,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>How many landing places are tried until nothing is in the way.</summary>
     const int Tries = 8;
 
-    /// <summary>How often the soldier can throw.</summary>
+    /// <summary>How many throws the soldier has left.</summary>
     public int count = 1;
 
     public float launchAngleDeg = 45;

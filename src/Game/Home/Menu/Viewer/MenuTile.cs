@@ -108,6 +108,6 @@ public sealed partial class MenuTile : Component
         stateSelected.Object.Active = isSelected;
     }
 
-    /// <summary>Only the tile of the calls shows a level: the shop opens with an area.</summary>
+    /// <summary>Only the tile of the calls shows a level. The shop is unlocked by an area of the story, not by a level.</summary>
     void RefreshLockLevel() => lockLevel.Text = type == MenuTileType.OPERATIONS ? $"{Account.GetOperationUnlockLevel()}" : "";
 }
