@@ -24,7 +24,7 @@ sealed class Words
 
     public bool AreLeft => next < words.Count;
 
-    /// <summary>Does not take the word. Empty at the end.</summary>
+    /// <summary>The next word, which stays in the line. Empty at the end of the line.</summary>
     public string Next => AreLeft ? words[next].Text : "";
 
     public bool IsNextQuoted => AreLeft && words[next].IsQuoted;

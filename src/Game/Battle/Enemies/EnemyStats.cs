@@ -49,7 +49,7 @@ public static class EnemyStats
     /// <summary>The health of the weakest kind, as a measure for all kinds.</summary>
     public static int GetReferenceHealth(int level) => GetHealth(EnemyType.Pistol, level);
 
-    /// <summary>After the last name of the kind comes the first name again.</summary>
+    /// <summary>An index beyond the last name begins again with the first name.</summary>
     public static string GetMinibossName(EnemyType type, int nameIndex) => GetMinibossNameCount(type) is > 0 and var count
         ? LocalizedUIText.GetString($"mbn_{type.ToString().ToLowerInvariant()}_{nameIndex % count}").ToUpperInvariant()
         : LocalizedUIText.GetString("the_boss");
