@@ -3,7 +3,7 @@ namespace Motion;
 /// <summary>Measures how fighters move, and compares each number with its goal.</summary>
 static class Measures
 {
-    /// <summary>If a fighter is turned away from another one by fewer degrees than this, it looks at the other one.</summary>
+    /// <summary>A fighter that is turned away by fewer degrees than this still counts as looking at its opponent.</summary>
     const float Looking = 5;
 
     static int held, missed;

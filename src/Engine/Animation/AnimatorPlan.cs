@@ -10,7 +10,7 @@ sealed class AnimatorPlan
     public readonly bool[] isTrigger;
     public readonly LayerPlan[] layers;
 
-    /// <summary>In the order of their places.</summary>
+    /// <summary>Ordered by <see cref="BehaviourPlan.Place"/>.</summary>
     public IEnumerable<BehaviourPlan> Behaviours => layers
         .SelectMany(layer => layer.behaviours.Concat(layer.states.SelectMany(state => state.Behaviours)))
         .OrderBy(behaviour => behaviour.Place);

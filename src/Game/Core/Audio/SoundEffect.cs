@@ -95,7 +95,7 @@ public class SoundEffect
     public float pitch = 1;
     public GameUtils.MinMaxValueFloat pitchSlider = new() { min = 1, max = 1 };
 
-    /// <summary>Whether the effect starts some seconds later, drawn from <see cref="playDelayedSlider"/>.</summary>
+    /// <summary>Whether each play begins after a random delay from <see cref="playDelayedSlider"/>.</summary>
     public bool playDelayed;
     public GameUtils.MinMaxValueFloat playDelayedSlider = new() { min = 1, max = 1 };
 

@@ -19,7 +19,7 @@ public sealed class RoofFriends : Component
             People.Dress(figure, GetOutfit(figure.Name == onPodium.ToString() ? nameof(AgentId.VANGUARD) : figure.Name), detail: People.NearEye);
     }
 
-    /// <summary>The outfit that the player has chosen for an agent; of an agent that the player does not have, the first one.</summary>
+    /// <summary>The outfit that the player has chosen for the agent. An agent that the player lacks wears its first outfit.</summary>
     static string GetOutfit(string agent) =>
         ItemController.Instance?.inventory.data.agents?.Find(owned => owned.agentId.ToString() == agent)?.GetSkinData()?.look ?? agent;
 
