@@ -52,7 +52,7 @@ public static class Models
         }
 
         /// <summary>A model that stands on the middle of the rect. The two angles are in degrees.</summary>
-        /// <param name="metre">in canvas units</param>
+        /// <param name="metre">how many canvas units a metre of the model takes</param>
         public SceneObject Model(string look, float metre, float seenFromAbove = 0, float turned = 0)
         {
             var model = GameModels.Build(look, detail: 2);

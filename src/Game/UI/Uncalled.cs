@@ -119,11 +119,11 @@ public class MaskIgnoringRectButton : Component
 /// <summary>Moves an element down, out of a cut-out at the top of the screen. Done once, at the start.</summary>
 public sealed class SafeArea : Component
 {
-    /// <summary>How much of the cut-out may stay covered.</summary>
+    /// <summary>How far the element may reach into the cut-out.</summary>
     public float ignoredSafeAreaSize;
     public float offsetMultiplier = 1;
 
-    /// <summary>How far the cut-out reaches beyond the part that may stay covered.</summary>
+    /// <summary>How far the element must move down.</summary>
     public static float OffsetFor(float ignored) => Math.Max(Screen.InsetTop - ignored, 0);
 
     protected override void Started() =>
@@ -172,7 +172,7 @@ public sealed class UIMove : Component
         Tween.Sequence(owner: this).Wait(delay).Append(Object.MoveLocalBy(deltaMove, duration).With(ease)).Repeat();
 }
 
-/// <summary>A bubble whose arrow points at something, follows it, and stays inside a frame.</summary>
+/// <summary>A bubble beside an object that may move. Its arrow points at the object. The bubble stays inside a frame.</summary>
 public sealed class PopoverBubble : Component
 {
     const float KeptInside = 1.1f, ArrowReach = 0.3f;
@@ -246,7 +246,7 @@ public sealed class PopoverCardElement : Component
 /// <summary>Empties an image while time runs out, as <see cref="UITextTimer"/> counts it.</summary>
 public sealed class UIImageTimer : Component
 {
-    /// <summary>The image on the same object if null.</summary>
+    /// <summary>If null, the image on the same object is used.</summary>
     public Image? image;
 
     float duration;
@@ -286,7 +286,7 @@ public sealed class UIImageTimer : Component
     }
 }
 
-/// <summary>A slice that is laid out with pieces of a disc, each covering the same arc; the last one is cut to what is left.</summary>
+/// <summary>A slice made of pieces of a disc. All pieces cover the same arc, except the last piece, which may be shorter.</summary>
 public sealed class CircleSpriteElement : CircleElement
 {
     const int MostPieces = 10;

@@ -14,7 +14,7 @@ public sealed class SpinAgain : Component
     public Button buttonGems = null!;
     public Button buttonNoThanks = null!;
 
-    /// <summary>Lets Enter go on, unless another spin is free.</summary>
+    /// <summary>Lets Enter press the refusal, unless another spin is free.</summary>
     public GoKey enoughKey = null!;
 
     /// <summary>For analytics: the screen that offers the spin, and what the gems are paid for.</summary>
