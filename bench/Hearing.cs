@@ -6,8 +6,13 @@ namespace Bench;
 /// </summary>
 static class Hearing
 {
-    /// <summary>How far a sound may lie from the middle of its family, in loudness, in pitch and, as a factor, in length.</summary>
-    const float Decibels = 4.5f, Octaves = 3, Times = 10;
+    // How far a sound may lie from the median of its family.
+    /// <summary>For the loudness.</summary>
+    const float Decibels = 4.5f;
+    /// <summary>For the brightness.</summary>
+    const float Octaves = 3;
+    /// <summary>For the length, as a factor.</summary>
+    const float Times = 10;
 
     public static void Run()
     {
@@ -40,7 +45,7 @@ static class Hearing
         Measure.Report("pieces that lack one of the rewards' five notes", strangers.Count, 0, "of " + Music.All.Count());
     }
 
-    /// <summary>The music must stay softer than the sounds of the player.</summary>
+    /// <summary>The goals in LUFS keep the music softer than the sound effects.</summary>
     static void Listen(Score piece)
     {
         const float calm = -28, fight = -24, home = -25;
@@ -52,7 +57,7 @@ static class Hearing
     }
 
     /// <summary>
-    /// A tune can be hummed if it mostly moves to the next note and stands out from the other instruments. The tune at home may leap.
+    /// A tune can be hummed if it mostly moves to the next note and stands out from the other instruments. Only the tune of the home page may leap more often.
     /// </summary>
     static void Report(Score piece, bool isFight, float[] music, float goal)
     {

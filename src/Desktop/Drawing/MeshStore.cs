@@ -46,7 +46,8 @@ sealed unsafe class MeshStore(GL gl)
         Describe(gl, sizeof(Vertex));
     }
 
-    /// <summary>Describes the buffer in use to the vertex array. Its vertices stand this many bytes apart.</summary>
+    /// <summary>Describes the buffer in use to the vertex array.</summary>
+    /// <param name="apart">bytes from one vertex of the buffer to the next</param>
     public static void Describe(GL gl, int apart)
     {
         var size = (uint)apart;

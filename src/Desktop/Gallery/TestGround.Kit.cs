@@ -49,7 +49,7 @@ public sealed partial class TestGround
         return canvas;
     }
 
-    /// <summary>Adds a button that opens this sheet and shuts the others.</summary>
+    /// <summary>Adds an empty sheet, and a button that opens it and closes all other sheets.</summary>
     Rect AddSheet(Rect window, Rect doors, Icon icon, int columns = Columns, float width = Cell, float height = Cell)
     {
         var sheet = window.Column().Padded(Theme.PanelPadding).Pin(Align.Right, 44 + Door + 30, 100);

@@ -18,7 +18,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using (var laptop = computers.Start("laptop"))
         {
-            // On the first day here the player signs in by a known name. The connection breaks in the middle, and the next try succeeds.
+            // The player signs in on the new laptop. The connection breaks during the first attempt, and the second attempt succeeds.
             Scenes.Load(Quellmark.FirstScene);
             laptop.Frame();
             var first = Scenes.Active.FindFirst<LoadingController>()!;

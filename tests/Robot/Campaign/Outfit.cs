@@ -10,8 +10,8 @@ static class Outfit
     static readonly int[] rarerFrom = [9, 23, 64];
 
     /// <summary>Dresses the player of the running game. This takes effect with the next scene.</summary>
-    /// <param name="turn">Another number gives other weapons, so that all are used.</param>
-    /// <param name="suits">the weapons that may be taken; all when it is left out</param>
+    /// <param name="turn">chooses the weapons; successive numbers use all of them</param>
+    /// <param name="suits">which weapons may be taken; if null, all</param>
     public static void Wear(int turn, Predicate<WeaponData>? suits = null)
     {
         var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());

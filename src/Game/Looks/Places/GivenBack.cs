@@ -81,7 +81,7 @@ public static class GivenBack
         for (var x = -11; x <= 11; x++)
             for (var z = -11; z <= 5; z++)
             {
-                // The light of the shops fades towards the eye.
+                // The light of the shops fades towards the camera.
                 var light = float.Lerp(0.7f, 1.15f, Math.Clamp((z + 9) / 10f, 0, 1)) + random.NextSingle() * 0.08f;
                 slabs.Next(Matrix4x4.CreateTranslation(x, 0, z), (look.floor * light).WithAlpha(0)).Slab(1, 1, 0.03f);
             }

@@ -121,7 +121,7 @@ public sealed partial class Inventory
     }
 
     /// <summary>
-    /// Removes all weapons, or only the weapons in no loadout. Then the record is loaded again, so the weapons come back if they are not saved.
+    /// Removes all weapons, or only the weapons in no loadout. Without <paramref name="save"/> the stored weapons are loaded again at once.
     /// </summary>
     public void ClearWeapons(bool unequippedOnly, bool raise, bool save)
     {

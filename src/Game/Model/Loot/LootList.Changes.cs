@@ -29,7 +29,7 @@ public sealed partial class LootList
     public void Sort(Func<LootElement, int> key, bool ascending) =>
         loot = [.. ascending ? loot.OrderBy(key) : loot.OrderByDescending(key)];
 
-    // ---- Names by which an element is found again after copies of it were shown
+    // ---- Identifiers, by which a screen finds an element after it has shown a copy of the element
 
     public bool AreIdentifiersAssigned() => !loot.Exists(element => string.IsNullOrEmpty(element.customIdentifier));
 

@@ -3,8 +3,9 @@ namespace Game;
 /// <summary>The copy's combat power, which its card shows, and two ratings that screens compare.</summary>
 public sealed partial class ItemWeapon
 {
-    // Upgrades and rarity count this many times as much in the combat power and in the ratings as in the damage.
+    /// <summary>Upgrades and rarity raise the combat power this many times as much as the damage.</summary>
     const float PowerWeight = 1.75f;
+    /// <summary>Upgrades and rarity raise the two ratings this many times as much as the damage.</summary>
     const float RatingWeight = 2.25f;
 
     public float GetBonusCombatPower()

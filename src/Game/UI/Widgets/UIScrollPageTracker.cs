@@ -30,7 +30,7 @@ public sealed class UIScrollPageTracker : Component
         return tracker;
     }
 
-    /// <summary>Below 0, shows one dot for each page.</summary>
+    /// <param name="count">the number of dots; if below 0, one for each page</param>
     public void SetupPages(int count = -1)
     {
         if (count < 0) count = scroll.GetPageCount();

@@ -3,13 +3,13 @@ namespace Game;
 /// <summary>A shield, which takes damage before the health does.</summary>
 public interface IShieldSource
 {
-    /// <param name="change">the change of health, below 0 for damage; the part that the shield takes is added to it</param>
+    /// <param name="change">the change of health, below 0 for damage; the shield brings it closer to 0</param>
     void AbsorbDamage(ref float change);
 
     float GetShieldTotal();
 }
 
-// Temporary shields. Health bars ask for their sum in every frame, so the sum is kept until a shield ends.
+// Temporary shields. The sum of all shields is cached, because health bars read it in every frame.
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;

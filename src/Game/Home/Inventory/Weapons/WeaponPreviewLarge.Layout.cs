@@ -24,7 +24,7 @@ public sealed partial class WeaponPreviewLarge
 
     public RankStars rankParent;
 
-    /// <summary>Shown in place of the stars for a weapon without upgrades: the power that it can reach.</summary>
+    /// <summary>The power that the weapon will have with all upgrades. Shown in place of the stars while the weapon has none.</summary>
     public Label labelProspect;
 
     /// <summary>The buttons to the other weapons of the loadout.</summary>
