@@ -57,7 +57,8 @@ static class Hearing
     }
 
     /// <summary>
-    /// A tune can be hummed if it mostly moves to the next note and stands out from the other instruments. Only the tune of the home page may leap more often.
+    /// A tune can be hummed if it mostly moves to the next note and stands out from the other instruments. Only the tune of the
+    /// home page may leap more often.
     /// </summary>
     static void Report(Score piece, bool isFight, float[] music, float goal)
     {

@@ -11,7 +11,7 @@ abstract class Sheet
             .Select(type => (Sheet)Activator.CreateInstance(type)!).OrderBy(sheet => sheet.Name, StringComparer.Ordinal),
     ];
 
-    /// <summary>Screens that some scene knows and no sheet shows.</summary>
+    /// <summary>Screens without a sheet.</summary>
     public static IReadOnlyList<Type> Missing =>
     [
         .. typeof(UIScreen).Assembly.GetTypes()

@@ -19,7 +19,7 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>No boost is on a wheel twice. Two boosts may be unavailable: the boost that was won, and larger blasts if no weapon explodes.</summary>
+    /// <summary>No boost is on a wheel twice. Two may be unavailable: the boost that was won, and larger blasts if no weapon explodes.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {

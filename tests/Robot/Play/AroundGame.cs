@@ -40,7 +40,7 @@ sealed class AroundGame
         if (!isNewServerTime) return;
         Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()
             : wanted.ServerTime == 0 ? new LocalTimeServer() : new SetServer(() => ServerTime);
-        // The answer takes a moment. A game that knew the old time takes the new one.
+        // Asks for the new time, which comes a moment later. After the first scene the game already uses the old time, which is replaced here.
         Marrowind.GetServerTime();
         if (Scenes.IsLoaded(Quellmark.FirstScene)) return;
         if (session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();

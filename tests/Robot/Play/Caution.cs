@@ -15,10 +15,10 @@ sealed class Caution(float reaction = 0)
     /// <summary>After this many seconds of running the robot stands and shoots for a while, even under fire.</summary>
     const float Patience = 2.5f;
 
-    /// <summary>The same for enemies with bats. They run as fast as the agent, so a few steps are enough.</summary>
+    /// <summary>Replaces <see cref="Patience"/> if only enemies with bats are near. They run as fast as the agent, so long flights are useless.</summary>
     const float PatienceWithBlades = 0.6f;
 
-    /// <summary>The least seconds for which the robot stands.</summary>
+    /// <summary>The robot stands for at least this many seconds.</summary>
     const float Stand = 0.6f;
 
     /// <summary>For each second that its weapon aims, the robot stands this many seconds longer.</summary>

@@ -7,7 +7,8 @@ public partial class Enemy : Actor
     const float TooStrong = 0.8f;
     const float TooStrongDamage = 1.25f;
 
-    /// <summary>The ratios of the player's combat power to the enemy's at which the enemy has the most and the least health.</summary>
+    // The player's combat power divided by the enemy's decides the factor for the enemy's health: from MostHealth at LowestRatio down to
+    // LeastHealth at HighestRatio.
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 

@@ -8,7 +8,7 @@ public sealed partial class Player : Actor
     /// <summary>The pace of time when the agent falls.</summary>
     const float DeathTimeScale = 0.15f;
 
-    /// <summary>How many real seconds this slow motion lasts.</summary>
+    /// <summary>How many real seconds the slow motion lasts when the agent falls.</summary>
     const float DeathHold = 1.25f;
 
     /// <summary>How many real seconds time needs after the slow motion to become normal again.</summary>

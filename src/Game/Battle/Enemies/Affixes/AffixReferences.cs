@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/affix-references.json")]
 public sealed class AffixReferences
 {
-    /// <summary>Each is made for a radius of one metre.</summary>
+    /// <summary>Each aura is made for a radius of one metre.</summary>
     public Template? thornsAura, warlordAura, healingAura;
 
     public Template? teleportTO, teleportFROM;

@@ -48,8 +48,10 @@ public sealed partial class PassData
 
     public bool showBeams = true;
 
-    /// <summary>The background of the season's card, and the glow on it.</summary>
-    public Color colorPrimary, colorSecondary;
+    /// <summary>The background of the season's card.</summary>
+    public Color colorPrimary;
+    /// <summary>The glow on the season's card.</summary>
+    public Color colorSecondary;
 
     /// <summary>Outfits of the two agents beside the rewards, the left one first.</summary>
     [Look] public string[] wearers = [];
