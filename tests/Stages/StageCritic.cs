@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Stages;
 
 /// <summary>
-/// Says what a player would find wrong with a stage, such as places out of reach, enemies at the door, or missing cover. Faults in the file's form
+/// Says what a player would find wrong with a stage, such as places out of reach, enemies near the start, or missing cover. Faults in the file's form
 /// are reported when the file is read.
 /// </summary>
 public sealed class StageCritic
@@ -82,7 +82,7 @@ public sealed class StageCritic
         if (!CanWalk(text.Start, exit, Slim)) Add("The exit is out of reach.");
     }
 
-    /// <summary>A miniboss is half as large again as other enemies. It needs room where it begins, and ways of three metres.</summary>
+    /// <summary>A miniboss is 1.5 times as large as other enemies. It needs room where it begins, and a wide way to the start.</summary>
     void JudgeArena()
     {
         foreach (var spot in text.Spots)

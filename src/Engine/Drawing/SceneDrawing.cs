@@ -57,7 +57,7 @@ public sealed class SceneDrawing
             var before = points[isClosed ? (i + count - 1) % count : Math.Max(i - 1, 0)].Position;
             var after = points[isClosed ? (i + 1) % count : Math.Min(i + 1, count - 1)].Position;
             var across = Vector3.Cross(after - before, Eye - point.Position);
-            // Where the band stands still or runs straight at the camera, it keeps its last side.
+            // Where points coincide or the band runs straight at the camera, the side can't be computed. Then the previous point's side is used.
             if (across.LengthSquared() > 1e-8f) side = Vector3.Normalize(across);
             var reach = side * point.HalfWidth;
             // The first and last corner are added twice, so that nothing is drawn between this band and the next.

@@ -46,7 +46,7 @@ public sealed class Canvas : Component
         return root;
     }
 
-    /// <summary>A scene has one such camera.</summary>
+    /// <summary>The camera that sees the canvases of the screen. Each scene needs one.</summary>
     public static SceneObject BuildCamera()
     {
         var eye = new SceneObject("UI camera") { Tag = Camera.InterfaceTag };

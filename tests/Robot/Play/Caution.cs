@@ -15,7 +15,7 @@ sealed class Caution(float reaction = 0)
     /// <summary>After this many seconds of running the robot stands and shoots for a while, even under fire.</summary>
     const float Patience = 2.5f;
 
-    /// <summary>Replaces <see cref="Patience"/> if only enemies with bats are near. They run as fast as the agent, so long flights are useless.</summary>
+    /// <summary>Replaces <see cref="Patience"/> if only enemies with bats threaten the robot. Running longer is useless: they are as fast.</summary>
     const float PatienceWithBlades = 0.6f;
 
     /// <summary>The robot stands for at least this many seconds.</summary>

@@ -18,7 +18,7 @@ public sealed class EnemyIndicator : Component
     {
         public Effect meshRenderer;
 
-        /// <summary>Degrees a second; twice as fast on a target.</summary>
+        /// <summary>In degrees a second. Under an enemy that the agent can hit, the speed is doubled.</summary>
         public float rotationSpeed;
     }
 

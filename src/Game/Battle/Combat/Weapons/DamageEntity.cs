@@ -60,7 +60,7 @@ public abstract class WeaponDamageEntity : DamageEntity
     /// <summary>The number of this bullet among the bullets of one shot.</summary>
     protected internal int bulletIndex;
 
-    /// <summary>The time of the owner's shot before this one.</summary>
+    /// <summary>The time of the owner's previous shot.</summary>
     protected internal float previousAttackTime;
 
     readonly List<Actor> struck = [];

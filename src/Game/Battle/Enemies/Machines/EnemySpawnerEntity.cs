@@ -58,7 +58,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>Creates a ball-shaped enemy when the carrier has joined the two halves of the ball. A stun or the carrier's death prevents this.</summary>
+/// <summary>Creates a ball-shaped enemy when the carrier has joined the ball's two halves. A stun or the carrier's death prevents this.</summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {

@@ -8,7 +8,7 @@ public sealed class MinibossHealthbar : HealthbarBase
     /// <summary>The pace of time when a miniboss falls.</summary>
     const float FallPace = 0.15f;
 
-    /// <summary>How many real seconds this slow motion lasts.</summary>
+    /// <summary>How many real seconds the slow motion lasts when a miniboss falls.</summary>
     const float FallHold = 1.25f;
 
     /// <summary>How many real seconds time needs after the slow motion to become normal again.</summary>

@@ -112,7 +112,7 @@ public sealed partial class EpisodeController
                 .Append(0).Max();
         }
 
-        /// <summary>The average of this level and its neighbours, rounded to tens.</summary>
+        /// <summary>The enemies' highest combat power, averaged over the level and its neighbours, and rounded down to tens.</summary>
         public int GetRecommendedCP(int level)
         {
             IEnumerable<int> looked = level == 0 ? [0, 1] : level == levels.Length - 1 ? [level, level - 1] : [level, level + 1, level - 1];

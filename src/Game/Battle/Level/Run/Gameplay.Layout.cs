@@ -8,7 +8,7 @@ public sealed partial class Gameplay
     public AgentPlate agentPlate;
     public Button pauseButton;
 
-    /// <summary>For developers.</summary>
+    // Two buttons for developers.
     public Button killAllEnemiesButton;
     public Button skipStageButton;
 

@@ -10,7 +10,7 @@ public sealed partial class ExpeditionData
     /// <summary>The model of the reward on the roof.</summary>
     public string rewardIcon = "";
 
-    /// <summary>The lowest first.</summary>
+    /// <summary>The lowest floor first.</summary>
     public List<ExpeditionLevel> levels = [];
 
     /// <summary>If the tower has no such floor, returns the nearest floor.</summary>
@@ -61,7 +61,7 @@ public sealed partial class ExpeditionData
 
         public Rarity rarity;
 
-        /// <summary>Chosen anew for each tower. Before the choice its type is 0.</summary>
+        /// <summary>The part to win, drawn when the player gets a new tower. Before that the part's type is 0.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One side of the comparison of two weapons: a stand that carries the weapon, higher for the stronger one.</summary>
+/// <summary>One side of the comparison of two weapons: a stand that carries the weapon. The stand of the stronger weapon rises.</summary>
 public sealed class CompareStand : Component
 {
     const float Sides = 24, Rim = 7, StandHeight = 330, NameHeight = 116, RowHeight = 84, IconSize = 560, IconSinks = 110;

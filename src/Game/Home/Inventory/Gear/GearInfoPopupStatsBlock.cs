@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The plain values of a piece of gear, side by side. Rarer gear has more of them.</summary>
+/// <summary>The plain values of a piece of gear, side by side. Rarer gear has more values.</summary>
 public sealed class GearInfoPopupStatsBlock : Component
 {
     const int Places = 3;

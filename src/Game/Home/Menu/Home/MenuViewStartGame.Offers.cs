@@ -1,6 +1,6 @@
 namespace Game;
 
-// The shop's packs open as popups when the player comes home. Each pack opens once, hours after the pack before. When the player has seen all packs,
+// The shop's packs open as popups when the player comes home. Each pack opens once, some hours after the previous pack. When the player has seen all packs,
 // the first one opens again every few days.
 public sealed partial class MenuViewStartGame
 {
