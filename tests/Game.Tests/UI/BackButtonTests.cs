@@ -99,7 +99,7 @@ public sealed class BackButtonTests : IDisposable
         public static readonly Template<Card> Template = Dialog<Card>(static (popup, card) =>
         {
             card.Space(600);
-            card.CloseButton(() => popup.Hide(withAnimation: true));
+            card.CloseButton(() => popup.Hide(withAnimation: true)).Object.Add<AndroidBackButton>();
         });
     }
 

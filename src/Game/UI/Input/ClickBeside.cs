@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets a click beside a card press the card's red cross. Without a cross that can be pressed, the click does nothing.</summary>
+/// <summary>Lets a click beside a card press the button that Escape presses: the cross, or the "no" of a question.</summary>
 public sealed class ClickBeside : Component, IPointerClick
 {
     /// <summary>
@@ -15,9 +15,9 @@ public sealed class ClickBeside : Component, IPointerClick
     public void PointerClicked(PointerGesture gesture)
     {
         if (Time.RealNow < shown + Calm) return;
-        var cross = Object.Parent!.AllInChildren<Button>().Find(static button => button.IsUsable && button.Get<ButtonFace>()?.Look == ButtonLook.Close);
-        if (cross == null) return;
+        var back = Object.Parent!.AllInChildren<Button>().Find(static button => button.IsUsable && button.Get<AndroidBackButton>() != null);
+        if (back == null) return;
         UIButtonScaleAnim.Sound();
-        cross.Click();
+        back.Click();
     }
 }

@@ -101,17 +101,17 @@ public sealed partial class ChestInfoPopup
     void AddButtons(Rect card)
     {
         buttonBlock = card.Row(gap: 32);
-        // The free way always stands first, so that no habit costs gems.
+        // What costs gems always stands last, so that no habit costs any.
         buttonSkipFull = Add("open", OnSkipAdButton, ButtonLook.Pay, Icon.Of("Television"));
         skipSpinner = AdFetchSpinner.AddTo(buttonSkipFull, AdPlacements.RewardedSkipChestTime);
-        buttonOpenNow = Add("open", OnOpenNowButton, ButtonLook.Gems, null);
-        iconOpenNowPrice = buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
-        labelOpenNowPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });
         buttonOpenNowVip = Add("open", OnOpenNowVipButton, ButtonLook.Pay, null);
         buttonStart = Add("start", OnStartOpeningButton, ButtonLook.Go, null);
         labelChestTime = buttonStart.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Go.Line });
         buttonOpen = Add("open", OnOpenButton, ButtonLook.Go, null);
         buttonElitePass = Add("go_elite", OnElitePassButton, ButtonLook.Go, null);
+        buttonOpenNow = Add("open", OnOpenNowButton, ButtonLook.Gems, null);
+        iconOpenNowPrice = buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
+        labelOpenNowPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });
         foreach (var next in (Button[])[buttonStart, buttonSkipFull, buttonOpen, buttonElitePass]) next.Object.Add<GoKey>();
 
         Button Add(string word, Action operation, ButtonLook look, Icon? picture)
