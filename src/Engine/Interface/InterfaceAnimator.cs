@@ -33,7 +33,7 @@ public sealed class InterfaceAnimator : Component
         return this;
     }
 
-    /// <summary>The trigger works in every other state.</summary>
+    /// <summary>The trigger starts this state, whichever state is playing.</summary>
     public InterfaceAnimator On(string trigger, string state)
     {
         triggers.Add(trigger, state);

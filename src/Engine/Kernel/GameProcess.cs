@@ -57,7 +57,7 @@ public sealed partial class GameProcess : IDisposable
 
     public ProcessLog Log { get; } = new();
 
-    /// <summary>A thread that crashes reads these texts.</summary>
+    /// <summary>Texts for the report of a crash, by their keys. Any thread may crash and read them.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
     /// <summary>Reports that earlier runs wrote, to be sent.</summary>

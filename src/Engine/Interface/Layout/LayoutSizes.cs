@@ -10,7 +10,7 @@ public interface IHasLayoutSize
 
 static class LayoutSizes
 {
-    /// <summary>The size comes from the layout element, or else from the text or the layout. An element that has none of these keeps its size.</summary>
+    /// <summary>The size comes from the layout element, or else from the text or the layout. An element with none of these keeps its size.</summary>
     public static float Preferred(Rect rect, int axis)
     {
         if (rect.Get<LayoutElement>() is { IsEnabled: true } element)

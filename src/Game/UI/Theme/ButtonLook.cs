@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>The colours of a kind of button.</summary>
-/// <param name="Lip">the side on which the face stands</param>
+/// <param name="Lip">the button's thick edge, seen below its face</param>
 /// <param name="Line">the colour of the lines around the face and around its words</param>
 public sealed record ButtonLook(Color Top, Color Foot, Color Lip, Color Edge, Color Line)
 {

@@ -7,8 +7,10 @@ public sealed class MovementController : Component, IMotorController
     const float LeastPush = 0.1f;
     const float OffGroundTime = 0.1f;
 
-    /// <summary>The sphere that looks for walls in the agent's way: its height, its radius and its reach, in metres.</summary>
-    const float HipHeight = 0.6f, HipRadius = 0.33f, Touch = 0.08f;
+    // A sphere at the height of the hips looks for walls in the agent's way. All lengths are in metres.
+    const float HipHeight = 0.6f, HipRadius = 0.33f;
+    /// <summary>How far ahead the sphere looks.</summary>
+    const float Touch = 0.08f;
 
     /// <summary>The room that the agent needs beyond a corner, in metres.</summary>
     const float Clearance = 0.7f;
@@ -124,7 +126,7 @@ public sealed class MovementController : Component, IMotorController
     }
 
     /// <summary>
-    /// Leads the agent round an obstacle that blocks its way. In a fight the agent slips only round a near corner, and otherwise stays behind its cover.
+    /// Leads the agent round an obstacle that blocks its way. In a fight the agent slips only round a near corner. Otherwise it stays behind cover.
     /// </summary>
     Vector3 AroundObstacle(Vector3 way)
     {

@@ -14,7 +14,7 @@ public sealed partial class MenuGearPopup : CardPopup
         director.PrependPopup<MenuGearPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>Showing the first piece takes longest, so it is done while the menu is still being loaded.</summary>
+    /// <summary>The first piece of gear takes longest to show, so the popup is filled once while the menu is still being loaded.</summary>
     protected override void OnSetup()
     {
         base.OnSetup();

@@ -18,7 +18,10 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     const float BetweenCards = 0.1f, TurnSeconds = 0.25f, SettleSeconds = 0.4f;
 
-    /// <summary>An uncommon weapon counts as special until the player has seen this many better weapons, or this many uncommon ones.</summary>
+    /// <summary>
+    /// An uncommon weapon counts as special until the player has seen <see cref="SeenBetter"/> better weapons or <see cref="SeenSame"/> uncommon
+    /// weapons.
+    /// </summary>
     const int SeenBetter = 5, SeenSame = 10;
 
     /// <summary>Rewards of these kinds fly to their counters when the player closes the popup.</summary>

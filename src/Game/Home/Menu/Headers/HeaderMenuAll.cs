@@ -55,7 +55,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
     }
 
     /// <summary>
-    /// Calls the function when the header can be seen after a run. A chest that is being opened covers the header until it is closed.
+    /// Calls the function when the header can be seen after a run. While a chest is being opened, its popup covers the header.
     /// </summary>
     public void WhenSeen(Action fly) => director.AfterReal(BeforeFlights, () =>
     {

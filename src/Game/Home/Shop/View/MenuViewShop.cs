@@ -12,7 +12,7 @@ public sealed partial class MenuViewShop : MenuView
     bool isEntered;
     int ready;
 
-    /// <summary>The page from which the player came for money, and the screen that was open before it.</summary>
+    /// <summary>Where the player was before coming here for money: the menu's page, and the panel if one was open in place of the menu.</summary>
     (MenuView Page, UIPanel? Screen)? cameFrom;
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.SHOP;
