@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 sealed class StoreFile : IDisposable
 {
-    /// <summary>In bytes. After so many changes the log is folded back.</summary>
+    /// <summary>A log of this many bytes is folded back into the file.</summary>
     const int LogLength = 4 << 20;
 
     /// <summary>In bytes. A changed value adds at least this much to the log.</summary>
@@ -60,7 +60,7 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    /// <summary>A full disk or a missing right is no damage.</summary>
+    /// <summary>A full disk or a missing permission is no damage.</summary>
     static bool IsDamage(Exception error) => error switch
     {
         SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ } => true,

@@ -40,7 +40,7 @@ public static class SceneObjectTweens
         public Tween PunchScale(Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1) =>
             Scale.Punch(target, strength, seconds, swingsPerSecond, elasticity);
 
-        /// <summary>In the world.</summary>
+        /// <summary>To a place in the world.</summary>
         public Tween MoveTo(Vector3 position, float seconds) => Place.To(target, position, seconds);
 
         public Tween MoveXTo(float x, float seconds) => X.To(target, x, seconds);
@@ -53,12 +53,12 @@ public static class SceneObjectTweens
 
         public Tween MoveLocalYTo(float y, float seconds) => LocalY.To(target, y, seconds);
 
-        /// <summary>In the world, on top of other moves.</summary>
+        /// <summary>By an offset in the world. Other moves of the object go on meanwhile.</summary>
         public Tween MoveBy(Vector3 way, float seconds) => Place.By(target, way, seconds);
 
         public Tween MoveLocalBy(Vector3 way, float seconds) => LocalPlace.By(target, way, seconds);
 
-        /// <summary>In the world, in one or several arcs.</summary>
+        /// <summary>To a place in the world, in one or several arcs.</summary>
         public Tween JumpTo(Vector3 position, float height, float seconds, int jumps = 1) =>
             Place.JumpTo(target, position, height, seconds, jumps);
 

@@ -23,8 +23,13 @@ public sealed partial class CameraController : Component
     /// <summary>The camera looks this far beyond a large enemy's feet, so that the whole enemy and its name are in the picture.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
-    /// <summary>Seconds in which the camera adapts when the agent speeds up, slows down or turns.</summary>
-    const float Gathering = 0.1f, Slowing = 0.04f, Turning = 0.15f;
+    // Seconds in which the camera adapts to the agent's movement.
+    /// <summary>When the agent speeds up.</summary>
+    const float Gathering = 0.1f;
+    /// <summary>When the agent slows down.</summary>
+    const float Slowing = 0.04f;
+    /// <summary>When the agent turns.</summary>
+    const float Turning = 0.15f;
 
     /// <summary>The agent stays this many metres away from the picture's sides, even in a narrow window.</summary>
     const float Beside = 2;
@@ -55,10 +60,12 @@ public sealed partial class CameraController : Component
     /// </summary>
     const float MostDown = 6, MostUp = 3;
 
-    /// <summary>
-    /// In an upright window enemies that attack from this near are shown. For this the picture is widened up to the width of this aspect, in so many seconds.
-    /// </summary>
-    const float AttackersWithin = 14, WidestAspect = 1.25f, Widening = 0.5f;
+    /// <summary>An upright window widens its picture to show enemies that attack from up to this many metres away.</summary>
+    const float AttackersWithin = 14;
+    /// <summary>The picture is never widened beyond this ratio of width to height.</summary>
+    const float WidestAspect = 1.25f;
+    /// <summary>How many seconds the widening takes.</summary>
+    const float Widening = 0.5f;
 
     /// <summary>The view of a fighter's face. An upright window shows more above and below, so there the camera looks down more, to hide the horizon.</summary>
     const float FaceDown = 26, FaceDownUpright = 35, FaceDistance = 8.5f, FaceHeight = 1.7f;

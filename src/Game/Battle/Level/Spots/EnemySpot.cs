@@ -57,7 +57,7 @@ public class EnemySpot : Component
 
     public Enemy? GetSpawnedEnemy() => spawnedEnemy;
 
-    /// <summary>Always in the same order.</summary>
+    /// <summary>The list always has the same order, so that the same random number chooses the same kind.</summary>
     public static List<EnemyType> GetValidTypesFromCategory(EnemyCategory category) =>
         [.. Level.enemyMap.GetTypes(category).Where(Level.IsEnemyTypeAllowed)];
 

@@ -7,8 +7,10 @@ public sealed class WorldUnlockElement : Component
 
     const float TableTop = -325, TableRadius = 800, SmallTable = 270;
 
-    /// <summary>A narrower window shows everything at this scale.</summary>
-    const float LeastWindowWidth = 1800, Smaller = 0.8f;
+    /// <summary>In a narrower window everything is smaller.</summary>
+    const float LeastWindowWidth = 1800;
+    /// <summary>The scale in a narrow window.</summary>
+    const float Smaller = 0.8f;
 
     const float ShakeSeconds = 0.6f, FallSeconds = 0.4f, FillSeconds = 0.35f;
 
