@@ -101,7 +101,7 @@ public static partial class ExtensionUtils
 
     public static bool ContainsText(this string? s, string value, StringComparison comparison) => s?.Contains(value, comparison) ?? false;
 
-    /// <summary>Midnight of the latest such weekday on or before the date.</summary>
+    /// <summary>Midnight of the last <paramref name="firstDay"/> on or before the date.</summary>
     public static DateTime StartOfWeek(this DateTime date, DayOfWeek firstDay) => date.AddDays(-((date.DayOfWeek - firstDay + 7) % 7)).Date;
 
     public static Vector3 RandomPointInBounds(this Bounds bounds) => new(
@@ -227,7 +227,7 @@ public static partial class Utils
     /// <summary>The point at the share w of the way from a to b; w may be below 0 or above 1.</summary>
     public static Vector3 LerpVec3(Vector3 a, Vector3 b, float w) => a + (b - a) * w;
 
-    /// <summary>Where two lines cross; false, and zero, for lines that are parallel or pass each other.</summary>
+    /// <summary>Finds the point where two lines cross. Returns false if the lines are parallel or pass each other.</summary>
     public static bool LineLineIntersection(out Vector3 intersection, Vector3 linePoint1, Vector3 lineVec1, Vector3 linePoint2, Vector3 lineVec2)
     {
         var between = linePoint2 - linePoint1;
@@ -335,7 +335,7 @@ public static partial class Utils
 
     public static void ExecuteAtFrameEnd(Component me, Action funk) => me.AtFrameEnd(funk);
 
-    /// <summary>One value by its chance from 0 to 1; the first one when the chances add up to less than the draw.</summary>
+    /// <summary>Draws one value by the chances, which should add up to 1. If they add up to less than the drawn number, returns the first value.</summary>
     public static T? WeightedRandom<T>(float[] chances, T[] values)
     {
         if (values.Length == 0) return default;
@@ -444,7 +444,7 @@ public static partial class VectorExtensions
 
     public static int Volume(this (int X, int Y, int Z) v) => v.X * v.Y * v.Z;
 
-    /// <summary>A point of the world inside a box of this size around an object, turned and scaled with it.</summary>
+    /// <summary>A random point of the world in a box of this size. The box is centred on the object, and turned and scaled with the object.</summary>
     public static Vector3 RandomPointInBox(this SceneObject box, Vector3 size) => box.TransformPoint((size / 2).RandomInExtents());
 }
 

@@ -10,8 +10,10 @@ public sealed class UltimatePierce : UltimateBase
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
 
-    /// <summary>A hit enemy takes this additional share of damage from further shots, for this many seconds.</summary>
-    public float openedBy = 1, openedFor = 3;
+    /// <summary>The additional share of damage that a hit enemy takes from further shots.</summary>
+    public float openedBy = 1;
+    /// <summary>For how many seconds further shots do more damage.</summary>
+    public float openedFor = 3;
 
     public Template? ownerFXTemplate;
     public SoundEffect? pierceActivateSound;
