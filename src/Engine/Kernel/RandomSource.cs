@@ -10,7 +10,7 @@ public static class RandomSource
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => Source.Next(0x1000001) / (float)0x1000000;
 
-    /// <summary><paramref name="from"/> is included, <paramref name="end"/> is not. Equal bounds give that number.</summary>
+    /// <summary><paramref name="from"/> is included, <paramref name="end"/> is not. If both bounds are equal, returns this number.</summary>
     public static int Range(int from, int end) => from == end ? from : from < end ? Source.Next(from, end) : Source.Next(end + 1, from + 1);
 
     /// <summary>Both bounds are included.</summary>

@@ -7,7 +7,7 @@ public sealed record FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
 
-    /// <summary>With everything that is worn on them.</summary>
+    /// <summary>Head, chest and hips each include everything that is worn on them.</summary>
     public required Mesh Head { get; init; }
     public required Mesh Chest { get; init; }
     public required Mesh Hips { get; init; }

@@ -67,7 +67,7 @@ public sealed partial class CameraController : Component
     /// <summary>How many seconds the widening takes.</summary>
     const float Widening = 0.5f;
 
-    /// <summary>The view of a fighter's face. An upright window shows more above and below, so there the camera looks down more, to hide the horizon.</summary>
+    /// <summary>The view of a fighter's face. In an upright window the camera looks down more, to hide the horizon.</summary>
     const float FaceDown = 26, FaceDownUpright = 35, FaceDistance = 8.5f, FaceHeight = 1.7f;
 
     const float ShakeTime = 0.1f;
