@@ -30,7 +30,7 @@ public class CrowdTests
             ran += runner.Velocity.Length() * Step;
             if (step % 5 == 0) AssertNoneIsInside(crowd, footprints);
             runnerRest.Watch(runner.Position, step);
-            if (runnerRest.Steps > 100) freeSince = step;           // caught: those behind stand in a queue
+            if (runnerRest.Steps > 100) freeSince = step;           // the walkers have caught the runner and stand in a queue
             for (var i = 0; i < walkers.Count; i++)
             {
                 rests[i].Watch(walkers[i].Position, step);

@@ -187,7 +187,7 @@ public sealed class ImprovementTests : IDisposable
     /// <summary>The ability that each agent has from the start.</summary>
     [Theory]
     [InlineData(AgentId.VANGUARD, 100)]
-    [InlineData(AgentId.COWBOY, 200)]           // every shot of so many is a crit, and none was fired yet
+    [InlineData(AgentId.COWBOY, 200)]           // the first shot is a crit, and later one of every few shots
     [InlineData(AgentId.NINJA, 130)]            // the agent was not hurt yet
     [InlineData(AgentId.WINTER, 120)]           // slower by 40 %
     public void EachAgentHasAKnack(AgentId agent, float expected)

@@ -30,7 +30,7 @@ public class StageDoorTests
         Assert.Equal(default, Vector3.Round(door.Object.LocalPosition - shut));
     }
 
-    /// <summary>A throw that would have landed on a coil rolls away before it goes off.</summary>
+    /// <summary>A grenade that is thrown at a coil rolls away before it explodes.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
     public void AnAgentOnACoilIsSafeFromThrows(int seed)

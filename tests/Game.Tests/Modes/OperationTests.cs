@@ -214,7 +214,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal((int)MathF.Round(call.GetRecommendedCP() * factor), (call with { stages = new int[stages] }).GetRecommendedCP());
     }
 
-    /// <summary>Better wheels have rarer weapons. One prize is a rarity above all others.</summary>
+    /// <summary>Better wheels have rarer weapons. One prize is one rarity better than the best other weapon.</summary>
     [Fact]
     public void AWheelHasOneBestPrize()
     {

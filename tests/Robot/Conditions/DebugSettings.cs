@@ -6,7 +6,7 @@ static class DebugSettings
 {
     static readonly FieldInfo[] fields = typeof(DebugUI.Data).GetFields(BindingFlags.Public | BindingFlags.Instance);
 
-    /// <summary>The setting's own name, if the value fits it.</summary>
+    /// <summary>Returns the setting's name in its correct spelling. Throws if the setting can't have this value.</summary>
     public static string Find(string name, string value)
     {
         var field = Array.Find(fields, field => field.Name.Equals(name, StringComparison.OrdinalIgnoreCase))

@@ -6,7 +6,7 @@ namespace Robot;
 /// </summary>
 sealed class Route
 {
-    /// <summary>Seconds between two looks.</summary>
+    /// <summary>Seconds between two searches for the way.</summary>
     const float LookEvery = 0.4f;
 
     /// <summary>Metres within which a corner counts as reached.</summary>

@@ -38,7 +38,7 @@ public sealed class PlaceLook
     /// <summary>The colour of dust or vapour that lies low over the floor.</summary>
     public Color? haze;
 
-    /// <summary>The metres a second at which wind draws the haze out into ribbons.</summary>
+    /// <summary>The speed of the wind in metres a second. Wind draws the haze out into ribbons.</summary>
     public float wind;
 
     /// <summary>The colours of neon signs, whose light lies on the floor.</summary>
@@ -57,8 +57,10 @@ public sealed class PlaceLook
     /// <summary>Metres between two joints of the floor.</summary>
     public float tile = 1;
 
-    /// <summary>Both are numbers for a square metre: small things that lie about, and spots of light between leaves.</summary>
-    public float litter = 0.1f, sunSpots;
+    /// <summary>How many small things lie about on a square metre.</summary>
+    public float litter = 0.1f;
+    /// <summary>How many spots of sunlight between leaves fall on a square metre.</summary>
+    public float sunSpots;
 
     /// <summary>Metres between the things that stand outside along the walls.</summary>
     public float outsideGap = 3.6f;

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class InventoryScrapPanel
 {
-    /// <summary>Both are shares of the picture's height.</summary>
+    /// <summary>The place of the agent's feet and the height of the machine, as shares of the picture's height.</summary>
     const float Feet = 0.472f, MachineHeight = 0.3f;
 
     // Heights from the canvas's top.
