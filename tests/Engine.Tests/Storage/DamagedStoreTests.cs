@@ -43,7 +43,7 @@ public sealed class DamagedStoreTests : IDisposable
                 game.Store.Set("new", 1);
             }
             using var next = Start(own);
-            Assert.InRange(next.Store.Keys.Count, records + 1, records + 2 + spots);      // a damaged key is one more
+            Assert.InRange(next.Store.Keys.Count, records + 1, records + 2 + spots);      // a damaged key counts as an additional key
             Assert.True(next.Store.Has("new"));
             Assert.False(next.Store.WasDamaged);
         });

@@ -205,7 +205,7 @@ public sealed class HazardTests : IDisposable
         var ball = Wake(Build<Projectile>("CompanyFireball"));
         ball.Object.Position = enemy.targetPoint.Position;
         ball.Setup(enemy, weapon, Here, 0);
-        ball.SetDirection(ball.Object.Position.To(Here + new Vector3(0.7f, 1, 0)));         // it misses the agent, the fire does not
+        ball.SetDirection(ball.Object.Position.To(Here + new Vector3(0.7f, 1, 0)));         // the ball misses the agent, but its fire hits
         hits.Clear();
         game.Run(1.5f);
         Assert.NotEmpty(hits);

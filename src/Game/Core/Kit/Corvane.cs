@@ -21,7 +21,7 @@ public static partial class Corvane
     internal static string buildVersion =>
         remoteConfig.runtime.segment is not 0 and var segment ? $"{Application.Version}.{segment}" : Application.Version;
 
-    /// <summary>The arguments replace "{1}" to "{5}" in the text. A code without a text is returned itself.</summary>
+    /// <summary>The arguments replace "{1}" to "{5}" in the text. If a code has no text, returns the code.</summary>
     public static string getLocalizedString(string code, params ReadOnlySpan<object?> arguments) =>
         remoteConfig.getLocalizedTuple(code, arguments).Text;
 

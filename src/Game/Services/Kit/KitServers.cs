@@ -43,7 +43,7 @@ static partial class KitServers
             + $"&ts={CorvaneClock.now()}&installTs={ImpressionStateChecker.FirstStartTimestamp}&corvane={Corvane.GetVersion()}{more}";
     }
 
-    /// <summary>Null if the answer is no such record.</summary>
+    /// <summary>Returns null if the answer is not a record of this type.</summary>
     public static T? Read<T>(WebReply reply) where T : class
     {
         try

@@ -92,7 +92,7 @@ public abstract partial class DebugPanel
         foreach (var side in section.Object.Children[^1].AllInChildren<Button>()) side.Object.Add<Retrigger>();
     }
 
-    /// <summary>The action gets the text when it is complete.</summary>
+    /// <summary>The action gets the text when the tester has finished writing.</summary>
     protected void CreateTextInput(string hint, Action<string> edited) => section.TextInput(hint, RowWidth).Edited += edited;
 
     Button CreateSide(Rect row, Sign sign, Align side, Action step)

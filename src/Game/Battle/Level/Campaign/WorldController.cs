@@ -186,7 +186,7 @@ public sealed partial class WorldController : Component, IStoryMode
     public static bool DidReceiveAllGuaranteedDropsFromSelectedWorld() =>
         GetSelectedWorldProgress().guaranteedWeaponsReceived >= (GetSelectedWorldConfig().guaranteedWeapons?.Length ?? 0);
 
-    /// <summary>Counts the returned weapon as received. Invalid stands for an ordinary find.</summary>
+    /// <summary>Counts the returned weapon as received. Returns <see cref="WeaponId.Invalid"/> when no promised weapon is left.</summary>
     public static WeaponId GetNextGuaranteedWeaponDropFromSelectedWorld()
     {
         if (DidReceiveAllGuaranteedDropsFromSelectedWorld()) return WeaponId.Invalid;
