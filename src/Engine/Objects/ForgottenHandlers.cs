@@ -30,7 +30,7 @@ static class ForgottenHandlers
             }
     }
 
-    /// <summary>The models in a state may have events of their own.</summary>
+    /// <summary>The state, and those objects in the state that have events of their own.</summary>
     static IEnumerable<object> WithModels(object state) => models
         .GetOrAdd(state.GetType(),
             static type => [.. type.GetFields(Members).Where(field => field.IsInitOnly && FindEvents(field.FieldType).Length > 0)])

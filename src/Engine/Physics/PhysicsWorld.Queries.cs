@@ -22,7 +22,7 @@ sealed partial class PhysicsWorld
     JBoundingBox flight;
     List<Collider> entered = null!;
 
-    /// <summary>Otherwise the colliders of the last queries would keep a finished scene in memory.</summary>
+    /// <summary>Forgets the colliders that the last queries found, because they would keep a finished scene in memory.</summary>
     void ForgetQueries()
     {
         boxed.Clear();

@@ -37,7 +37,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>The health that each level adds when the combat power is calculated.</summary>
+    /// <summary>Not a power: the calculation of the combat power counts this much health for each level.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows whether an enemy has noticed the agent. The "!" over the enemy's head is yellow while the enemy is not sure, and orange when the enemy is sure.
+/// Shows whether an enemy has noticed the agent. The "!" over the enemy's head is yellow at first, and orange when the enemy is sure.
 /// </summary>
 public sealed class EnemyAlarm : Component
 {

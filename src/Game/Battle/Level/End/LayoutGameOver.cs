@@ -129,7 +129,7 @@ public sealed class LayoutGameOver : Component
         });
     }
 
-    /// <param name="time">seconds until it springs in</param>
+    /// <param name="time">seconds until the cell appears</param>
     public void AddCell(LootElement element, float time)
     {
         var cell = CellGameOver.Template.Create(cellParent.Object);
