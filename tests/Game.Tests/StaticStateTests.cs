@@ -7,7 +7,7 @@ namespace Game.Tests;
 /// <summary>Games run side by side in one program. So nothing that a game changes may stand in a static field.</summary>
 public class StaticStateTests
 {
-    /// <summary>Fields that all games may share, although they change or seem to.</summary>
+    /// <summary>Fields that all games may share, although the fields change or look changeable.</summary>
     static readonly string[] exceptions =
     [
         "PerProcessSlots.taken",                            // numbers the states themselves

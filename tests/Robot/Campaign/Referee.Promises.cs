@@ -15,7 +15,7 @@ sealed partial class Referee
     /// <summary>There is cover around a thrower if at least this share of the places around it is hidden.</summary>
     const float CoverAround = 0.25f;
 
-    /// <summary>A throw may go off this many metres beside its mark.</summary>
+    /// <summary>A thrown thing may explode up to this many metres beside its mark.</summary>
     const float BesideMark = 1.2f;
 
     /// <summary>Nothing may be this many metres below the floor.</summary>
@@ -24,7 +24,7 @@ sealed partial class Referee
     /// <summary>In metres a second. A thing that rises faster than this was thrown.</summary>
     const float Rises = 2;
 
-    /// <summary>Metres that other walkers may shove an enemy between two looks.</summary>
+    /// <summary>Metres that other walkers may shove an enemy between two checks.</summary>
     const float Shove = 0.8f;
 
     readonly Dictionary<SceneObject, Vector3> marks = [];

@@ -6,7 +6,7 @@ public static partial class Corvane
 {
     const int KitVersion = 2021072200;
 
-    /// <summary>Real seconds between two looks at whether the next step can begin.</summary>
+    /// <summary>Real seconds between two checks whether the next step can begin.</summary>
     const float Pace = 0.1f;
 
     static readonly PerProcess<State> state = new();
