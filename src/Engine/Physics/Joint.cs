@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Hangs its body on another one, as a bone hangs on the next, and limits how far it swings, twists or bends. Angles count from the pose in which
+/// Hangs its body on another body, as a bone hangs on the next bone, and limits how far it swings, twists or bends. Angles count from the pose in which
 /// both bodies have the same rotation. The joint holds only while both bodies are free.
 /// </summary>
 public sealed class Joint : Component
@@ -13,7 +13,7 @@ public sealed class Joint : Component
     readonly List<Constraint> ties = [];
     Body? body, holder;
 
-    /// <summary>The body that this one hangs on. Set it before the object wakes.</summary>
+    /// <summary>The body on which this body hangs. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
     /// <summary>The bone's direction in the middle of its swing, in the space of <see cref="ConnectedTo"/>. The bone lies along its own -y.</summary>

@@ -39,7 +39,7 @@ public abstract class ServiceCard : Component
         return canvas;
     });
 
-    /// <summary>Closes the card that is shown, as if the player had.</summary>
+    /// <summary>Closes the card that is shown, as if the player had closed it.</summary>
     public static void Close() => Shown?.End(false);
 
     /// <summary>Shows the card. If another card is open, waits until the player has closed that card.</summary>

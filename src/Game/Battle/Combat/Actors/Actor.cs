@@ -57,7 +57,7 @@ public abstract partial class Actor : Component, IHittable
     public event Action? OnDied;
     public event Action? OnRevived;
 
-    /// <summary>True if the actor glides to its new place. Then its trails continue.</summary>
+    /// <summary>The argument is true if the actor glides to its new place. Then its trails continue.</summary>
     public event Action<bool>? OnTeleported;
 
     protected Actor()

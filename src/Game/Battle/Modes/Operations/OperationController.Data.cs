@@ -83,7 +83,7 @@ public sealed partial class OperationController
             _ => false,
         };
 
-        /// <summary>The best first.</summary>
+        /// <summary>The best reward first.</summary>
         public readonly LootList ToLoot()
         {
             var list = new LootList();

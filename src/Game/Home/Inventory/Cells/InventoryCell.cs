@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A cell that is drawn only while it is visible, so that a bag with hundreds of items costs no more than a small one.</summary>
+/// <summary>A cell that is drawn only while it is visible, so that a bag with hundreds of items costs no more than a small bag.</summary>
 public abstract class InventoryCell : LootCell
 {
     Rect visual = null!;

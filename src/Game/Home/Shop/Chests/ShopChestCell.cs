@@ -66,7 +66,7 @@ public sealed class ShopChestCell : Component
         Arrange();
     }
 
-    /// <summary>The weapon case is shown open, because a closed one is only dark.</summary>
+    /// <summary>The weapon case is shown open, because the closed case is only dark.</summary>
     public static Icon PictureOf(ChestQuality chest) =>
         Icon.Of(chest == ChestQuality.SHOP_WEAPONS ? "InstrumentCase" : Database.GetChestDataForQuality(chest)!.look);
 

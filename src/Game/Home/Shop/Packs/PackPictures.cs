@@ -17,7 +17,7 @@ public static class PackPictures
     extension(Icon)
     {
         /// <param name="container">a model with points for things</param>
-        /// <param name="things">the most important thing first, which stands behind the others; repeated if there are more places</param>
+        /// <param name="things">the most important thing first, which stands behind the other things; repeated if there are more places</param>
         public static Icon OfFilled(string container, IReadOnlyList<Icon> things) => pictures.GetOrAdd(
             (container, things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2), things.ElementAtOrDefault(3)),
             _ => Fill(container, things));
