@@ -5,8 +5,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Hangs its body on another body, as a bone hangs on the next bone, and limits how far it swings, twists or bends. Angles count from the pose in which
-/// both bodies have the same rotation. The joint holds only while both bodies are free.
+/// Hangs its body on another body, as a bone hangs on the next bone, and limits how far the body swings, twists or bends. Angles count from the pose
+/// in which both bodies have the same rotation. The joint holds only while both bodies are free.
 /// </summary>
 public sealed class Joint : Component
 {

@@ -34,14 +34,14 @@ sealed class TweenState
 
     object? target;
     TweenProperty? property;
-    Vector4 applied;                // of a change: how much of it is in the value now
+    Vector4 applied;                // for a change by an amount: the part of the amount that is in the value now
     bool startKnown;
 
     // When this object is switched off, the tween ends too.
     SceneObject? host;
     int hostLife;
 
-    double seen;                    // its clock when it last moved
+    double seen;                    // the time of the tween's clock when the tween last moved
     double elapsed;
     int lap;
     bool begun;

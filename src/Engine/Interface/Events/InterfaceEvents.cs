@@ -50,7 +50,7 @@ public static class InterfaceEvents
         return any;
     }
 
-    /// <summary>For example, a list passes on a drag across its own direction.</summary>
+    /// <summary>For gestures that an element does not use itself, such as a drag across the direction of a list.</summary>
     public static void SendToParents<T>(SceneObject from, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         for (var at = from.Parent; at != null; at = at.Parent) Send(at, gesture, call);

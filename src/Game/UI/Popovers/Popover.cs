@@ -20,7 +20,7 @@ public sealed partial class Popover : Component
     /// <summary>The place at which the bubble points, as shares of the screen.</summary>
     Vector2 shownAt;
 
-    /// <summary>Whether the bubble is below that place, not above it.</summary>
+    /// <summary>Whether the bubble hangs below the place at which it points, not above.</summary>
     bool hangs;
 
     int shownInFrame;

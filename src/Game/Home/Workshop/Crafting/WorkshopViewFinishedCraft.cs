@@ -12,8 +12,10 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     const float AppearSeconds = 0.35f, ButtonsApart = 0.15f;
 
-    /// <summary>The product begins in the machine's window: this far below its place, and at this scale.</summary>
-    const float FromWindow = 330, FromScale = 0.2f;
+    /// <summary>The product begins in the machine's window, this many canvas units below its final place.</summary>
+    const float FromWindow = 330;
+    /// <summary>The scale at which the product begins.</summary>
+    const float FromScale = 0.2f;
 
     public WorkshopPanel owner = null!;
     public CanvasGroup background = null!;
