@@ -98,7 +98,7 @@ public sealed class GeometryTests : IDisposable
         Assert.False(hand.Exists());
         var last = SceneObject.New("last", root);
         root.Destroy();
-        root.DestroyChildren();         // as a hook does that puts things away while its scene ends
+        root.DestroyChildren();         // must also work on a destroyed object: hooks may call it while a scene ends
         Assert.False(last.Exists());
     }
 

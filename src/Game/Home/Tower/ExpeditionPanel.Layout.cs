@@ -14,7 +14,7 @@ public sealed partial class ExpeditionPanel
 
     public Label labelWorld;
 
-    /// <summary>The time until another tower replaces this one.</summary>
+    /// <summary>The time until another tower replaces the present tower.</summary>
     public TimeLeft labelEventEnd;
 
     public Rect keycardBlock;

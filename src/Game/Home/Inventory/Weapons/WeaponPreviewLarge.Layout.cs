@@ -24,7 +24,7 @@ public sealed partial class WeaponPreviewLarge
 
     public RankStars rankParent;
 
-    /// <summary>The power that the weapon will have with all upgrades. Shown in place of the stars while the weapon has none.</summary>
+    /// <summary>The power that the weapon will have with all upgrades. Shown in place of the stars while the weapon has no upgrades.</summary>
     public Label labelProspect;
 
     /// <summary>The buttons to the other weapons of the loadout.</summary>
