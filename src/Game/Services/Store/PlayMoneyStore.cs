@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Stands in for a platform's store: it has prices and asks before it sells, but it takes only play money: crumbs, of which every day of play brings one.</summary>
+/// <summary>
+/// Stands in for a platform's store. The store has prices and asks before it sells, but takes only play money. Every day of play brings one crumb
+/// of this money.
+/// </summary>
 public sealed class PlayMoneyStore : IInAppStore
 {
     public const int MostStars = 5;
