@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A sign beside the shut gate that shows how many enemies are left.</summary>
+/// <summary>A sign beside the shut gate that shows how many enemies are left, or that a box must be opened first.</summary>
 public sealed class GateSign : Component
 {
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;
@@ -25,9 +25,12 @@ public sealed class GateSign : Component
         return root;
     });
 
+    /// <summary>Takes the place of the number of enemies when only a box is left.</summary>
+    const int OnlyBox = -1;
+
     SceneObject sign = null!;
     Label label = null!;
-    int left = -1;
+    int? left;
 
     protected override void Created()
     {
@@ -40,16 +43,17 @@ public sealed class GateSign : Component
         sign.Position = Object.TransformPoint(place);
         sign.Active = !IsDirectorIntroduced() && !IsBehindPlates();
         sign.Rotation = CameraController.Eye.Rotation;
-        var count = SceneReferences.LevelController?.currentStage?.CountLeft() ?? 0;
+        var stage = SceneReferences.LevelController?.currentStage;
+        var count = stage is { WaitsForLoot: true } ? OnlyBox : stage?.CountLeft() ?? 0;
         if (count == left) return;
-        var isNews = left >= 0;
+        var isNews = left != null;
         left = count;
         if (count == 0)
         {
             sign.Get<CanvasGroup>()!.FadeTo(0, FadeTime);
             return;
         }
-        label.Text = string.Format(null, LocalizedUIText.GetString("gate_left"), count);
+        label.Text = count == OnlyBox ? LocalizedUIText.GetString("gate_box") : string.Format(null, LocalizedUIText.GetString("gate_left"), count);
         if (!isNews) return;
         Tween.Kill(sign);
         sign.LocalScale = new(Pop);

@@ -73,6 +73,9 @@ public sealed partial class Stage : Component
     /// <summary>Whether the exit stays shut until the boxes are open, as in the tutorial and in operations.</summary>
     static bool NeedsLoot => Level.runData.tutorial || Level.gameMode.IsForLoot;
 
+    /// <summary>Whether only a box that is still shut keeps the exit shut.</summary>
+    public bool WaitsForLoot => !finishOpen && NeedsLoot && AreAllEnemiesDead() && !AreAllLootboxesOpen();
+
     public bool IsSomeEnemyTargetingPlayer() => enemies.Exists(static enemy => enemy.alive && enemy.attackTarget.Exists());
 
     public int GetMaxNonSkulledKilledEnemyLevel() =>
