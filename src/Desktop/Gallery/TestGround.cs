@@ -54,8 +54,9 @@ public sealed partial class TestGround : Component
         Stage.enemies.Clear();
         foreach (var (kind, place) in dummies) PutDummy(kind, place);
         var ultimate = Player.GetActiveAgent().GetData()!.ultimate;
-        if (UltimateUI.Shown is { } button)
-            button.icon.Icon = Icon.OfUltimate(Database.ReferenceItems.agents.Find(agent => agent.ultimate == ultimate)!.id);
+        if (UltimateUI.Shown is not { } button) return;
+        button.icon.Icon = Icon.OfUltimate(Database.ReferenceItems.agents.Find(agent => agent.ultimate == ultimate)!.id);
+        button.explains = false;
     }
 
     static void PutDummy(EnemyType kind, Vector3 place)

@@ -5,7 +5,7 @@ public sealed partial class UltimateUI
     const float Size = 440, RingWidth = 42, FaceMargin = 56, IconSize = 260, PillHeight = 96;
 
     /// <summary>In a narrower window the button stands above the weapons and their messages, not beside them.</summary>
-    const float LeastWindowWidth = 2700, OverWeapons = 450, FromSide = 150, FromFoot = 130;
+    const float LeastWindowWidth = 2700, NarrowScale = 0.75f, OverWeapons = 450, FromSide = 150, FromFoot = 130, NoteGap = 50;
 
     /// <summary>The place of the button, which is on the other side for left-handed players.</summary>
     public Rect bgTransform;
@@ -31,6 +31,12 @@ public sealed partial class UltimateUI
     public Label chargeText;
     public SceneObject chargePill;
 
+    /// <summary>What the ultimate does, shown above the button when it is ready for the first time.</summary>
+    public Label meaningText;
+    public CanvasGroup meaning;
+
+    static bool IsNarrow => Screen.WindowSize.X < LeastWindowWidth;
+
     static Align Corner => GameStorage.IsLeftHanded() ? Align.BottomLeft : Align.BottomRight;
 
     public static UltimateUI AddTo(Rect screen)
@@ -42,17 +48,19 @@ public sealed partial class UltimateUI
         ui.dusk.strength = 0.8f;
         ui.dusk.Color = Color.Clear;
         ui.dusk.Rect.FillsWindow = true;
-        var info = place.Row().Padded(60, 18).Fit(LeastWindowWidth,
-            wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 700));
-        var ground = info.Object.Add<Image>();
-        ground.Color = Theme.Ink.WithAlpha(0.75f);
-        ground.Corner = 70;
-        ground.TakesPointer = false;
-        (ui.infoPill, ui.infoText) = (info.Object, info.Label(TextLook.Number with { Size = 72, LeastSize = 44 }));
+        ui.infoText = Note(place, TextLook.Number with { Size = 72, LeastSize = 44 });
+        ui.infoPill = ui.infoText.Rect.Parent!.Fit(LeastWindowWidth,
+            wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 700)).Object;
+        ui.meaningText = Note(place, TextLook.Text with { Size = 50 });
+        ui.meaning = ui.meaningText.Rect.Parent!.Fit(LeastWindowWidth,
+            wide: static rect => rect.Pin(Corner, Theme.WindowMargin, FromFoot + Size + NoteGap),
+            narrow: static rect => rect.Pin(Corner, Theme.WindowMargin, OverWeapons + Size * NarrowScale + NoteGap)).Object.Add<CanvasGroup>();
+        ui.meaning.Object.Active = false;
 
         var around = ui.bgTransform = place.Child("Ultimate").Sized(Size, Size).Fit(LeastWindowWidth,
-            wide: static rect => rect.Pin(Corner, FromSide, FromFoot),
-            narrow: static rect => rect.Pin(Corner, Theme.WindowMargin, OverWeapons));
+            wide: static rect => rect.Pin(Corner, FromSide, FromFoot).Object.LocalScale = Vector3.One,
+            narrow: static rect => rect.Pin(Corner, Theme.WindowMargin, OverWeapons).Object.LocalScale = new(NarrowScale));
+        GivesWay.AddTo(around, around);
         ui.glow = Disc(around.Cover(-110), Color.Hex("#FFE27A").WithAlpha(0.55f), QuadShape.Glow).Object;
         var well = Disc(around.Cover(), Theme.WellTop);
         well.Foot = Theme.WellFoot;
@@ -78,6 +86,16 @@ public sealed partial class UltimateUI
         pill.TakesPointer = false;
         (ui.chargePill, ui.chargeText) = (pill.Object, pill.Rect.Label(TextLook.Small with { Size = 58 }));
         return ui;
+    }
+
+    static Label Note(Rect place, TextLook look)
+    {
+        var note = place.Row().Padded(44, 18);
+        var ground = note.Object.Add<Image>();
+        ground.Color = Theme.Ink.WithAlpha(0.75f);
+        ground.Corner = 70;
+        ground.TakesPointer = false;
+        return note.Label(look);
     }
 
     static Image Disc(Rect rect, Color color, QuadShape shape = QuadShape.Box)

@@ -7,15 +7,29 @@ public sealed partial class UltimateUI : Component
 {
     public enum UltimateUIState { Charging = 0, Ready = 1, Active = 2 }
 
-    const float AppearTime = 0.3f, JumpTime = 0.2f, DuskTime = 0.3f;
+    const float AppearTime = 0.3f, JumpTime = 0.2f, DuskTime = 0.3f, ReadTime = 6, MeaningWidth = 470;
+
+    static readonly PerProcess<State> explained = new();
+
+    sealed class State
+    {
+        /// <summary>The agents whose ultimate was explained since the game was started.</summary>
+        public readonly HashSet<AgentId> agents = [];
+    }
 
     static readonly Color gold = Color.Hex("#FFE256"), goldFoot = Color.Hex("#FF9F1F");
     static readonly Color quiet = Color.Hex("#7E8BD8"), quietFoot = Color.Hex("#3D4894");
     static readonly Color running = Color.Hex("#7FF4FF"), runningFoot = Color.Hex("#0FA9C8");
 
+    /// <summary>Whether a player who sees an ultimate for the first time is told what it does.</summary>
+    public bool explains = true;
+
     UltimateUIState state;
     UltimateBase? ultimate;
     int shownPercent = -1;
+
+    /// <summary>Whether the player steers with keys. If not, a narrow window, which may be a phone's, does not name the key.</summary>
+    bool hasKeys;
 
     /// <summary>Null if the agent has no ultimate.</summary>
     public static UltimateUI? Shown => Scenes.Active.FindFirst<UltimateUI>();
@@ -57,6 +71,7 @@ public sealed partial class UltimateUI : Component
     /// <summary>The space bar presses the button whenever a finger could press it.</summary>
     protected override void Frame()
     {
+        hasKeys |= KeyboardControls.Direction != Vector2.Zero;
         if (Input.WentDown(Key.Space) && button.IsUsable && !GameUtils.IsPaused) OnClick();
         Refresh();
     }
@@ -71,7 +86,9 @@ public sealed partial class UltimateUI : Component
 
         glow.Active = state == UltimateUIState.Ready || state == UltimateUIState.Active && ultimate.ClickableWhenActive();
         text.Object.Active = state == UltimateUIState.Active;
-        icon.Object.Active = chargePill.Active = state != UltimateUIState.Active;
+        icon.Object.Active = state != UltimateUIState.Active;
+        chargePill.Active = state == UltimateUIState.Charging || state == UltimateUIState.Ready && (hasKeys || !IsNarrow);
+        if (state != UltimateUIState.Ready) meaning.Object.Active = false;
         shiny.Object.Active = state == UltimateUIState.Ready;
         if (state != UltimateUIState.Active) infoPill.Active = false;
         var dark = dusk.Color.A + (infoPill.Active ? 1 : -1) * Time.RealDelta / DuskTime;
@@ -99,6 +116,18 @@ public sealed partial class UltimateUI : Component
         SceneReferences.Audio?.MuffleDip(1750, Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.5f);
         Tween.Complete(icon.Object);
         icon.Object.PunchScale(new(0.2f), JumpTime);
+        Explain(SceneReferences.Player!.GetActiveAgent().agentId);
+    }
+
+    /// <summary>Tells what the ultimate does when it is ready for the first time.</summary>
+    void Explain(AgentId agent)
+    {
+        if (!explains || !explained.Value.agents.Add(agent)) return;
+        meaningText.Text = EnhancementUtils.GetUltimateDescription(agent);
+        meaningText.AtMost(MeaningWidth);
+        meaning.Object.Active = true;
+        meaning.Alpha = 1;
+        meaning.FadeTo(0, AppearTime).After(ReadTime);
     }
 
     void ShowCharging(UltimateUIState before, float charge)

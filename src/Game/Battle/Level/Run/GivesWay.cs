@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A part of the battle's screen that fades while the agent, the target, the miniboss or the open gate is behind it.</summary>
+/// <summary>
+/// A part of the battle's screen that fades while the agent, the target, the miniboss or the open gate is behind it, or the last shut box.
+/// </summary>
 public sealed class GivesWay : Component
 {
     const float Seen = 0.3f, FadeSeconds = 0.2f, Margin = 60;
@@ -14,9 +16,15 @@ public sealed class GivesWay : Component
     {
         var layer = screen.Cover();
         layer.FillsWindow = true;
-        var gives = layer.Object.Add<GivesWay>();
-        gives.group = layer.Object.Add<CanvasGroup>();
-        return gives.area = addPart(layer);
+        var area = addPart(layer);
+        AddTo(layer, area);
+        return area;
+    }
+
+    public static void AddTo(Rect part, Rect area)
+    {
+        var gives = part.Object.Add<GivesWay>();
+        (gives.group, gives.area) = (part.Object.Add<CanvasGroup>(), area);
     }
 
     protected override void LateFrame()

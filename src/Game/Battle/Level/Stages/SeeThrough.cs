@@ -57,6 +57,9 @@ public sealed class SeeThrough : Component
         {
             if (stage.IsFinishOpen() && stage.GetFinish() is { } exit) Add(exit.Object.Position);
             if (stage.HasLivingMiniboss) Add(stage.GetMiniboss()!.Object.Position);
+            if (stage.AreAllEnemiesDead())
+                foreach (var box in stage.lootboxes)
+                    if (box.Exists() && !box.IsOpen()) Add(box.Object.Position);
         }
         if (SceneReferences.CameraController?.Shown is { } shown) Add(shown);
 

@@ -5,6 +5,8 @@ public sealed class LoadoutButton : Component
 {
     public const float Size = 148;
 
+    const float NumberSize = 84, WordSize = 48;
+
     /// <summary>How a locked loadout can be unlocked.</summary>
     public enum LoadoutUnlockType
     {
@@ -17,6 +19,9 @@ public sealed class LoadoutButton : Component
     public LoadoutUnlockType unlockType;
     public Button button = null!;
     public Label title = null!;
+
+    /// <summary>Marks the loadout that the agent wears.</summary>
+    public SceneObject tick = null!;
 
     /// <summary>Shown in place of the number while the loadout can't be unlocked at all.</summary>
     public Image lockObject = null!;
@@ -33,6 +38,10 @@ public sealed class LoadoutButton : Component
         root.Pin(Align.Center).Sized(Size, Size);
         loadout.button = root.LetterButton($"{index + 1}", loadout.OnClick, ButtonLook.Quiet, Size);
         loadout.title = loadout.button.GetInChildren<Label>(inactiveToo: true)!;
+        loadout.title.Rect.Pin(Align.Bottom, 0, 2);
+        loadout.title.FontSize = NumberSize;
+        loadout.button.Rect.Text("kit", TextLook.Small with { Size = WordSize }).Rect.Pin(Align.Top, 0, 10);
+        loadout.tick = loadout.button.Rect.Tick(56).Pin(Align.BottomRight, -14, -12).Object;
         loadout.lockObject = loadout.button.Rect.Icon(Icon.Of("Lock"), Size * 0.6f);
         loadout.smallLock = loadout.button.Rect.Icon(Icon.Of("Lock"), Size * 0.44f);
         loadout.smallLock.Rect.Pin(Align.BottomRight, 14, -10);
@@ -50,8 +59,11 @@ public sealed class LoadoutButton : Component
         });
     }
 
-    public void SetSelected(bool selected) =>
+    public void SetSelected(bool selected)
+    {
         button.Get<ButtonFace>()!.Look = selected ? ButtonLook.Plain : isLocked ? ButtonLook.Off : ButtonLook.Quiet;
+        tick.Active = selected;
+    }
 
     /// <summary>A locked loadout keeps its number if a later level of the player unlocks it.</summary>
     public void SetLocked(bool locked)

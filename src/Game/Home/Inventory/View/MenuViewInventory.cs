@@ -145,7 +145,12 @@ public sealed partial class MenuViewInventory : MenuView
         CloseCompareView();
         menuSelectedItem.Close();
         (previousWeapons, previousGear) = (null, null);
+        var (before, carried) = (Equipment.ActiveLoadoutIndex(), CountThings());
         Equipment.SetActiveLoadout(index);
+        if (CountThings() <= 1 && carried > 1)
+            FloatingErrorText.Show(loadoutButtons[index], LocalizedUIText.GetString("kit_is_new", before + 1));
+
+        static int CountThings() => Equipment.GetWeapons().Count(weapon => weapon != null) + Equipment.GetEquippedGear().Count;
     }
 
     public void OnTotalCpButton() => CPExplanationPopup.Open();
