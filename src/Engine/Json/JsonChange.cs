@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 namespace Engine;
 
 /// <summary>
-/// Applies a change of a record to another state of the same record, such as a payment made in a fight to the record saved before the fight.
+/// Repeats a change of a record in an older state of the same record. So a payment made in a fight is saved without the loot of that fight.
 /// </summary>
 public static class JsonChange
 {
@@ -11,7 +11,7 @@ public static class JsonChange
     const string Name = "uuid", Amount = "amount";
 
     /// <summary>
-    /// Applies the changes from <paramref name="before"/> to <paramref name="after"/> to the stored text. An amount changes by its difference.
+    /// Repeats the change from <paramref name="before"/> to <paramref name="after"/> in the stored text. An amount changes by its difference.
     /// </summary>
     public static string Apply(string stored, string before, string after) =>
         (Merge(Parse(stored), Parse(before), Parse(after)) ?? new JObject()).ToString(Newtonsoft.Json.Formatting.None);
@@ -29,8 +29,7 @@ public static class JsonChange
     }
 
     /// <summary>
-    /// The amount never falls below 0, because the player may have paid with something that is not stored yet. Zeros are left out, as in every stored
-    /// record.
+    /// The amount stops at 0: the player may have paid with something found since the text was stored. Zeros are left out, as in every record.
     /// </summary>
     static JValue? Shift(long stored, long before, long after)
     {
@@ -61,7 +60,7 @@ public static class JsonChange
     static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // A changed stack that the stored text lacks begins empty. Any other changed thing that the text lacks stays out.
+        // A changed stack that is not stored yet counts from 0. Any other changed thing that is not stored yet is left out.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

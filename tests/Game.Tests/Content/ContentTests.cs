@@ -53,7 +53,7 @@ public sealed class ContentTests
         ExpectNone([.. content.TemplateNames.SelectMany(name => FaultsOf(() => content.Template(name).Build()))]);
 
     [Fact]
-    public void The_games_own_tables_and_numbers_warn_of_nothing()
+    public void Loading_the_items_logs_no_warnings_and_no_errors()
     {
         using var game = new ItemsGame();
         ExpectNone([.. game.Complaints]);

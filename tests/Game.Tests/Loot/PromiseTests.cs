@@ -4,7 +4,7 @@ public sealed class PromiseTests : IDisposable
 {
     const int Draws = 1000;
 
-    /// <summary>The first level, the last level, and levels between two tables.</summary>
+    /// <summary>Levels that have a loot table, and levels whose loot is computed from the tables below and above them.</summary>
     static readonly int[] levels = [1, 8, 20, 45, 90, 150];
 
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -66,11 +66,11 @@ public sealed class PromiseTests : IDisposable
         var (weapons, cards) = (table.guaranteedWeapon, table.guaranteedAgent);
         if (weapons is { count: > 0, rarity: not Rarity.UNSET })
             Check(lists.TrueForAll(list => list.loot.Count(found => found.weapon?.rarity == weapons.rarity) >= weapons.count),
-                $"{name} lacks its certain weapon");
+                $"{name} lacks the weapons that it guarantees");
         if (cards.count > 0)
             Check(lists.TrueForAll(list => list.FindAllOfType(LootType.AGENT_CARDS)
                 .Exists(found => found.rarity == cards.rarity && found.amount >= cards.count)),
-                $"{name} lacks its certain cards");
+                $"{name} lacks the cards that it guarantees");
     }
 
     void CheckWeapons(string name, int level, IEnumerable<LootElement> found, Rarity best)
@@ -133,7 +133,7 @@ public sealed class PromiseTests : IDisposable
     static List<OperationController.GambleReward> Fill(OperationRewardData wheels, GambleRewardData wheel, int level) =>
         GameUtils.GenerateGambleRewards(wheel, wheels.gambleRewardCount, level, wheel.nonCurrencyCount.GetRandom(), wheels.averageRewardWeight, []);
 
-    /// <summary>Levels, chests, calls and the tower give the goods whose cards name them.</summary>
+    /// <summary>A card of goods names the places where they are won: levels, chests, calls, the tower. Each place gives what these cards promise.</summary>
     [Fact]
     public void GoodsComeFromWhereTheirCardsSay()
     {

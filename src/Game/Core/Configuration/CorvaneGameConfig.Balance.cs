@@ -79,7 +79,7 @@ public sealed partial class CorvaneGameConfig
     }
 
     /// <summary>
-    /// Finds the errors inside the tables. In tables from a server the game ignores unknown entries, because the server may be newer.
+    /// Finds the errors inside the tables. Tables from a server are not checked here: a newer server may send unknown entries.
     /// </summary>
     public static List<ContentProblem> CheckTables()
     {
