@@ -133,7 +133,7 @@ public sealed class PromiseTests : IDisposable
     static List<OperationController.GambleReward> Fill(OperationRewardData wheels, GambleRewardData wheel, int level) =>
         GameUtils.GenerateGambleRewards(wheel, wheels.gambleRewardCount, level, wheel.nonCurrencyCount.GetRandom(), wheels.averageRewardWeight, []);
 
-    /// <summary>A card of goods names the places where they are won: levels, chests, calls, the tower. Each place gives what these cards promise.</summary>
+    /// <summary>A card of goods names the levels, chests and other places where they are won. Each place gives what these cards promise.</summary>
     [Fact]
     public void GoodsComeFromWhereTheirCardsSay()
     {

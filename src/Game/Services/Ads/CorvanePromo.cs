@@ -24,7 +24,8 @@ public sealed class CorvanePromoResponseLine
 }
 
 /// <summary>
-/// Keeps films about the publisher's other games ready for a screen that can show them. Missing films are fetched once, some time after the program's start.
+/// Keeps films about the publisher's other games ready for a screen that can show them. Missing films are fetched once, some time after the
+/// program's start.
 /// </summary>
 public static partial class CorvanePromo
 {
