@@ -52,6 +52,31 @@ public sealed class AgentScreenTests : IDisposable
         Assert.Equal((true, null), (Director.GetPanel<MenuViewer>()!.IsVisible, SceneReferences.Podium.Guest));
     }
 
+    /// <summary>Suri carries two weapons, Tilda three.</summary>
+    [Fact]
+    public void AnAgentWithMorePlacesTakesBackWhatTheOneBeforeCouldNotCarry()
+    {
+        var equipment = Items.equipment;
+        foreach (var (place, id, level) in new[] { (1, WeaponId.UZI, 3), (2, WeaponId.MP5, 1), (-1, WeaponId.AKM, 9) })
+        {
+            var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, id, level);
+            Items.inventory.AddItemWeapon(weapon, raise: true, save: true);
+            if (place > 0) equipment.EquipWeapon(weapon, place, raise: true);
+        }
+        var carried = equipment.GetWeapons();
+        Items.inventory.UnlockAgent(AgentId.NINJA, raise: true, isNew: true);
+        Open();
+        foreach (var agent in (ReadOnlySpan<AgentId>)[AgentId.NINJA, AgentId.VANGUARD])
+        {
+            game.Tap(Cell(agent));
+            game.Run(1);
+            game.Tap(Panel.selectButton);
+            game.Run(0.5f);
+            Assert.Equal(agent == AgentId.NINJA ? 2 : 3, equipment.GetWeapons().Count(static weapon => weapon != null));
+        }
+        Assert.Equal(carried, equipment.GetWeapons());
+    }
+
     [Fact]
     public void MoreThanSixStandOnTwoPages()
     {

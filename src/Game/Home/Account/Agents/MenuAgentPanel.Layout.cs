@@ -22,6 +22,7 @@ public sealed partial class MenuAgentPanel
     public Rect infoBlock;
     public Image agentAbilityIcon;
     public Label labelBonus;
+    public Label labelWeapons;
 
     /// <summary>The list and its buttons. They slide down when a cover is shown.</summary>
     public Rect lowerPart;
@@ -146,6 +147,7 @@ public sealed partial class MenuAgentPanel
         infoBlock.Width = SideWidth;
         agentAbilityIcon = infoBlock.Icon(null, 180);
         labelBonus = infoBlock.Label(TextLook.Text with { Size = 52 });
+        labelWeapons = infoBlock.Label(TextLook.Number with { Size = 54 });
     }
 
     internal static (Rect List, Rect Foot, Button Back) AddLowerPart(Rect parent, Action back)

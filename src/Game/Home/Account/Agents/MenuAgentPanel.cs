@@ -13,6 +13,9 @@ public sealed partial class MenuAgentPanel : DoorPanel
     Agent shownAgent = null!;
     AgentId countedAgent = AgentId.UNSET;
 
+    /// <summary>The weapons for which the agent on duty has no place.</summary>
+    List<ItemWeapon?> putDown = [];
+
     static ItemController Items => ItemController.Instance!;
 
     static Inventory Inventory => Items.inventory;
@@ -124,6 +127,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         agentAbilityIcon.Icon = Icon.Of(data.ability);
         labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue,
             $"<color={GameUtils.ColorPalette.HighlightColor}>{{0}}</color>");
+        labelWeapons.Text = LocalizedUIText.GetString("n_weapons", data.weaponSlots);
         dataStatsBlock.Object.Active = IsOwned;
         dataLockedBlock.Object.Active = !IsOwned;
         upgradeCover.Setup(shownAgent);
@@ -165,10 +169,22 @@ public sealed partial class MenuAgentPanel : DoorPanel
     {
         if (!IsOwned || IsOnDuty) return;
         var chip = Cells.FirstOrDefault(static cell => cell.IsOnDuty)?.selectedMark.Object.Position;
+        var (places, carried) = (Equipment.GetWeaponSlotCount(), Equipment.GetWeapons());
         Equipment.SetActiveAgent(shownAgent, raise: true);
+        if (Equipment.GetWeaponSlotCount() < places) putDown = [.. carried.Skip(Equipment.GetWeaponSlotCount())];
+        else FillNewPlaces(Equipment.GetWeaponSlotCount() - places);
         if (chip is { } from) Cells.FirstOrDefault(static cell => cell.IsOnDuty)?.TakeMarkFrom(from);
         Preview.GetAnimator()!.SetTrigger("LevelUpSimple");
         Sounds.agentSelectApply?.Play(1);
+    }
+
+    /// <summary>An agent that carries more weapons than the one before takes those that were put down then, or else the best in the bag.</summary>
+    void FillNewPlaces(int count)
+    {
+        var spare = Inventory.GetWeapons().OrderByDescending(putDown.Contains).ThenByDescending(static weapon => weapon.GetCombatPower()).ToList();
+        for (; count > 0 && Equipment.GetEmptyWeaponSlotCount() > 0; count--)
+            if (spare.Find(static weapon => !Equipment.IsWeaponSameIDEquipped(weapon.weaponID)) is { } best)
+                Equipment.EquipWeapon(best, Equipment.GetFirstEmptyWeaponSlot(), raise: true);
     }
 
     public void OnUpgradeButton()
