@@ -9,7 +9,7 @@ public sealed class SeeThrough : Component
     const float Middle = 0.9f;
 
     /// <summary>The room around this middle that must be visible, in metres.</summary>
-    const float Room = 0.45f;
+    const float Room = 0.15f;
 
     /// <summary>A thing lower than this many metres hides a fighter only up to the chest.</summary>
     public const float LeastHeight = 1.6f;
