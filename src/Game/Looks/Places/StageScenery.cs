@@ -53,18 +53,26 @@ public sealed partial class StageScenery
     /// <summary>In metres. A door is high enough to hide a fighter.</summary>
     public const float DoorHeight = 2.2f;
 
-    /// <summary>A rolling shutter as thick as a wall, with a line of light along its top.</summary>
+    /// <summary>A folding door as thick as a wall. It has a line of light along its top, and on both sides the same lit square as its plate.</summary>
     public static SceneObject Door(WorldType world, StageDoor door)
     {
-        const float slat = 0.36f, joint = 0.05f, line = 0.14f;
+        const float leaf = 0.9f, joint = 0.1f, line = 0.14f, sign = 0.8f, bulge = 0.04f;
         var (look, size) = (PlaceLook.Of(world), new Vector3(door.Area.Size.X, DoorHeight, door.Area.Size.Y));
         var builder = new MeshBuilder();
-        Box(0, size.Y, size - new Vector3(joint, 0, joint), look.accent * 0.4f);
-        for (var foot = 0f; foot < size.Y - joint; foot += slat) Box(foot, MathF.Min(slat - joint, size.Y - foot), size, look.accent * 0.72f);
-        Box(size.Y, joint, size.X > size.Z ? size with { Z = line } : size with { X = line }, look.signal, glow: 0.5f);
+        var (length, thick) = (MathF.Max(size.X, size.Z), MathF.Min(size.X, size.Z));
+        var leaves = Math.Max(2, (int)MathF.Round(length / leaf));
+        Box(0, 0, size.Y - joint, length - 2 * joint, thick - joint, look.accent * 0.4f);
+        for (var i = 0; i < leaves; i++)
+            Box((i + 0.5f) / leaves * length - length / 2, 0, size.Y, length / leaves - joint, thick, look.accent * 0.72f);
+        Box(0, size.Y, bulge, length, line, look.signal, glow: 0.5f);
+        Box(0, (size.Y - sign) / 2, sign, sign, thick + bulge, look.signal * 0.85f, glow: 0.25f);
 
-        void Box(float foot, float height, Vector3 of, Color paint, float glow = 0) =>
-            builder.Next(Matrix4x4.CreateTranslation(0, foot + height / 2, 0), paint.WithAlpha(glow)).Box(of with { Y = height });
+        void Box(float along, float foot, float height, float wide, float deep, Color paint, float glow = 0)
+        {
+            var (place, of) = (new Vector3(along, foot + height / 2, 0), new Vector3(wide, height, deep));
+            if (size.X < size.Z) (place, of) = (new(0, place.Y, along), new(deep, height, wide));
+            builder.Next(Matrix4x4.CreateTranslation(place), paint.WithAlpha(glow)).Box(of);
+        }
 
         var wall = Thing("Door", builder);
         wall.LocalPosition = door.Area.Centre;

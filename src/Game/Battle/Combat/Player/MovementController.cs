@@ -14,7 +14,7 @@ public sealed class MovementController : Component, IMotorController
 
     /// <summary>The room that the agent needs beyond a corner, in metres.</summary>
     const float Clearance = 0.7f;
-    const float CornerStep = 0.25f, MostAside = 0.75f;
+    const float CornerStep = 0.25f, MostAside = 1.25f;
 
     /// <summary>The cosine of the widest angle at which a wall counts as straight ahead. Along other walls the agent slides anyway.</summary>
     const float HeadOn = 0.8f;
