@@ -2,16 +2,16 @@ namespace Game.Tests;
 
 public class StageDoorTests
 {
-    /// <summary>A stage with a plate far from its shutter: an agent on the plate sees through the open shutter.</summary>
-    const int WithShutter = 237;
+    /// <summary>A stage with a plate far from its door: an agent on the plate sees through the open door.</summary>
+    const int WithDoor = 237;
 
     const int WithCoil = 622;
 
     [Fact]
-    public void AShutterIsOpenWhileTheAgentStandsOnItsPlate()
+    public void ADoorIsOpenWhileTheAgentStandsOnItsPlateAndLongEnoughToRunThere()
     {
         using var game = Quellmark.Start(seed: 1);
-        GameScene.PlayStage(WithShutter);
+        GameScene.PlayStage(WithDoor);
         Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true }, within: 10));
         SceneReferences.DebugUI!.data.playerInvulnerable = true;
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
@@ -26,7 +26,9 @@ public class StageDoorTests
         Assert.True(stage.navigation.Nearest(beyond, 0.3f, out _));
 
         player.Teleport(stage.text.Start, continuous: false);
-        game.Run(1);
+        game.Run(4);
+        Assert.Equal(stage.text.Doors[0].Slide, Vector3.Round(door.Object.LocalPosition - shut));
+        game.Run(2);
         Assert.Equal(default, Vector3.Round(door.Object.LocalPosition - shut));
     }
 

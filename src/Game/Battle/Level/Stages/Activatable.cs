@@ -1,10 +1,14 @@
 namespace Game;
 
-/// <summary>A piece of wall that moves to its goal while its plate in the floor is pressed, and moves back afterwards.</summary>
+/// <summary>
+/// A piece of wall that moves to its goal while its plate in the floor is pressed. It moves back some seconds later, so that the agent can run there.
+/// </summary>
 public abstract class Activatable : Component
 {
     /// <summary>The room that the broadest fighter needs, in metres.</summary>
     const float Room = 0.7f;
+
+    const float StaysOpen = 5;
 
     public float openTime = 0.5f;
     public float closeTime = 0.5f;
@@ -16,6 +20,7 @@ public abstract class Activatable : Component
     public (WalkSurface Surface, StageArea Ground)? way;
 
     bool shutsLater;
+    float shutsAt;
 
     protected SceneObject Moving => target ?? Object;
 
@@ -24,17 +29,20 @@ public abstract class Activatable : Component
     /// <summary>The way shuts only when no fighter stands in it.</summary>
     public void SetActivatedAction(bool activated)
     {
-        shutsLater = !activated && IsWayTaken();
-        if (shutsLater) return;
-        if (activated) way?.Surface.Mend(this);
-        else way?.Surface.Cut(this, new(way.Value.Ground.Centre.ToXZ(), way.Value.Ground.Size));
+        (shutsLater, shutsAt) = (!activated, Time.Now + StaysOpen);
+        if (!activated) return;
+        way?.Surface.Mend(this);
         Tween.Kill(Moving);
-        Move(activated, activated ? openTime : closeTime);
+        Move(activated: true, openTime);
     }
 
     protected override void Frame()
     {
-        if (shutsLater) SetActivatedAction(false);
+        if (!shutsLater || Time.Now < shutsAt || IsWayTaken()) return;
+        shutsLater = false;
+        way?.Surface.Cut(this, new(way.Value.Ground.Centre.ToXZ(), way.Value.Ground.Size));
+        Tween.Kill(Moving);
+        Move(activated: false, closeTime);
     }
 
     bool IsWayTaken()
