@@ -30,6 +30,16 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
+    public void NeighboursInTheSameRowComeFirst()
+    {
+        Add("right", 450, 0).Object.Add<GoKey>();
+        Add("lower", 150, -190);
+        Add("left", -450, 20);
+        Press(Key.Left, Key.Left, Key.Enter);
+        Assert.Equal(["left"], heard);
+    }
+
+    [Fact]
     public void ATapAnywhereGivesWayToTheNextButton()
     {
         var behind = Add("anywhere", 0, 0);

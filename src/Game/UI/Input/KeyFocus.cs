@@ -18,6 +18,9 @@ public sealed class KeyFocus : Component
     /// <summary>Distance to the side counts this many times as much as distance straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
+    /// <summary>Two controls stand in one row if they have this share of the lower one's height in common.</summary>
+    const float SameRow = 0.4f;
+
     /// <summary>Frames between two checks of whether the control in the frame has moved or disappeared. A check takes a little time.</summary>
     const int FramesBetweenLooks = 5;
 
@@ -262,7 +265,11 @@ public sealed class KeyFocus : Component
             if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>() && !IsSeen(otherLow, otherHigh, other))
                 return null;
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
-            return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length() + (leavesList ? Screen.Height * 12 : 0);
+            // Neighbours in the same row come first, however wide they are.
+            var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
+            var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
+            return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length()
+                + Screen.Height * (leavesList ? 12 : leavesRow ? 4 : 0);
         });
     }
 
