@@ -6,6 +6,7 @@ public sealed partial class TotalCombatPowerPopover
 
     public Rect card;
 
+    public SceneObject total;
     public Label labelCombatPower;
 
     public SceneObject change;
@@ -19,6 +20,7 @@ public sealed partial class TotalCombatPowerPopover
         var face = card.Object.Add<PanelFace>();
         (face.Corner, face.TakesPointer) = (58, false);
         popover.labelCombatPower = card.Pair("cp_short", TextLook.BigNumber with { Size = 84, Color = Theme.Power });
+        popover.total = popover.labelCombatPower.Rect.Parent!.Object;
         var change = card.Row(gap: 8);
         popover.change = change.Object;
         popover.arrow = change.Sign(Game.Sign.Up, ArrowSize);

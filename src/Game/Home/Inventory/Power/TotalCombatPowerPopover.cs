@@ -8,6 +8,9 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
 
     int shownCombatPower = -1, combatPower = -1;
 
+    /// <summary>The kit shows the total power itself, so only the change appears there.</summary>
+    bool IsOnKit => director.GetPanel<MenuViewer>() is { IsVisible: true } menu && menu.GetCurrentView() is MenuViewInventory;
+
     protected override void OnSetup()
     {
         combatPower = GameUtils.GetCombatPower();
@@ -86,6 +89,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         var isMore = gained > 0;
         Tween.Kill(labelCombatPower);
         change.Active = gained != 0;
+        total.Active = gained == 0 || !IsOnKit;
         arrow.Sign = isMore ? Sign.Up : Sign.Down;
         arrow.Color = labelCombatPowerChange.Color = isMore ? Theme.Better : Theme.Worse;
         labelCombatPowerChange.Text = $"{(isMore ? "+" : "-")}{GameUtils.FormatGroupedNumber(Math.Abs(gained))}";
