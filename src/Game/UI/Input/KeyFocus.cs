@@ -157,6 +157,8 @@ public sealed class KeyFocus : Component
         {
             if (Chosen.Exists() && !IsEverywhere(Chosen)) Leave(Chosen);
             isPlaced = false;
+            // A new screen without a main button begins at its top.
+            if (Chosen?.GetInParents<UIScreen>() is { IsVisible: false }) place = new(0, Screen.Height);
         }
         if (left.FindLastIndex(IsReachable) is >= 0 and var index)
         {
@@ -164,7 +166,12 @@ public sealed class KeyFocus : Component
             left.RemoveRange(index, left.Count - index);
             isPlaced = true;
         }
-        else if (!IsReachable(Chosen) || !IsMain(Chosen!)) Choose(FindMain());
+        else if (!IsReachable(Chosen) || !IsMain(Chosen!))
+        {
+            var near = place;
+            Choose(FindMain());
+            place = near;
+        }
     }
 
     /// <summary>Remembers a control for the way back. A <see cref="FocusCard"/> begins at its main button each time.</summary>
