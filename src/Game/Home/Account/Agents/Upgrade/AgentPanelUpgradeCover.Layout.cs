@@ -42,8 +42,8 @@ public sealed partial class AgentPanelUpgradeCover
         upgradeButton = foot.EmptyButton(ButtonLook.Pay, OnUpgradeButton, LowerPart.ButtonHeight);
         upgradeButton.Object.Add<GoKey>();
         upgradeButton.Rect.Grow();
-        var lines = upgradeButton.Rect.Column(gap: -6);
-        lines.Text("improve", TextLook.GoButton with { OutlineColor = ButtonLook.Pay.Line, Size = 118 });
+        var lines = upgradeButton.Rect.Column(gap: -16);
+        lines.Text("improve", TextLook.GoButton with { OutlineColor = ButtonLook.Pay.Line, Size = 104 });
         viewUpgrade = lines.Row(gap: 12);
         viewUpgrade.Icon(Icon.Of("Cash"), PriceIcon);
         labelCashPrice = viewUpgrade.Label(TextLook.Number with { Size = PriceSize });
