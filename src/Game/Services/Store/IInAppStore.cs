@@ -9,6 +9,8 @@ public interface IInAppStore
     /// <summary>Tells what the player can spend; empty if the store takes real money.</summary>
     string Purse => "";
 
+    bool CanPay(string product) => true;
+
     /// <summary>The price as the player reads it; null for a product that is not sold.</summary>
     string? GetPrice(string product);
 

@@ -53,6 +53,8 @@ public sealed class PlayMoneyStore : IInAppStore
 
     public string? GetPrice(string product) => StoreCatalogue.Find(product) is { } sold ? Count(sold.price) : null;
 
+    public bool CanPay(string product) => StoreCatalogue.Find(product) is { } sold && OpenBook().crumbs >= sold.price;
+
     static string Count(int crumbs) => crumbs == 1 ? LocalizedUIText.GetString("one_crumb") : LocalizedUIText.GetString("n_crumbs", crumbs);
 
     /// <summary>Loads the record, and puts the crumb of the day into the purse.</summary>
@@ -112,6 +114,8 @@ public sealed class PlayMoneyStore : IInAppStore
         if (course != Course.Played) return course != Course.Fails;
         var book = OpenBook();
         var isEnough = book.crumbs >= product.price;
+        // A card that shows the goods and their price has asked already.
+        if (isEnough && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) return true;
         var next = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(GetSecondsToNextCrumb(book)), "white");
         return await StoreCard.Show(product, isEnough, isEnough ? Purse : LocalizedUIText.GetString("purse_too_light", Count(book.crumbs), next));
     }

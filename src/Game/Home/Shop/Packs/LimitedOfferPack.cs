@@ -7,6 +7,9 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     const float TitleSides = 110, ButtonWidth = 820, ParcelSize = 940, FirstJump = 0.25f, JumpsApart = 0.065f, SparksAfter = 0.3f;
 
+    /// <summary>Seconds before Enter buys, so that the press that opened the card does not buy too.</summary>
+    const float ReadSeconds = 0.5f;
+
     const float LargestCell = 640, LargestOnTop = 470, LargestInRows = 380, CellGap = 34, Sides = 70;
     const int MostInRow = 4;
 
@@ -56,7 +59,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
         body.buyButton = card.EmptyButton(ButtonLook.Pay, body.OnBuyButton, height: 210);
         body.buyButton.Rect.Sized(ButtonWidth, 210).Pin(Align.Bottom, 0, 122);
-        body.buyButton.Object.Add<GoKey>();
+        body.buyButton.Object.Add<GoKey>().Calm = ReadSeconds;
         body.price = PriceTag.AddTo(body.buyButton.Rect, 140);
         body.purse = PurseLine.AddTo(card, TextLook.Small with { Size = 54 });
         body.purse.Rect.Pin(Align.Bottom, 0, 32);

@@ -37,7 +37,7 @@ public sealed class PriceTag : Component
     {
         price = 0;
         money.Object.Active = false;
-        Write(Purchaser.GetPrice(product), ButtonLook.Pay);
+        Write(Purchaser.GetPrice(product), InAppStore.Provider.CanPay(product) ? ButtonLook.Pay : ButtonLook.Off);
     }
 
     /// <summary>Shows a price that is not paid with money, but with things such as tokens.</summary>
