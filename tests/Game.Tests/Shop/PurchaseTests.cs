@@ -229,6 +229,6 @@ public sealed class PurchaseTests : IDisposable
         var book = GameStorage.LoadOrNew<PlayMoneyStore.Data>();
         book.lastCrumb -= 3 * 24 * 3600;
         GameStorage.Save(book);
-        Assert.Contains("1 crumb.", store.Purse);
+        Assert.Contains("1 crumb ", store.Purse);
     }
 }
