@@ -278,6 +278,8 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         played.Weapons += Inventory.GetWeapons().Count - owned;
         home.Look();
         home.Pass((game.Now - began) * PaperFight.Unhurried / 3600 + (isWon ? PaperLevel.FirstLookAround : PaperLevel.Again));
+        // The robot buys and scraps without the game's screens, which would mark these changes for the account.
+        CloudController.SetDirtyOffline(true);
         return isWon;
     }
 
