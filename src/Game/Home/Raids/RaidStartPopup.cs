@@ -101,7 +101,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         paidBlockRaid.Object.Active = GetTicketCost() > 0;
         labelPriceRaid.Text = $"{GetTicketCost()}";
         startButton.GetInChildren<Label>()!.Text = LocalizedUIText.GetString(autoClearOn ? "send_him" : "go_in");
-        startButton.Get<ButtonFace>()!.Look = GetTicketCost() > CurrencyWallet.GetRaidTickets() ? ButtonLook.Off : ButtonLook.Go;
+        startButton.SetLook(GetTicketCost() > CurrencyWallet.GetRaidTickets() ? ButtonLook.Off : ButtonLook.Go);
     }
 
     void InitChestValues(bool animated)

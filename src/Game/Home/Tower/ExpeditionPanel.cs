@@ -99,7 +99,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         var seconds = ExpeditionController.GetSecondsLeft();
         labelEventEnd.Object.Active = seconds > 0;
         if (seconds > 0) labelEventEnd.Show(seconds);
-        startButton.Get<ButtonFace>()!.Look = ExpeditionController.CanStartLevel() ? ButtonLook.Go : ButtonLook.Off;
+        startButton.SetLook(ExpeditionController.CanStartLevel() ? ButtonLook.Go : ButtonLook.Off);
     }
 
     // ---- The house

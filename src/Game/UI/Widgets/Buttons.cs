@@ -92,6 +92,13 @@ public static class Buttons
         }
     }
 
+    /// <summary>Gives a button the colours of another kind; the lines around its words change too.</summary>
+    public static void SetLook(this Component button, ButtonLook look)
+    {
+        button.Get<ButtonFace>()!.Look = look;
+        foreach (var word in button.Object.AllInChildren<Label>(inactiveToo: true)) word.Outline = look.Line.WithAlpha(0.9f);
+    }
+
     static TextLook OutlineFor(this Button button, TextLook text) =>
         text with { OutlineColor = button.Get<ButtonFace>()!.Look.Line.WithAlpha(0.9f) };
 }

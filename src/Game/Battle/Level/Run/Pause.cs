@@ -21,7 +21,7 @@ public sealed partial class Pause : UIPanel
         completeButton.Object.Active = mayComplete;
         abandonButton.Object.Active = !mayComplete;
         price.Object.Active = !mayComplete && GameController.GetData().playType == PlayType.EXPEDITION;
-        abandonButton.Get<ButtonFace>()!.Look = AbandonAllowed ? ButtonLook.Quiet : ButtonLook.Off;
+        abandonButton.SetLook(AbandonAllowed ? ButtonLook.Quiet : ButtonLook.Off);
     }
 
     void ShowBoosts()

@@ -63,7 +63,7 @@ public sealed class PassButton : Component, IRewardHeader
         (shownXp, shownLevel) = (xp, level);
         isOnline = ServerClock.IsSynchronised;
         var goal = PassController.GetGoalExperience();
-        button.Get<ButtonFace>()!.Look = isOnline ? ButtonLook.Plain : ButtonLook.Off;
+        button.SetLook(isOnline ? ButtonLook.Plain : ButtonLook.Off);
         labelXp.Text = $"{xp}/{goal}";
         xpFill.FillAmount = xp / (float)goal;
         claimView.Object.Active = isOnline

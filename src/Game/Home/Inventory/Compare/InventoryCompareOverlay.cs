@@ -76,8 +76,8 @@ public sealed partial class InventoryCompareOverlay : Component
         foreach (var copy in (ReadOnlySpan<ItemWeapon>)[primaryCopy, secondaryCopy])
             copy.SetUpgradeLevel(isMax ? copy.GetMaxUpgradeLevel() : 0, syncBonuses: true);
         primary.Setup(primaryCopy, animated);
-        baseButton.Get<ButtonFace>()!.Look = isMax ? ButtonLook.Quiet : ButtonLook.Plain;
-        maxButton.Get<ButtonFace>()!.Look = isMax ? ButtonLook.Plain : ButtonLook.Quiet;
+        baseButton.SetLook(isMax ? ButtonLook.Quiet : ButtonLook.Plain);
+        maxButton.SetLook(isMax ? ButtonLook.Plain : ButtonLook.Quiet);
         secondary.Setup(secondaryCopy, animated);
         if (isMax) SetupVisuals(primaryCopy.GetUpgradePowerRating(), secondaryCopy.GetUpgradePowerRating(),
             primaryCopy.GetBonusCombatPower(), secondaryCopy.GetBonusCombatPower());

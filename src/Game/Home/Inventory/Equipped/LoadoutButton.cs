@@ -61,7 +61,7 @@ public sealed class LoadoutButton : Component
 
     public void SetSelected(bool selected)
     {
-        button.Get<ButtonFace>()!.Look = selected ? ButtonLook.Plain : isLocked ? ButtonLook.Off : ButtonLook.Quiet;
+        button.SetLook(selected ? ButtonLook.Plain : isLocked ? ButtonLook.Off : ButtonLook.Quiet);
         tick.Active = selected;
     }
 

@@ -30,7 +30,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         var category = weapon.GetCategory();
         requirements = ItemController.GetConfig().GetLimitBreakRequirement(weapon)?.parts?.Select(part => part.ToWeaponPart(category)).ToArray();
         requirementsParent.ShowCells(requirements ?? [], LimitBreakMaterialRequirementCell.Template, static (cell, part) => cell.Setup(part));
-        limitBreakButton.Get<ButtonFace>()!.Look = CanLimitBreak() ? ButtonLook.Go : ButtonLook.Off;
+        limitBreakButton.SetLook(CanLimitBreak() ? ButtonLook.Go : ButtonLook.Off);
 
         WriteDamage(damageBefore = weapon.PreviewShotDamage(0));
         damageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewShotDamage(1) - damageBefore)}";

@@ -77,7 +77,7 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
         labelPrice.Text = $"{Price}";
         labelExpand.Text = $"{LocalizedUIText.GetString("expand")} <color={GameUtils.ColorPalette.HighlightColor}>(+{targetSize - Places})</color>";
         labelSize.Text = $"{ItemCount}/<color={GameUtils.ColorPalette.HighlightColor}>{targetSize}</color>";
-        buttonLeft.Get<ButtonFace>()!.Look = targetSize > Places + 1 ? ButtonLook.Plain : ButtonLook.Off;
-        buttonRight.Get<ButtonFace>()!.Look = targetSize < MostPlaces ? ButtonLook.Plain : ButtonLook.Off;
+        buttonLeft.SetLook(targetSize > Places + 1 ? ButtonLook.Plain : ButtonLook.Off);
+        buttonRight.SetLook(targetSize < MostPlaces ? ButtonLook.Plain : ButtonLook.Off);
     }
 }

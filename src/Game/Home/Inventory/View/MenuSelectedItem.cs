@@ -118,7 +118,7 @@ public sealed partial class MenuSelectedItem : Component
         buttonInfo.Object.Active = true;
         infoKey.IsEnabled = !fromInventory;
         buttonUnequip.Object.Active = !fromInventory;
-        buttonUnequip.Get<ButtonFace>()!.Look = selectedWeapon == null || Equipment.CanUnequip() ? ButtonLook.Quiet : ButtonLook.Off;
+        buttonUnequip.SetLook(selectedWeapon == null || Equipment.CanUnequip() ? ButtonLook.Quiet : ButtonLook.Off);
         Object.Active = true;
         Object.MoveToFront();
         Tween.Kill(view.Object);

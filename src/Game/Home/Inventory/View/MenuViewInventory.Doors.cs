@@ -69,7 +69,7 @@ public sealed partial class MenuViewInventory
         foreach (var (door, mark, isOpen) in (ReadOnlySpan<(Button, Image, bool)>)
             [(workshopButton, workshopLock, Account.IsWorkshopUnlocked()), (scrapButton, scrapLock, IsShredderOpen)])
         {
-            door.Get<ButtonFace>()!.Look = isOpen ? ButtonLook.Plain : ButtonLook.Off;
+            door.SetLook(isOpen ? ButtonLook.Plain : ButtonLook.Off);
             mark.Object.Active = !isOpen;
         }
         if (Equipment.GetActiveAgent()?.GetSkinData() is { } worn) changeAgentButton.GetInChildren<Image>()!.Icon = Icon.OfFace(worn.look);

@@ -12,8 +12,8 @@ public sealed partial class WeaponPopupBottom : Component
         limitBreakButton.Object.Active = !isMax && step == UpgradeType.LIMIT_BREAK;
         upgradeRequirements.Object.Active = !isMax && step != UpgradeType.LIMIT_BREAK;
         buyButton.Object.Active = false;
-        upgradeButton.Get<ButtonFace>()!.Look = weapon.HasUpgradeRequirements() ? ButtonLook.Pay : ButtonLook.Off;
-        rankUpButton.Get<ButtonFace>()!.Look = weapon.HasUpgradeRequirements() ? ButtonLook.Go : ButtonLook.Off;
+        upgradeButton.SetLook(weapon.HasUpgradeRequirements() ? ButtonLook.Pay : ButtonLook.Off);
+        rankUpButton.SetLook(weapon.HasUpgradeRequirements() ? ButtonLook.Go : ButtonLook.Off);
         labelLimitBreak.Text = $"{LocalizedUIText.GetString("limit_break")} {weapon.GetLimitBreakCount() + 1}";
 
         var category = weapon.GetCategory();
@@ -29,7 +29,7 @@ public sealed partial class WeaponPopupBottom : Component
         foreach (var step in (Component[])[upgradeRequirements, maxUpgradeReachedRect, upgradeButton, rankUpButton, limitBreakButton])
             step.Object.Active = false;
         buyButton.Object.Active = true;
-        buyButton.Get<ButtonFace>()!.Look = isCash || price < 1 ? ButtonLook.Pay : ButtonLook.Gems;
+        buyButton.SetLook(isCash || price < 1 ? ButtonLook.Pay : ButtonLook.Gems);
         buyLabel.Text = LocalizedUIText.GetString(price < 1 ? "get" : "buy");
         buyPrice.Text = price < 1 ? LocalizedUIText.GetString("free") : GameUtils.FormatGroupedNumber(price);
         priceIcon.Icon = Icon.Of(isCash ? "Cash" : "Gems");

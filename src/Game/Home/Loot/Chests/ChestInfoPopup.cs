@@ -141,7 +141,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     {
         shownState = chestData!.GetState();
         foreach (var button in (Button[])[buttonStart, buttonOpenNow, buttonSkipFull, buttonOpenNowVip, buttonOpen]) button.Object.Active = false;
-        buttonStart.Get<ButtonFace>()!.Look = ButtonLook.Go;
+        buttonStart.SetLook(ButtonLook.Go);
         buttonStart.Get<GoKey>()!.IsEnabled = true;
         buttonElitePass.Object.Active = isForElite;
         buttonBlock.Object.Active = isMenuVariant || isForElite;
@@ -185,7 +185,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         buttonOpenNow.Object.Active = !buttonStart.Object.Active || !buttonSkipFull.Object.Active;
         if (!buttonSkipFull.Object.Active) return;
         // Waiting is the lesser choice here, so Enter does not choose it.
-        buttonStart.Get<ButtonFace>()!.Look = ButtonLook.Quiet;
+        buttonStart.SetLook(ButtonLook.Quiet);
         buttonStart.Get<GoKey>()!.IsEnabled = false;
         Corvane.trackRewardedOffer(AdPlacements.RewardedSkipChestTime);
         skipSpinner.Activate();

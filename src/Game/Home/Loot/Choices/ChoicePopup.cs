@@ -42,7 +42,7 @@ public abstract class ChoicePopup : DialogPopup
         layout.CellSize = new(LootCell.Width * scale, LootCell.Height * scale);
         cells.ShowCells(choices, ChoiceCell.Template, (cell, loot) => cell.Setup(loot, isPicked(loot), OnCellClicked));
         labelInfo.Text = info;
-        claimButton.Get<ButtonFace>()!.Look = IsDone ? ButtonLook.Go : ButtonLook.Off;
+        claimButton.SetLook(IsDone ? ButtonLook.Go : ButtonLook.Off);
     }
 
     protected abstract void OnCellClicked(LootElement loot);

@@ -77,8 +77,8 @@ public sealed class WorkshopRecipeCell : Component
         (craftButton.Object.Active, disassembleButton.Object.Active) = (isOpen && !takesApart, isOpen && takesApart);
         // Every recipe can be opened, but only a recipe that can be made now has a bright button.
         var canMake = shown.HaveResourcesForCraft();
-        craftButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Pay : ButtonLook.Off;
-        disassembleButton.Get<ButtonFace>()!.Look = canMake ? ButtonLook.Gems : ButtonLook.Off;
+        craftButton.SetLook(canMake ? ButtonLook.Pay : ButtonLook.Off);
+        disassembleButton.SetLook(canMake ? ButtonLook.Gems : ButtonLook.Off);
         blockLocked.Object.Active = !isOpen;
         lockInfo.Text = LocalizedUIText.GetString("workshop_lvl_n", shown.unlockLevel);
         newRecipe.Object.Active = isOpen && canMake;

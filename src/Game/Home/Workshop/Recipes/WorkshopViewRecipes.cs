@@ -94,7 +94,7 @@ public sealed class WorkshopViewRecipes : Component
         foreach (var (tab, category) in ((Button, RecipeCategory)[])[(tabGear, RecipeCategory.GEAR), (tabResources, RecipeCategory.RESOURCES)])
         {
             var isOpen = category == currentTab;
-            tab.Get<ButtonFace>()!.Look = isOpen ? ButtonLook.Plain : ButtonLook.Quiet;
+            tab.SetLook(isOpen ? ButtonLook.Plain : ButtonLook.Quiet);
             tab.GetInChildren<Label>()!.Color = isOpen ? Color.White : Theme.Quiet;
             tab.GetInChildren<NotificationBubble>()!.ManualCheckState();
         }

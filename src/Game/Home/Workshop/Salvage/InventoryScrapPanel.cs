@@ -177,7 +177,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     void UpdateScrapButton()
     {
         var (count, price) = (Selected.Count(), rewardList.GetPrice());
-        scrapButton.Get<ButtonFace>()!.Look = rewardList.GetRewards().IsEmpty() ? ButtonLook.Off : price > 0 ? ButtonLook.Gems : ButtonLook.Go;
+        scrapButton.SetLook(rewardList.GetRewards().IsEmpty() ? ButtonLook.Off : price > 0 ? ButtonLook.Gems : ButtonLook.Go);
         scrapLabel.Text = count == 0 ? LocalizedUIText.GetString("shred") : LocalizedUIText.GetString("shred_n", count);
         salvagePriceBlock.Object.Active = price > 0;
         scrapPriceLabel.Text = $"{price}";

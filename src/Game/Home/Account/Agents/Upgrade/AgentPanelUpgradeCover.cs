@@ -88,7 +88,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         labelTagPrice.Text = $"{GameUtils.FormatGroupedNumber(CurrencyWallet.GetAgentTags(price.tags.rarity))}/{price.tags.amount}";
         labelTagPrice.Color = HasCards(price) ? Color.White : Theme.Worse;
         (viewMaxed.Object.Active, upgradeButton.Object.Active) = (isMax, !isMax);
-        upgradeButton.Get<ButtonFace>()!.Look = CanUpgrade() ? ButtonLook.Pay : ButtonLook.Off;
+        upgradeButton.SetLook(CanUpgrade() ? ButtonLook.Pay : ButtonLook.Off);
 
         var (health, damage) = agent.GetShownStrength();
         labelHealth.Set(health, animated);
