@@ -26,6 +26,25 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
+    /// <summary>The name covers the top of the picture, and the weapons its lower edge.</summary>
+    [Theory]
+    [InlineData(9)]
+    [InlineData(-9)]
+    public void TheAgentAndADistantDirectorStandBetweenTheNameAndTheWeapons(float farther)
+    {
+        using var game = Meet(level: 20);
+        var (boss, player) = (Boss(game), game.Player);
+        var box = game.Stage.GetCameraData();
+        Assert.True(Navigation.Nearest(new(player.Object.Position.X, 0, (box.minZ + box.maxZ - farther) / 2), 5, out var place, radius: 1));
+        player.Teleport(place, continuous: false);
+        boss.IsEnabled = false;
+        boss.Teleport(player.Object.Position + new Vector3(1, 0, farther), continuous: false);
+        boss.attackTarget = player;
+        game.Run(3);
+        foreach (Actor fighter in (Actor[])[boss, player])
+            Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.16f, 0.8f);
+    }
+
     [Fact]
     public void CalledEnemiesComeToFreePlacesAndFallWithTheDirector()
     {

@@ -3,7 +3,7 @@ namespace Game;
 public static class BattleCamera
 {
     public const float Down = 49, Distance = 17.4f;
-    const float FieldOfView = 35;
+    public const float FieldOfView = 35;
 
     /// <summary>A narrower window shows as much to the sides as a window of this aspect. So most enemies that shoot are in the picture.</summary>
     public const float LeastAspect = 0.86f;

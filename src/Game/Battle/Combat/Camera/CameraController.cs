@@ -34,11 +34,17 @@ public sealed partial class CameraController : Component
     /// <summary>The agent stays this many metres away from the picture's sides, even in a narrow window.</summary>
     const float Beside = 2;
 
-    /// <summary>While a miniboss lives, its name covers the top of the picture. Then the camera looks this many metres farther up.</summary>
+    /// <summary>The name of a living miniboss covers the top of the picture. If it is above the agent, the camera looks this many metres farther up.</summary>
     const float RoomBelowName = 1;
 
-    /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle.</summary>
-    const float MostBehind = 3;
+    /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle; farther in the widest picture.</summary>
+    const float MostBehind = 3, MostBehindWidened = 6;
+
+    /// <summary>
+    /// When the agent and a miniboss are so many metres apart, from the near side to the far side, the picture begins to widen, up to this field of
+    /// view. Otherwise one of them would fight behind the name or the weapons.
+    /// </summary>
+    const float WidensFrom = 6, WidestFrom = 11.5f, WidestView = 48;
 
     /// <summary>
     /// In an upright window, plates hide the upper part of the picture. There the camera may leave the stage's box by this many metres.
@@ -115,6 +121,9 @@ public sealed partial class CameraController : Component
 
     /// <summary>How far the camera is on its way from the agent to a fallen miniboss, 0 to 1.</summary>
     float away;
+
+    /// <summary>How much the picture is widened to show both the agent and a miniboss, 0 to 1.</summary>
+    float widened;
     Vector3 followed;
     Tween visit;
 
@@ -234,6 +243,7 @@ public sealed partial class CameraController : Component
     {
         if (!followEnabled && !instant || SceneReferences.Player is not { } player) return;
         KeepUp(player, instant);
+        ShowMiniboss(player, instant);
         ShowAttackers(player, instant);
         var goal = FindGoal(player, instant);
         if (instant)
@@ -245,6 +255,15 @@ public sealed partial class CameraController : Component
             : player.attackTarget.Exists() ? lerpMultiplierTarget : lerpMultiplier;
         followSpeed = speed * Vector3.Distance(Object.Position, goal).RemapClamped(NearDistance, FarDistance, 1, lerpMultiplierDistance);
         Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * Time.Delta, 0, 1));
+    }
+
+    void ShowMiniboss(Player player, bool instant)
+    {
+        var apart = !alternativeTarget.Exists() && SceneReferences.LevelController?.currentStage is { HasLivingMiniboss: true } stage
+            ? MathF.Abs(stage.GetMiniboss()!.Object.Position.Z - player.Object.Position.Z) : 0;
+        var wanted = apart < AttackersWithin ? apart.RemapClamped(WidensFrom, WidestFrom, 0, 1) : 0;
+        widened = float.Lerp(widened, wanted, instant ? 1 : 1 - MathF.Exp(-Time.Delta / Widening));
+        cam.FieldOfView = float.Lerp(BattleCamera.FieldOfView, WidestView, widened);
     }
 
     /// <summary>In an upright window widens the picture while an enemy attacks from beyond its sides.</summary>
@@ -297,7 +316,9 @@ public sealed partial class CameraController : Component
         var x = Math.Clamp(Math.Clamp(goal.X, box.minX - farther, box.maxX + farther), middle - side, middle + side);
         if (isUpright && !hasOther) goal.Z = Math.Clamp(place.Z + MostBelowMiddle, goal.Z, goal.Z + Upwards);
         var z = Math.Clamp(goal.Z, box.minZ, box.maxZ + (isUpright ? UnderPlates : 0));
-        if (!hasOther && stage.HasLivingMiniboss) z = Math.Max(z + RoomBelowName, place.Z - MostBehind);
+        if (!hasOther && stage.HasLivingMiniboss)
+            z = Math.Max(z + (stage.GetMiniboss()!.Object.Position.Z > place.Z ? RoomBelowName : 0),
+                place.Z - float.Lerp(MostBehind, MostBehindWidened, widened));
         return new(x, goal.Y, z);
     }
 }
