@@ -225,6 +225,18 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void AnAgentBehindCoverThrowsWhatItHasOverIt()
+    {
+        using var game = new PlayerGame(WeaponId.Throwable_Grenade, WeaponId.Magnum);
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        game.Wall(new(0, 1, 2.5f), new(3, 2, 0.5f));
+        var throws = 0;
+        game.Module.OnFire += () => throws++;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => throws == 3, within: 30));
+    }
+
+    [Fact]
     public void ALuckySecondShotCostsNoAmmo()
     {
         using var game = new PlayerGame(WeaponId.Magnum);

@@ -129,7 +129,8 @@ public sealed partial class Player
                 return;
             }
             blockedFor = wasBlockedFor + Time.Delta;
-            if (wasBlockedFor < BlockedIsToldAfter && blockedFor >= BlockedIsToldAfter) Say("no_clear_shot");
+            if (blockedFor < BlockedIsToldAfter || TakeWeaponThatReaches(attackTarget!)) return;
+            if (wasBlockedFor < BlockedIsToldAfter) Say("no_clear_shot");
         }
     }
 

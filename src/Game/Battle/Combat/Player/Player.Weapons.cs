@@ -167,19 +167,23 @@ public sealed partial class Player
         isOwnChoice = true;
     }
 
-    /// <summary>Changes to a weapon with a longer reach, unless the player has chosen the present one.</summary>
-    void TakeWeaponThatReaches(Actor target)
+    /// <summary>
+    /// Changes to a weapon with a longer reach, or to one that is thrown over what stands in the way, unless the player has chosen the present one.
+    /// </summary>
+    bool TakeWeaponThatReaches(Actor target)
     {
-        if (!isOwnChoice || !HasLineOfSight(target)) return;
+        if (!isOwnChoice) return false;
+        var isInSight = HasLineOfSight(target);
         var distance = MathF.Sqrt(attackModule!.GetSqrDistanceToActor(target));
         for (var i = 0; i < weapons.Count; i++)
         {
             if (weapons[i] is not { IsEmpty: false, IsReloading: false, ammo: > 0 } || weapons[i].weapon!.GetRange() < distance
-                || IsWeaponSlotDisabled(i)) continue;
+                || IsWeaponSlotDisabled(i) || !isInSight && !weapons[i].weapon!.GetWeaponData()!.ignoreLineOfSight) continue;
             SelectWeapon(i);
             isOwnChoice = true;
-            return;
+            return true;
         }
+        return false;
     }
 
     public override void OnReloadStart(WeaponInfo reloaded) =>
