@@ -111,7 +111,12 @@ sealed class Session : IDisposable
     public bool Until(Func<bool> holds, float within)
     {
         for (var end = Now + within; !holds(); Frame())
+        {
             if (Now >= end || HasEnded) return false;
+#pragma warning disable RS0030 // without a window, seconds of the game pass faster than another thread can answer
+            if (CloudFolder.IsAwaited) Thread.Sleep(1);
+#pragma warning restore RS0030
+        }
         return true;
     }
 

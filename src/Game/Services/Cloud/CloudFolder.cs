@@ -29,6 +29,7 @@ public static class CloudFolder
     {
         public bool isGone;
         public float lookAgainAt;
+        public int running;
     }
 
     /// <summary>Whether the folder can be reached, as far as is known. A missing folder is searched for in the background.</summary>
@@ -40,6 +41,9 @@ public static class CloudFolder
             return Path != null && !state.Value.isGone;
         }
     }
+
+    /// <summary>Whether the game waits for an answer from the folder, which takes real time.</summary>
+    public static bool IsAwaited => state.Value.running > 0;
 
     /// <summary>Whether the player has named a folder, which other computers may know too.</summary>
     public static bool IsShared => GameStorage.GetString(ChosenKey).Length > 0;
@@ -71,6 +75,7 @@ public static class CloudFolder
     public static async Task<T> Use<T>(Func<string, T> work)
     {
         var (path, isOwn) = (Path ?? throw new ServerException("There is no folder for accounts."), !IsShared);
+        state.Value.running++;
         try
         {
             // Callers rely on an answer that comes later, as from any server. So at least one frame must pass.
@@ -85,6 +90,10 @@ public static class CloudFolder
         {
             (state.Value.isGone, state.Value.lookAgainAt) = (error is DirectoryNotFoundException or TimeoutException, Time.RealNow + LookAgainAfter);
             throw new ServerException($"The folder of the accounts can't be used: {error.Message}", error);
+        }
+        finally
+        {
+            state.Value.running--;
         }
     }
 
