@@ -12,7 +12,7 @@ public enum StageCellState
 /// <summary>One stage of the level in the header.</summary>
 public sealed class HeaderLevelStageCell : Component
 {
-    const float CellWidth = 200, CellHeight = 62, PopSeconds = 0.25f;
+    const float CellWidth = 100, CellHeight = 62, PopSeconds = 0.25f;
 
     public StageCellState state = StageCellState.UNSET;
     public Image face = null!;
