@@ -50,6 +50,9 @@ public sealed class KeyFocus : Component
     /// </summary>
     bool isPlaced;
 
+    /// <summary>Whether the present screen has just opened in place of another. Without a main button the frame begins at its top.</summary>
+    bool beginsAtTop;
+
     /// <summary>The control that Enter presses; null while the arrow keys are not used.</summary>
     public Selectable? Chosen { get; private set; }
 
@@ -157,8 +160,7 @@ public sealed class KeyFocus : Component
         {
             if (Chosen.Exists() && !IsEverywhere(Chosen)) Leave(Chosen);
             isPlaced = false;
-            // A new screen without a main button begins at its top.
-            if (Chosen?.GetInParents<UIScreen>() is { IsVisible: false }) place = new(0, Screen.Height);
+            if (Chosen.Exists()) beginsAtTop = Chosen.GetInParents<UIScreen>() is { IsVisible: false };
         }
         if (left.FindLastIndex(IsReachable) is >= 0 and var index)
         {
@@ -168,9 +170,8 @@ public sealed class KeyFocus : Component
         }
         else if (!IsReachable(Chosen) || !IsMain(Chosen!))
         {
-            var near = place;
+            if (beginsAtTop) place = new(0, Screen.Height);
             Choose(FindMain());
-            place = near;
         }
     }
 
