@@ -215,8 +215,7 @@ public sealed class PlayerTests
         game.Player.SetTargetingActive(true);
         Assert.True(game.Until(IsTold, within: 2));
         Assert.True(game.Until(static () => !IsTold(), within: 2));
-        game.Run(3);
-        Assert.False(IsTold());
+        Assert.True(game.Until(IsTold, within: 4));
         wall.Destroy();
         Assert.True(game.Until(() => game.Module.state == AttackModule.State.Shooting));
 

@@ -13,7 +13,7 @@ public sealed partial class Player
     int raycastBlockMask = Layers.SightMask;
 
     /// <summary>Seconds until the agent says that something stands between it and its target.</summary>
-    const float BlockedIsToldAfter = 1;
+    const float BlockedIsToldAfter = 1, BlockedIsToldAgain = 2;
 
     bool targetingActive;
 
@@ -130,7 +130,8 @@ public sealed partial class Player
             }
             blockedFor = wasBlockedFor + Time.Delta;
             if (blockedFor < BlockedIsToldAfter || TakeWeaponThatReaches(attackTarget!)) return;
-            if (wasBlockedFor < BlockedIsToldAfter) Say("no_clear_shot");
+            Say("no_clear_shot");
+            blockedFor = -BlockedIsToldAgain;
         }
     }
 

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Makes parts of a stage transparent while they hide the agent or something else that must be visible.</summary>
 public sealed class SeeThrough : Component
 {
-    const float Seen = 0.72f, FadeSeconds = 0.2f;
+    const float Seen = 0.5f, FadeSeconds = 0.2f;
 
     /// <summary>The middle of a watched fighter, in metres above the feet.</summary>
     const float Middle = 0.9f;
