@@ -72,7 +72,10 @@ public sealed class BoostTests : IDisposable
         Assert.True(game.Until(() => wheel.buttonPlay.Object is { Active: true, LocalScale.X: 1 }, within: 20));
         Assert.Equal((0, 2), (CurrencyWallet.GetGems(), ExpeditionController.GetBoosts().Count));
         game.Tap(wheel.buttonPlay);
-        Assert.True(game.Until(static () => SceneReferences.LevelController!.currentStage!.state == StageState.STARTED));
+        var stage = SceneReferences.LevelController!.currentStage!;
+        Assert.True(game.Until(() => stage.state == StageState.STARTED));
+        // An arrow for each enemy, and at least one for the exit.
+        Assert.True(Scenes.Active.FindFirst<EnemyArrows>()!.Object.Children.Count > stage.enemies.Count);
         var boosted = new Improvements(null!);
         boosted.CalculatePlayer();
         Assert.NotEqual(usual, Modifiers(boosted));

@@ -61,6 +61,8 @@ public sealed class EnemyArrows : Component
         level.OnFinishAllowed += ShowExitArrow;
         level.OnEnemyAdded += AddEnemyArrow;
         if (SceneReferences.DropController is { } drops) drops.OnHealDropped += OnHealPickupSpawned;
+        // In the tower a wheel covers the battle until the first stage has been loaded.
+        if (level.stageLoaded) PrepareForStage();
     }
 
     void OnHealPickupSpawned(HealPickup pickup)
@@ -86,7 +88,6 @@ public sealed class EnemyArrows : Component
         thingArrows.Clear();
         foreach (var enemy in SceneReferences.LevelController!.currentStage!.enemies) AddEnemyArrow(enemy);
         foreach (var box in SceneReferences.LevelController!.currentStage!.lootboxes) AddThingArrow(box, () => !box.IsOpen(), gold, "Lootbox");
-        exitArrow.Color = VisualController.GetCurrentVisual().signal;
         HideExitArrow();
     }
 
@@ -94,7 +95,7 @@ public sealed class EnemyArrows : Component
 
     void ShowExitArrow()
     {
-        exitArrow.Color = exitArrow.Color.WithAlpha(0);
+        exitArrow.Color = VisualController.GetCurrentVisual().signal.WithAlpha(0);
         exitArrow.Object.Active = true;
     }
 

@@ -45,7 +45,7 @@ public sealed partial class GameLoseInternalRegular
         upgradeIcon.Rect.Pin(Align.Left, 30, 0);
         upgradeLabel = upgradeBlob.Label(new(Typeface.Count, 62, hintWord) { Align = Align.Left, LeastSize = 40 });
         upgradeLabel.Rect.Pin(Align.TopLeft, 370, 30);
-        upgradePower = upgradeBlob.Label(new(Typeface.Loud, 80, hintNumber) { Align = Align.Left });
+        upgradePower = upgradeBlob.Label(new(Typeface.Loud, 80, hintNumber) { Align = Align.Left, LeastSize = 40 });
         upgradePower.Rect.Pin(Align.BottomLeft, 370, 26);
         upgradeBlob.Icon(Icon.Of("Better"), 150).Rect.Pin(Align.Right, 40);
         foreach (var graphic in upgradeBlob.Object.AllInChildren<Graphic>(inactiveToo: true)) graphic.TakesPointer = graphic == face;

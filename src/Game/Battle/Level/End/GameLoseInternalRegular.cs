@@ -42,6 +42,7 @@ public sealed partial class GameLoseInternalRegular : EndScreen
         upgradeLabel.AtMost(HintWords);
         upgradePower.Text = $"{GameUtils.FormatGroupedNumber(weapon.GetCombatPower())}  >  "
             + $"<color=#1F9A4A>{GameUtils.FormatGroupedNumber(better.GetCombatPower())}</color>";
+        upgradePower.AtMost(HintWords);
         SpringIn(upgradeBlob, 0, HintSeconds);
         AfterReal(HintSeconds, PulseUpgradeBlob);
     }

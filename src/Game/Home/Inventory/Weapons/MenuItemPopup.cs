@@ -42,14 +42,12 @@ public sealed partial class MenuItemPopup : CardPopup
     /// <summary>Opens the card when the player comes into the menu.</summary>
     public static void OpenAtHome(ItemWeapon weapon) => state.Value.wanted = weapon.uuid;
 
-    /// <summary>Opens the card that was asked for during a run, after the rewards of the run.</summary>
+    /// <summary>Opens the card that was asked for during a run.</summary>
     public static void OpenWanted()
     {
         var weapon = Items.inventory.GetItemWeaponForUUID(state.Value.wanted);
         state.Value.wanted = null;
-        if (weapon == null || TutorialFlow.IsLeading() || SceneReferences.UIDirector is not { } director) return;
-        director.GetPopup<MenuItemPopup>()!.Choose(weapon);
-        director.AppendPopup<MenuItemPopup>(withAnimation: true, hideOthers: true);
+        if (weapon != null && !TutorialFlow.IsLeading()) Open(weapon);
     }
 
     static void Open(ItemWeapon weapon, bool isOwned, WeaponOffer? offer)
