@@ -22,6 +22,9 @@ public sealed partial class FloatingErrorText : Component
     public bool allowReposition = true;
     public float speed = 1;
 
+    /// <summary>The element that was refused. The message goes when the player leaves its page or closes its card.</summary>
+    Component? cause;
+
     /// <summary>Shows a message in front of everything else on the canvas, in place of the last message.</summary>
     public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
     {
@@ -30,6 +33,7 @@ public sealed partial class FloatingErrorText : Component
         var message = Template.Build().Get<FloatingErrorText>()!;
         message.Object.Parent = parent;
         message.allowReposition = allowReposition;
+        if (IsSeen(above)) message.cause = above;
         message.PositionAbove(above.Rect, Raised);
         message.SetText(text);
         message.SetSpeed(MathF.Min(ReadAtOnce / text.Length, 1));
@@ -41,7 +45,7 @@ public sealed partial class FloatingErrorText : Component
     {
         var label = FindLabel();
         label.Text = text;
-        if (ground != null) label.AtMost(MostWidth);
+        if (ground != null) label.AtMost(MathF.Min(MostWidth, Screen.Width - 4 * SidePadding));
     }
 
     public void SetMoveBy(float distance) => moveBy = distance;
@@ -68,6 +72,18 @@ public sealed partial class FloatingErrorText : Component
         Screen.Resized += HoldOnCanvas;
     }
 
+    protected override void LateFrame()
+    {
+        if (cause.Exists() && !IsSeen(cause)) OnDone();
+    }
+
+    static bool IsSeen(Component element)
+    {
+        if (!element.Object.ActiveInTree) return false;
+        var middle = element.Rect.ToScreen().X;
+        return middle >= Screen.WindowLowest.X && middle <= Screen.WindowHighest.X;
+    }
+
     protected override void Destroyed() => Screen.Resized -= HoldOnCanvas;
 
     Label FindLabel() => label.Exists() ? label : label = GetInChildren<Label>(inactiveToo: true)!;
@@ -76,7 +92,7 @@ public sealed partial class FloatingErrorText : Component
     {
         if (!allowReposition || Canvas.Of(this) is not { IsInWorld: false } canvas) return;
         var text = FindLabel();
-        var half = HalfWidth * (text.Wraps ? MathF.Min(text.PreferredWidth, text.Rect.Width) : text.PreferredWidth) + SidePadding;
+        var half = HalfWidth * (text.Wraps || ground != null ? MathF.Min(text.PreferredWidth, text.Rect.Width) : text.PreferredWidth) + SidePadding;
         var middle = canvas.ToScreen(Object.Position);
         var inside = middle.X - half < 0 ? half : MathF.Min(middle.X, Screen.Width - half);
         Object.Position = Object.Position with { X = canvas.ToWorld(middle with { X = inside }).X };

@@ -58,7 +58,7 @@ public sealed partial class MenuViewInventory
     static Image AddLock(Button door)
     {
         var mark = door.Rect.Icon(Icon.Of("Lock"), LockSize);
-        mark.Rect.Loose().Pin(Align.BottomRight, -6, -12);
+        mark.Rect.Loose().Pin(Align.TopRight, -8, -16);
         return mark;
     }
 
