@@ -223,6 +223,17 @@ public sealed class PlayerTests
             .Any(static label => label.Object.ActiveInTree && label.Text == LocalizedUIText.GetString("no_clear_shot"));
     }
 
+    /// <summary>The end of the bench and the hedge beside it make a corner.</summary>
+    [Fact]
+    public void AnAgentThatRunsIntoACornerIsLedOutOfIt()
+    {
+        using var game = new PlayerGame();
+        game.Face();
+        game.Player.Teleport(new(1.2f, 0, 12.9f), continuous: false);
+        game.Hold(Key.S, 2);
+        Assert.InRange(game.Player.Object.Position.Z, 0, 6);
+    }
+
     [Fact]
     public void AnAgentBehindCoverThrowsWhatItHasOverIt()
     {

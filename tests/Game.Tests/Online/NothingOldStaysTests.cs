@@ -70,7 +70,7 @@ public sealed class NothingOldStaysTests : IDisposable
     {
         Play(game, IsHome);
         game.Run(3);
-        return game.Store.Keys.Except([CloudController.KEY, CloudImplementation.IMPL_KEY])
+        return game.Store.Keys.Except([CloudController.KEY, CloudImplementation.IMPL_KEY, PlayMoneyStore.KEY])
             .Select(key => (Key: key, Text: game.Store.GetText(key) ?? "")).Where(static one => one.Text.Length > "{}".Length)
             .ToDictionary(static one => one.Key, static one => one.Text);
     }

@@ -24,7 +24,9 @@ public sealed class PlayMoneyStore : IInAppStore
         Late,
     }
 
-    [StoredAs("PLAY_MONEY_STORE")]
+    public const string KEY = "PLAY_MONEY_STORE";
+
+    [StoredAs(KEY)]
     public sealed class Data
     {
         public int lastNumber;

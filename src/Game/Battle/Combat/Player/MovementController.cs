@@ -139,7 +139,8 @@ public sealed class MovementController : Component, IMotorController
         var isHunted = SceneReferences.LevelController?.currentStage?.IsSomeEnemyTargetingPlayer() ?? false;
         if (!isHunted && detour.Follow(Object.Position, direction) is { } next) return next;
         var place = Object.Position + new Vector3(0, HipHeight, 0);
-        if (!Feel(place, direction, Touch, out var wall) || Vector3.Dot(wall.Normal, -direction) < HeadOn) return way;
+        if (!Feel(place, direction, Touch, out var wall)) return way;
+        if (Vector3.Dot(wall.Normal, -direction) < HeadOn && !IsInCorner(place, direction, wall.Normal)) return way;
         if (!isHunted && detour.Search(Object.Position, direction)) return way;
         var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, wall.Normal));
         for (var far = CornerStep; far <= MostAside; far += CornerStep)
@@ -147,6 +148,10 @@ public sealed class MovementController : Component, IMotorController
                 if (!Feel(place, aside, far, out _) && !Feel(place + aside * far, direction, Clearance, out _)) return aside;
         return way;
     }
+
+    /// <summary>Whether the agent can't slide along a wall because something else stands there too.</summary>
+    bool IsInCorner(Vector3 place, Vector3 direction, Vector3 wall) =>
+        Feel(place, Vector3.Normalize(direction - wall * Vector3.Dot(direction, wall)), Touch, out _);
 
     bool Feel(Vector3 from, Vector3 direction, float distance, out CastHit hit) =>
         Physics.CastSphere(from, HipRadius, direction, distance, out hit, Motor.CollidableLayers, triggers: false);
