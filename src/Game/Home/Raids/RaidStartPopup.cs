@@ -107,7 +107,10 @@ public sealed partial class RaidStartPopup : DialogPopup
     void InitChestValues(bool animated)
     {
         chestFrame.IsBoosted = boosterOn;
-        labelChestLevel.Text = LocalizedUIText.GetString("chest_level_n", RaidController.GetSelectedDifficultyConfig().MaxLevel);
+        var hasRoom = SceneReferences.ChestController!.CanGetChest();
+        labelChestLevel.Text = hasRoom ? LocalizedUIText.GetString("chest_level_n", RaidController.GetSelectedDifficultyConfig().MaxLevel)
+            : LocalizedUIText.GetString("no_room_for_chests");
+        labelChestLevel.Color = hasRoom ? Color.White : Theme.Worse;
         var weights = RaidController.GetChestWeights(boosterOn);
         var total = (float)weights.Sum(static entry => entry.Weight);
         var shares = Array.ConvertAll(chests, quality => weights.Where(entry => entry.Quality == quality).Sum(static entry => entry.Weight) / total);

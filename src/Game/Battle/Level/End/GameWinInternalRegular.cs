@@ -57,6 +57,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     void ShowNextButton()
     {
         chest.Appear();
+        WonChest.NameWayOn(buttonNext, "on_we_go", isLost: !chest.IsReceived);
         if (!chest.IsOpenedForNothing) SpringIn(buttonNext, NextComes, ButtonsSeconds);
     }
 

@@ -17,7 +17,6 @@ public sealed partial class WonChest : Component
 
     public ChestController.ChestData data { get; private set; } = null!;
 
-    bool isReceived;
     string placement = "", source = "", discountedSource = "";
 
     /// <summary>Raised when the chest has been paid for and is to be opened.</summary>
@@ -25,17 +24,27 @@ public sealed partial class WonChest : Component
 
     static ChestController Chests => SceneReferences.ChestController!;
 
+    /// <summary>Whether there was a free slot for the chest.</summary>
+    public bool IsReceived { get; private set; }
+
+    /// <summary>The button that goes on says "leave it" if the chest is lost then.</summary>
+    public static void NameWayOn(Button button, string usual, bool isLost)
+    {
+        button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
+        button.SetLook(isLost ? ButtonLook.Quiet : ButtonLook.Go);
+    }
+
     /// <summary>At most one of these buttons is shown.</summary>
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
     /// <summary>True if the chest has no slot but opens for free. Then the player can only go on by opening the chest.</summary>
-    public bool IsOpenedForNothing => !isReceived && buttonOpenNowVip.Object.Active;
+    public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>The chest stays hidden until <see cref="Appear"/>.</summary>
     /// <param name="isReceived">whether there was a free slot for the chest</param>
     public void Show(ChestController.ChestData chest, bool isReceived)
     {
-        (data, this.isReceived) = (chest, isReceived);
+        (data, IsReceived) = (chest, isReceived);
         Object.Active = false;
         var config = Database.GetChestDataForQuality(chest.quality);
         chestIconImage.Icon = config == null ? null : Icon.Of(config.look);
@@ -60,7 +69,7 @@ public sealed partial class WonChest : Component
         Object.GrowIn(BlockSeconds, BlockComes);
         AfterReal(BlockComes, static () => SceneReferences.Sounds.completeChestApper?.Play());
         var open = canBeOpened ? ChooseOpenButton() : null;
-        chestWaits.Object.Active = chestContents.Object.Active = isReceived && open == null;
+        chestWaits.Object.Active = chestContents.Object.Active = IsReceived && open == null;
         if (open != null)
         {
             open.Object.Active = true;
@@ -83,7 +92,7 @@ public sealed partial class WonChest : Component
         var left = data.GetRemainingSeconds();
         var isWorthAnAd = !AdsHelper.AreVideoRewardsRemoved() && left >= LeastSecondsToSkip && left <= ChestController.GetChestAdSkipSeconds();
         if (isWorthAnAd && Vip.IsActive()) return buttonOpenNowVip;
-        if (isReceived) return null;
+        if (IsReceived) return null;
         if (isWorthAnAd)
         {
             if (!AdsHelper.IsRewardedAvailable(placement)) return null;
@@ -115,7 +124,7 @@ public sealed partial class WonChest : Component
 
     public void OnOpenButtonVip()
     {
-        if (isReceived) Chests.RemoveChest(data);
+        if (IsReceived) Chests.RemoveChest(data);
         Open("ad");
     }
 

@@ -19,6 +19,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
         popup.ShowFinds(loot);
         popup.chest.Object.Active = popup.hunting.Object.Active = false;
         popup.buttonNext.Object.Active = true;
+        WonChest.NameWayOn(popup.buttonNext, "thanks", isLost: false);
     }
 
     static LootReceivedPopup? Queue()
@@ -76,6 +77,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
             : ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.RAID, isLastArea: false, bossStage: false), level);
         if (isReceived) AnalyticsEvents.SendEvent_chest_obtained(won.quality.ToString(), "raid_auto");
         chest.Show(won, isReceived);
+        WonChest.NameWayOn(buttonNext, "thanks", isLost: !isReceived);
         buttonNext.Object.Active = false;
         Tween.Delay(chest, delay, () =>
         {
