@@ -32,6 +32,25 @@ public class StageDoorTests
         Assert.Equal(default, Vector3.Round(door.Object.LocalPosition - shut));
     }
 
+    /// <summary>The second stage of a level does not begin at the origin, as the first one does.</summary>
+    [Fact]
+    public void ADoorDoesNotShutOnAFighter()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        GameScene.PlayStage(WithDoor);
+        Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true }, within: 10));
+        SceneReferences.DebugUI!.data.playerInvulnerable = true;
+        var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
+        var door = stage.Object.AllInChildren<ActivatableMover>().Single();
+        stage.Object.Position += new Vector3(0, 0, 40);
+        player.Teleport(stage.Object.Position + stage.text.Plates[0].Position, continuous: false);
+        game.Run(1);
+        player.Teleport(stage.Object.Position + stage.text.Doors[0].Area.Centre, continuous: false);
+        var open = door.Object.LocalPosition;
+        game.Run(7);
+        Assert.Equal(open, door.Object.LocalPosition);
+    }
+
     /// <summary>A grenade that is thrown at a coil rolls away before it explodes.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]

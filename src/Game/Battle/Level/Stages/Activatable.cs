@@ -49,12 +49,15 @@ public abstract class Activatable : Component
     {
         if (way is not { } known || SceneReferences.LevelController?.currentStage is not { } stage) return false;
         foreach (var enemy in stage.enemies)
-            if (enemy.Exists() && enemy.alive && IsIn(known.Ground, enemy)) return true;
-        return SceneReferences.Player is { } player && IsIn(known.Ground, player);
-    }
+            if (enemy.Exists() && enemy.alive && IsInWay(enemy)) return true;
+        return SceneReferences.Player is { } player && IsInWay(player);
 
-    static bool IsIn(StageArea ground, Component fighter) =>
-        Vector3.Distance(ground.Clamp(fighter.Object.Position), fighter.Object.Position) < Room;
+        bool IsInWay(Component fighter)
+        {
+            var place = fighter.Object.Position - stage.Object.Position;
+            return Vector3.Distance(known.Ground.Clamp(place), place) < Room;
+        }
+    }
 
     protected abstract void Move(bool activated, float seconds);
 }
