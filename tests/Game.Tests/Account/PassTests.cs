@@ -141,6 +141,18 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void OneTapTakesAllThatNeedsNoChoice()
+    {
+        ReachLevel(6);
+        Open();
+        var goods = Panel.Cells.OfType<PassRewardCellCurrency>().Where(static cell => cell.IsClaimable).ToList();
+        Assert.True(goods.Count > 1);
+        goods[0].OnClicked();
+        Assert.All(goods, static cell => Assert.True(cell.IsClaimed));
+        Assert.True(PassController.AnyUnclaimedRewards());
+    }
+
+    [Fact]
     public void ElitePassAndLevelsAreBought()
     {
         ReachLevel(1);

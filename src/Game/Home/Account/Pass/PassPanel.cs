@@ -21,6 +21,8 @@ public sealed partial class PassPanel : DoorPanel
 
     protected override SoundEffect? CloseSound => Sounds.elitePassClose;
 
+    public IEnumerable<PassRewardCell> Cells => listFree.cells.Concat(listPaid.cells);
+
     protected override void OnSetup()
     {
         PassController.OnPassChanged += Refresh;
@@ -86,7 +88,7 @@ public sealed partial class PassPanel : DoorPanel
         listLevels.Setup();
         buyButton.Object.Active = !PassController.IsPassPurchased();
         var next = FindNextReward();
-        foreach (var cell in listFree.cells.Concat(listPaid.cells)) cell.goKey.IsEnabled = cell == next && cell.IsClaimable;
+        foreach (var cell in Cells) cell.goKey.IsEnabled = cell == next && cell.IsClaimable;
         buyKey.IsEnabled = next is not { IsClaimable: true };
         completedBlock.Text = LocalizedUIText.GetString(
             next is { IsClaimable: true } ? "season_waits" : PassController.IsPassPurchased() ? "season_done" : "season_half_done");

@@ -12,10 +12,17 @@ public sealed class PassRewardCellCurrency : PassRewardCell
     protected override string Words => GameUtils.FormatGroupedNumber(reward.loot.amount);
     protected override GoodsLook Look => GoodsLook.Of(reward.loot.type)!;
 
+    /// <summary>Money and materials need no choice, so one tap takes all that wait.</summary>
     protected override void OnAttemptClaim()
     {
-        if (reward.loot.type == LootType.CASH) FlyingUIElement.SpawnRectTransform(FlyingKind.CASH, reward.loot.amount, this.Rect, MostFlying);
-        if (reward.loot.type == LootType.GEMS) FlyingUIElement.SpawnRectTransform(FlyingKind.GEMS, reward.loot.amount, this.Rect, MostFlying);
+        foreach (var cell in owner.Cells.OfType<PassRewardCellCurrency>().Where(static cell => cell.IsClaimable).ToList())
+            cell.Take(cell.IsInSight(owner.scroll.View) ? cell.Rect : this.Rect);
+    }
+
+    void Take(Rect from)
+    {
+        if (reward.loot.type == LootType.CASH) FlyingUIElement.SpawnRectTransform(FlyingKind.CASH, reward.loot.amount, from, MostFlying);
+        if (reward.loot.type == LootType.GEMS) FlyingUIElement.SpawnRectTransform(FlyingKind.GEMS, reward.loot.amount, from, MostFlying);
         Claim(reward.loot);
     }
 }
