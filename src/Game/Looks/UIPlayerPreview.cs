@@ -168,7 +168,7 @@ public sealed class UIPlayerPreview : Component
     void PutOnGear()
     {
         var gear = wearsGear && agent == Equipment.GetActiveAgent()
-            ? Equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!) : [];
+            ? Equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!).FindAll(piece => WornGear.IsSeen(piece, agent!)) : [];
         if (gear.SequenceEqual(shownGear)) return;
         shownGear = gear;
         foreach (var worn in wornGear) worn.Destroy();

@@ -11,6 +11,10 @@ public static class WornGear
     /// <summary>Where a flying piece waits outside fights.</summary>
     static readonly Vector3 besideHead = new(-0.62f, 1.75f, 0);
 
+    /// <summary>Hats and clothes of the kit are not drawn over an outfit that the player has chosen.</summary>
+    public static bool IsSeen(GearData gear, Agent wearer) =>
+        gear.category is not (GearCategory.HEAD or GearCategory.BODY) || wearer.GetSkinData() == wearer.GetData()?.GetDefaultSkin();
+
     /// <param name="detail">1 in the battle; 2 near the eye</param>
     public static SceneObject Put(GearData gear, Figure figure, float detail = 1)
     {

@@ -178,7 +178,7 @@ public sealed partial class Player : Actor
                 flying.Position = Object.Position;
                 flying.Wake();
             }
-            else WornGear.Put(data, visual.GetInChildren<Figure>()!);
+            else if (WornGear.IsSeen(data, agent)) WornGear.Put(data, visual.GetInChildren<Figure>()!);
         }
     }
 
