@@ -179,6 +179,17 @@ public sealed class HomeTests : IDisposable
         Assert.False(dot.Active);
     }
 
+    [Fact]
+    public void TheThingsOnTheRoofAnswerAClick()
+    {
+        GoHome();
+        var wall = SceneReferences.RoofStage!.Object.Children.First(static thing => thing.Name == "WeaponWall");
+        var seen = Camera.Main!.WorldToScreen(wall.Position + new Vector3(0, 1.8f, 0));
+        game.Point(PointerPhase.Down, new(seen.X, seen.Y));
+        game.Point(PointerPhase.Up, new(seen.X, seen.Y));
+        Assert.IsType<MenuViewInventory>(SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetCurrentView());
+    }
+
     /// <summary>Settings are kept even if the player closes the game while the popup of the settings is open.</summary>
     [Fact]
     public void SettingsAreKept()

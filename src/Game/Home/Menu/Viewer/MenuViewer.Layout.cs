@@ -10,8 +10,9 @@ public sealed partial class MenuViewer
     {
         var list = root.Child("Views").Stretch();
         list.FillsWindow = true;
-        // This invisible surface lets swipes begin anywhere.
+        // This invisible surface lets swipes begin anywhere, and lets clicks reach the roof.
         list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        list.Object.Add<RoofDoors>();
         menu.scroll = list.Object.Add<ScrollRectStepped>();
         menu.scroll.Content = list.Row(gap: 0);
         menu.views.AddRange(KnownScreen.Of<MenuView>(SceneKind.Menu).Select(known => AddPage(menu.scroll.Content, known)));

@@ -1,0 +1,43 @@
+namespace Game;
+
+/// <summary>
+/// Lets the things on the roof answer a click: the weapon wall opens the kit, the telephone the calls, the vending machine the shop, and the friends
+/// the agents. The cat only answers.
+/// </summary>
+public sealed class RoofDoors : Component, IPointerClick
+{
+    const float Nod = 0.07f, NodSeconds = 0.4f;
+    const int NodsPerSecond = 5;
+
+    /// <summary>A thing can be clicked round its middle, which is so high above its foot. Both lengths are in metres.</summary>
+    readonly record struct Thing(string Name, float Height, float Radius, Action Answer);
+
+    /// <summary>The nearest to the player first.</summary>
+    static readonly IReadOnlyList<Thing> things =
+    [
+        new("Cat", 0.4f, 0.5f, static () => ContentLibrary.Game.Get<SoundEffect>("Miaow")!.Play()),
+        new("PhoneCrate", 0.85f, 0.5f, static () => Open(MenuTile.MenuTileType.OPERATIONS)),
+        new("SCIENTIST", 1.2f, 0.6f, OpenAgents), new("COWBOY", 1.2f, 0.6f, OpenAgents), new("WINTER", 1.2f, 0.6f, OpenAgents),
+        new("WeaponWall", 1.5f, 1.2f, static () => Open(MenuTile.MenuTileType.INVENTORY)),
+        new("VendingMachine", 1.1f, 0.8f, static () => Open(MenuTile.MenuTileType.SHOP)),
+    ];
+
+    public void PointerClicked(PointerGesture gesture)
+    {
+        if (SceneReferences.RoofStage is not { } roof || Camera.Main is not { } eye) return;
+        foreach (var thing in things)
+        {
+            if (roof.Object.Children.Concat(roof.usual.Children).FirstOrDefault(one => one.Name == thing.Name) is not { ActiveInTree: true } there) continue;
+            var middle = there.Position + new Vector3(0, thing.Height, 0);
+            var (seen, side) = (eye.WorldToScreen(middle), eye.WorldToScreen(middle + eye.Object.Right * thing.Radius));
+            if (Vector2.Distance(new(seen.X, seen.Y), gesture.Position) > MathF.Abs(side.X - seen.X)) continue;
+            there.PunchScale(new(Nod), NodSeconds, NodsPerSecond).RealTime();
+            thing.Answer();
+            return;
+        }
+    }
+
+    static void Open(MenuTile.MenuTileType page) => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(page)?.OnClick();
+
+    static void OpenAgents() => SceneReferences.UIDirector!.EnterPanel<MenuAgentPanel>(withAnimation: true);
+}
