@@ -210,7 +210,7 @@ public sealed class KeyFocus : Component
         place = MiddleOf(next);
     }
 
-    /// <summary>Scrolls to a control, and shows the whole shelf on which it stands if there is room, because the shelf's name is at its top.</summary>
+    /// <summary>Scrolls to a control, and if there is room shows its whole shelf, because the shelf's name is at its top.</summary>
     static void ScrollTo(Selectable control, ScrollView list)
     {
         var shelf = control.Object;

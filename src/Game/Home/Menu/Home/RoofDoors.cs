@@ -25,9 +25,10 @@ public sealed class RoofDoors : Component, IPointerClick
     public void PointerClicked(PointerGesture gesture)
     {
         if (SceneReferences.RoofStage is not { } roof || Camera.Main is not { } eye) return;
+        List<SceneObject> onRoof = [.. roof.Object.Children, .. roof.usual.Children];
         foreach (var thing in things)
         {
-            if (roof.Object.Children.Concat(roof.usual.Children).FirstOrDefault(one => one.Name == thing.Name) is not { ActiveInTree: true } there) continue;
+            if (onRoof.Find(one => one.Name == thing.Name) is not { ActiveInTree: true } there) continue;
             var middle = there.Position + new Vector3(0, thing.Height, 0);
             var (seen, side) = (eye.WorldToScreen(middle), eye.WorldToScreen(middle + eye.Object.Right * thing.Radius));
             if (Vector2.Distance(new(seen.X, seen.Y), gesture.Position) > MathF.Abs(side.X - seen.X)) continue;
