@@ -11,7 +11,7 @@ static class KnownAmounts
         var balance = Corvane.gameConfig;
         balance.revive_invulnrability_time = 3;
         (balance.ultimate_charge_base_enemy, balance.ultimate_charge_player_health) = (0.0625f, 1);
-        balance.expedition_max_entries = 3;
+        (balance.expedition_max_entries, balance.expedition_key_refresh_interval) = (3, 7200);
         balance.timers_operation_reset = 10;
         balance.operations_gen_scaling_offsets = """
             [{"lvl": 0, "offset": 0}, {"lvl": 15, "offset": -3}, {"lvl": 25, "offset": -5}, {"lvl": 250, "offset": -25}]

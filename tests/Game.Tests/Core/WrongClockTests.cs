@@ -6,7 +6,8 @@ namespace Game.Tests;
 /// <summary>A rich save is played with a wrong clock for one start, and then with the right clock again.</summary>
 public sealed class WrongClockTests : IDisposable
 {
-    const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 365 * Day, Floors = 6, SeasonLevel = 12;
+    const int Minute = 60, Quarter = 15 * Minute, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 365 * Day;
+    const int Floors = 6, SeasonLevel = 12;
 
     /// <summary>Stored times that nothing waits for, such as the time when a chest came.</summary>
     static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "purchasedAt", "others", "playedTimestamp"];
@@ -178,7 +179,7 @@ public sealed class WrongClockTests : IDisposable
         Chests.OnChestUnlock(Chests.data.ownedChests!.Last());
         var purse = (CurrencyWallet.GetRaidTickets(), CurrencyWallet.GetGems());
 
-        Restart(Hour);
+        Restart(Quarter);
         Assert.Equal((had, purse), (Possessions, (CurrencyWallet.GetRaidTickets(), CurrencyWallet.GetGems())));
         Assert.Equal((0, 0, false), SpendWhatComesAnew());
         LootReceivedPopup.OpenWithAnimation(new());

@@ -26,7 +26,7 @@ static class Climber
         if (floor < 0) floor = 1 + ExpeditionController.GetCurrentExpeditionData()!.levels.FindIndex(static level => level.ContainsGamble());
         tower.currentLevel = floor;
         tower.availableEntries = keycards;
-        tower.entryTimestamp = Utils.GetTimestamp() - 2800;
+        tower.entryTimestamp = Utils.GetTimestamp() - 800;
         tower.previousEnemyLevel = 5;
         GameStorage.Save(new ExpeditionPanel.Data
         {

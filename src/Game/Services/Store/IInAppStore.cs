@@ -14,6 +14,12 @@ public interface IInAppStore
     /// <summary>The price as the player reads it; null for a product that is not sold.</summary>
     string? GetPrice(string product);
 
+    /// <summary>The price beside a picture of the money, if the store has one.</summary>
+    string? GetAmount(string product) => GetPrice(product);
+
+    /// <summary>A picture of the money that the store takes; null if prices have a sign of their own.</summary>
+    Icon? Money => null;
+
     /// <returns>null when nothing was paid</returns>
     Task<Payment?> Buy(string product);
 

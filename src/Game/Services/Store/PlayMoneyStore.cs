@@ -55,6 +55,10 @@ public sealed class PlayMoneyStore : IInAppStore
 
     public string? GetPrice(string product) => StoreCatalogue.Find(product) is { } sold ? Count(sold.price) : null;
 
+    public string? GetAmount(string product) => StoreCatalogue.Find(product) is { } sold ? $"{sold.price}" : null;
+
+    public Icon? Money => Icon.Of("Crumb");
+
     public bool CanPay(string product) => StoreCatalogue.Find(product) is { } sold && OpenBook().crumbs >= sold.price;
 
     static string Count(int crumbs) => crumbs == 1 ? LocalizedUIText.GetString("one_crumb") : LocalizedUIText.GetString("n_crumbs", crumbs);

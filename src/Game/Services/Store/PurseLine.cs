@@ -3,9 +3,24 @@ namespace Game;
 /// <summary>Tells how much play money the player has.</summary>
 public sealed class PurseLine : Component
 {
-    public static PurseLine AddTo(Rect rect, TextLook look) => rect.Label(look).Object.Add<PurseLine>();
+    const float IconShare = 1.3f;
 
-    public void Write() => Get<Label>()!.Text = InAppStore.Provider.Purse;
+    Image money = null!;
+    Label label = null!;
+
+    public static PurseLine AddTo(Rect rect, TextLook look)
+    {
+        var row = rect.Row(gap: 16);
+        var line = row.Object.Add<PurseLine>();
+        (line.money, line.label) = (row.Icon(null, look.Size * IconShare), row.Label(look));
+        return line;
+    }
+
+    public void Write()
+    {
+        var store = InAppStore.Provider;
+        (money.Object.Active, money.Icon, label.Text) = (store.Money != null, store.Money, store.Purse);
+    }
 
     protected override void Enabled()
     {

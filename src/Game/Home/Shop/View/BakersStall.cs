@@ -27,7 +27,7 @@ public sealed class BakersStall : Component
         AddCustomers(root);
         Place(root, "Cat", new(-2.2f, 0, -2.1f), 195, 1.05f);
         Place(root, "Board", boardPlace, 170, 0.92f);
-        Write(root, LocalizedUIText.GetString("play_money_only").Split(' '), boardPlace + new Vector3(0.015f, 0.575f, -0.09f), -10);
+        Write(root, LocalizedUIText.GetString("we_take_crumbs").Split(' '), boardPlace + new Vector3(0.015f, 0.575f, -0.09f), -10);
         return root;
     });
 

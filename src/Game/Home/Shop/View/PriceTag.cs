@@ -36,8 +36,9 @@ public sealed class PriceTag : Component
     public void ShowStorePrice(string product)
     {
         price = 0;
-        money.Object.Active = false;
-        Write(Purchaser.GetPrice(product), InAppStore.Provider.CanPay(product) ? ButtonLook.Pay : ButtonLook.Off);
+        var store = InAppStore.Provider;
+        (money.Object.Active, money.Icon) = (store.Money != null, store.Money);
+        Write(store.GetAmount(product) ?? "", store.CanPay(product) ? ButtonLook.Pay : ButtonLook.Off);
     }
 
     /// <summary>Shows a price that is not paid with money, but with things such as tokens.</summary>
