@@ -58,7 +58,7 @@ public sealed partial class CameraController : Component
     const float Upwards = 1.6f;
 
     /// <summary>In an upright window the agent stays at most this many metres below the picture's middle.</summary>
-    const float MostBelowMiddle = 2.6f;
+    const float MostBelowMiddle = 3;
 
     /// <summary>
     /// While the agent stands, the camera also looks towards an enemy that attacks from behind cover or from far away. It goes at most so many metres
@@ -314,7 +314,7 @@ public sealed partial class CameraController : Component
         var isUpright = cam.Aspect < 1;
         var farther = isUpright ? ToTheSides : 0;
         var x = Math.Clamp(Math.Clamp(goal.X, box.minX - farther, box.maxX + farther), middle - side, middle + side);
-        if (isUpright && !hasOther) goal.Z = Math.Clamp(place.Z + MostBelowMiddle, goal.Z, goal.Z + Upwards);
+        if (isUpright && !hasOther) goal.Z = Math.Min(goal.Z + Upwards, place.Z + MostBelowMiddle);
         var z = Math.Clamp(goal.Z, box.minZ, box.maxZ + (isUpright ? UnderPlates : 0));
         if (!hasOther && stage.HasLivingMiniboss)
             z = Math.Max(z + (stage.GetMiniboss()!.Object.Position.Z > place.Z ? RoomBelowName : 0),

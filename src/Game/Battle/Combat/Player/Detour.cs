@@ -13,7 +13,7 @@ sealed class Detour
     const float Widest = 6, WidthStep = 1.5f;
 
     /// <summary>How far beside the agent the gate may be, in metres.</summary>
-    const float GateReach = 4;
+    const float GateReach = 12;
 
     /// <summary>The detour ends when the player turns away: the cosine of the widest angle.</summary>
     const float SameWay = 0.9f;

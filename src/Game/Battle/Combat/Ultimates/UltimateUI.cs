@@ -84,6 +84,8 @@ public sealed partial class UltimateUI : Component
         else if (charge >= 1) ShowReady(before);
         else ShowCharging(before, charge);
 
+        // While the ultimate charges, a finger on the button steers the agent.
+        button.Get<Image>()!.TakesPointer = state != UltimateUIState.Charging || SceneReferences.DebugUI is { data.forceHaveUltimate: true };
         glow.Active = state == UltimateUIState.Ready || state == UltimateUIState.Active && ultimate.ClickableWhenActive();
         text.Object.Active = state == UltimateUIState.Active;
         icon.Object.Active = state != UltimateUIState.Active;
