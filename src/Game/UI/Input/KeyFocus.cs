@@ -115,7 +115,7 @@ public sealed class KeyFocus : Component
     {
         if (!isOn) return;
         if (Time.FrameCount % FramesBetweenLooks == 0) LookRound();
-        frame.Object.Active = Chosen.Exists() && !IsEverywhere(Chosen);
+        frame.Object.Active = Chosen.Exists() && Chosen.IsUsable && !IsEverywhere(Chosen);
         if (frame.Object.Active) ShowFrame(Chosen!.Rect);
     }
 

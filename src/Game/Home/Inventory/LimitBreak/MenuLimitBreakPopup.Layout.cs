@@ -51,7 +51,7 @@ public sealed partial class MenuLimitBreakPopup
         popup.newStars.Radius = 70;
         gain.Text("limit_broken", TextLook.Number);
 
-        popup.limitBreakButton = Step("limit_break", popup.OnLimitBreakButton, ButtonLook.Go);
+        popup.limitBreakButton = Step("raise_limit", popup.OnLimitBreakButton, ButtonLook.Go);
         popup.continueButton = Step("right", popup.OnCloseButton, ButtonLook.Pay);
         below.Space(12);
         popup.animationElementParent = card.Cover();
@@ -83,7 +83,7 @@ public sealed partial class MenuLimitBreakPopup
         flash.Color = Color.White.WithAlpha(0);
         flash.TakesPointer = false;
 
-        title = stage.Label(TextLook.PopupTitle);
+        title = stage.Text("raise_limit", TextLook.PopupTitle);
         title.Rect.Pin(Align.Top, 0, 44);
         var stand = stage.Child().Stretch(2 * ArrowSize, 2 * ArrowSize, 230, 60);
         weaponFitRect = stand.Object.Add<WeaponStand>();

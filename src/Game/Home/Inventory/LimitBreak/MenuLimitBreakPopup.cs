@@ -26,7 +26,6 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         this.weapon = weapon;
         weaponFitRect.Show(weapon);
         background.Rarity = weapon.rarity;
-        title.Text = $"{LocalizedUIText.GetString("limit_break")} {weapon.GetLimitBreakCount() + 1}";
         var category = weapon.GetCategory();
         requirements = ItemController.GetConfig().GetLimitBreakRequirement(weapon)?.parts?.Select(part => part.ToWeaponPart(category)).ToArray();
         requirementsParent.ShowCells(requirements ?? [], LimitBreakMaterialRequirementCell.Template, static (cell, part) => cell.Setup(part));
@@ -63,7 +62,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         if (!CanLimitBreak())
         {
             AudioManager.Play(Sounds.limitNoMaterials);
-            FloatingErrorText.Show(limitBreakButton, LocalizedUIText.GetString("ne_weapon_parts"));
+            FloatingErrorText.Show(weaponFitRect, LocalizedUIText.GetString("ne_weapon_parts"));
             foreach (var cell in RequirementCells)
                 if (!cell.EnoughMats()) cell.HighlightAnimation();
             return;

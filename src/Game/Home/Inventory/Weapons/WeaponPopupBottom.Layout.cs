@@ -13,7 +13,6 @@ public sealed partial class WeaponPopupBottom
     public Button upgradeButton;
     public Button rankUpButton;
     public Button limitBreakButton;
-    public Label labelLimitBreak;
     public Rect maxUpgradeReachedRect;
     public Button buyButton;
     public Label buyLabel;
@@ -32,8 +31,7 @@ public sealed partial class WeaponPopupBottom
 
         bottom.upgradeButton = Step("improve", popup.OnUpgradeButton, ButtonLook.Pay);
         bottom.rankUpButton = Step("take_star", popup.OnRankUpButton, ButtonLook.Go);
-        bottom.limitBreakButton = Step("limit_break", popup.OnLimitBreakButton, ButtonLook.Go);
-        bottom.labelLimitBreak = bottom.limitBreakButton.GetInChildren<Label>(inactiveToo: true)!;
+        bottom.limitBreakButton = Step("raise_limit", popup.OnLimitBreakButton, ButtonLook.Go);
         bottom.buyButton = Step("buy", popup.OnBuyButton, ButtonLook.Gems);
         bottom.buyLabel = bottom.buyButton.GetInChildren<Label>(inactiveToo: true)!;
         bottom.priceIcon = bottom.buyButton.Rect.Icon(Icon.Of("Gems"), 130);

@@ -14,7 +14,6 @@ public sealed partial class WeaponPopupBottom : Component
         buyButton.Object.Active = false;
         upgradeButton.SetLook(weapon.HasUpgradeRequirements() ? ButtonLook.Pay : ButtonLook.Off);
         rankUpButton.SetLook(weapon.HasUpgradeRequirements() ? ButtonLook.Go : ButtonLook.Off);
-        labelLimitBreak.Text = $"{LocalizedUIText.GetString("limit_break")} {weapon.GetLimitBreakCount() + 1}";
 
         var category = weapon.GetCategory();
         scrapBlock.Goods = new() { type = LootType.WEAPON_SCRAP, scrapType = category };
