@@ -143,7 +143,7 @@ public sealed partial class Player
     }
 
     /// <summary>Shows a few words over the agent's head.</summary>
-    void Say(string key) =>
+    public void Say(string key) =>
         SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0), LocalizedUIText.GetString(key));
 
     int GetNextUsableWeaponIndex()

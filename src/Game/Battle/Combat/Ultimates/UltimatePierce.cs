@@ -33,6 +33,7 @@ public sealed class UltimatePierce : UltimateBase
         if (!CanClick()) return;
         base.OnClick();
         pierceActivateSound?.Play(1);
+        (owner as Player)?.Say("double_damage");
         startTime = Time.Now;
         ownerFX ??= ownerFXTemplate?.Create(Object);
         if (ownerFX != null) ownerFX.Active = true;
