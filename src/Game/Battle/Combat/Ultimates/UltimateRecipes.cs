@@ -140,7 +140,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>A doorframe of light that swings open round the agent and moves along.</summary>
+    /// <summary>A doorframe of light that swings open before the agent and moves along.</summary>
     public static SceneObject DoorOfLight()
     {
         var root = new SceneObject();
