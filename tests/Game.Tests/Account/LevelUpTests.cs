@@ -60,6 +60,18 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
+    public void TheHeaderShowsTheExperienceOfAnOlderSave()
+    {
+        TutorialFlow.ForceMainComplete();
+        GameStorage.Save(new XpChangedReactor.Data { xp = 300 });
+        GameStorage.Save(new Account.Data { xp = 120 });
+        Account.Clear();
+        EnterMenu();
+        game.Run(2);
+        Assert.StartsWith("120 / ", Header.xpLabel.Text);
+    }
+
+    [Fact]
     public void ExperienceCountsThroughTheLevelsBetween()
     {
         long Goal(int level) => Account.GetGoalXpForLevel(level);

@@ -71,10 +71,13 @@ public sealed class XpChangedReactor : Component
     {
         var gained = GetXpBetween(previous, current);
         isWaiting = true;
-        SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!.WhenSeen(() =>
+        var header = SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!;
+        header.WhenSeen(() =>
         {
             isWaiting = false;
-            FlyingUIElement.SpawnCircle(FlyingKind.XP, gained, Diameter, MostIcons, Height);
+            if (gained > 0) FlyingUIElement.SpawnCircle(FlyingKind.XP, gained, Diameter, MostIcons, Height);
+            // An older save may have come back, from the cloud or from a copy.
+            else header.SetupLevelCurrent();
         });
     }
 
