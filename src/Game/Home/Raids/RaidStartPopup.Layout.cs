@@ -90,7 +90,7 @@ public sealed partial class RaidStartPopup
 
         raidTitle = stage.Label(TextLook.ScreenTitle with { Size = 176 });
         raidTitle.Rect.Pin(Align.Top, 0, 22).Wide(206);
-        stage.IconButton(Icon.OfWeapon("AKM"), OnInfoButton, ButtonLook.Plain, 150).Rect.Pin(Align.TopLeft, 36, 36);
+        stage.IconButton(Icon.OfWeapon("AKM"), OnInfoButton, ButtonLook.Plain, 150).Hint("what_may_be_found").Rect.Pin(Align.TopLeft, 36, 36);
         buttonLeft = Arrow(stage, Game.Sign.Left, Align.Left, OnButtonLeft);
         buttonRight = Arrow(stage, Game.Sign.Right, Align.Right, OnButtonRight);
 

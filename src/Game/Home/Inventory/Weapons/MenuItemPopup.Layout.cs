@@ -41,13 +41,16 @@ public sealed partial class MenuItemPopup
         popup.lockButton = card.IconButton(Icon.Of("Lock"), popup.OnLockButton, size: LockSize);
         popup.lockButton.Rect.Pin(Align.TopLeft, Sides, Sides).Loose();
         popup.lockIcon = popup.lockButton.GetInChildren<Image>(inactiveToo: true)!;
+        popup.lockButton.Hint("keep_or_shred");
 
         popup.scrapButton = card.IconButton(Icon.Of("Scrap_SHOTGUN"), popup.OnScrapButton, size: LockSize);
         popup.scrapButton.Rect.Pin(Align.TopRight, Sides, BelowCross).Loose();
         popup.scrapIcon = popup.scrapButton.GetInChildren<Image>(inactiveToo: true)!;
+        popup.scrapButton.Hint("shred", Align.BottomRight);
 
         popup.compareButton = card.IconButton(Icon.Of("Compare"), popup.OnCompareButton, size: LockSize);
         popup.compareButton.Rect.Pin(Align.TopLeft, Sides, 2 * Sides + LockSize).Loose();
+        popup.compareButton.Hint("compare");
 
         var over = popup.Rect.Cover();
         over.FillsWindow = true;

@@ -80,6 +80,7 @@ public sealed partial class MenuViewStartGame
         lootButton = root.IconButton(null, OnButtonLevelInfo, ButtonLook.Plain, WorldProgressBar.Height);
         lootButton.Rect.Pin(Align.TopRight, Margin, BarTop);
         lootIcon = lootButton.GetInChildren<Image>()!;
+        lootButton.Hint("what_may_be_found", Align.BottomRight);
 
         var plate = root.Child("Plate").Sized(PlateSize, PlateSize).Pin(Align.TopLeft, Margin, 342);
         var face = plate.Object.Add<Image>();
