@@ -167,8 +167,7 @@ public sealed class UIPlayerPreview : Component
 
     void PutOnGear()
     {
-        var gear = wearsGear && agent == Equipment.GetActiveAgent()
-            ? Equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!).FindAll(piece => WornGear.IsSeen(piece, agent!)) : [];
+        var gear = wearsGear && agent == Equipment.GetActiveAgent() ? WornGear.OfKit(Equipment) : [];
         if (gear.SequenceEqual(shownGear)) return;
         shownGear = gear;
         foreach (var worn in wornGear) worn.Destroy();

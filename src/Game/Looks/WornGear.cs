@@ -15,6 +15,14 @@ public static class WornGear
     public static bool IsSeen(GearData gear, Agent wearer) =>
         gear.category is not (GearCategory.HEAD or GearCategory.BODY) || wearer.GetSkinData() == wearer.GetData()?.GetDefaultSkin();
 
+    /// <summary>The kit of the active agent that can be seen on the agent's body.</summary>
+    public static List<GearData> OfKit(Equipment equipment) => equipment.GetActiveAgent() is { } agent
+        ? equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!).FindAll(piece => IsSeen(piece, agent)) : [];
+
+    /// <summary>Dresses a figure of the active agent that is seen near the eye.</summary>
+    public static List<SceneObject> PutKit(Figure figure) => ItemController.Instance is { } items
+        ? OfKit(items.equipment).ConvertAll(piece => Put(piece, figure, People.NearEye).Wake()) : [];
+
     /// <param name="detail">1 in the battle; 2 near the eye</param>
     public static SceneObject Put(GearData gear, Figure figure, float detail = 1)
     {

@@ -46,6 +46,7 @@ public sealed class CallDesk : Component
 
     readonly Dictionary<OperationDifficulty, RingingPhone> phones = [];
     Figure agent = null!;
+    List<SceneObject> gear = [];
     RoofFriends friends = null!;
 
     /// <summary>The difficulties of the unanswered calls, the next one first.</summary>
@@ -61,6 +62,8 @@ public sealed class CallDesk : Component
         waiting = [.. open];
         if (ItemController.Instance?.equipment.GetActiveAgent() is not { } active) return;
         People.Dress(agent, active.GetSkinData()?.look ?? active.agentId.ToString(), detail: People.NearEye);
+        foreach (var piece in gear) piece.Destroy();
+        gear = WornGear.PutKit(agent);
         friends.MakeRoomFor(active.agentId);
     }
 

@@ -50,7 +50,7 @@ public sealed class FallenAgent
 
         root = new("Fallen agent") { LocalPosition = place };
         agent = new("Agent") { Parent = root };
-        OfficeRoof.Friend(agent, player.GetActiveAgent().GetSkinData()?.look ?? nameof(AgentId.VANGUARD), "Rest", default, Facing);
+        WornGear.PutKit(OfficeRoof.Friend(agent, player.GetActiveAgent().GetSkinData()?.look ?? nameof(AgentId.VANGUARD), "Rest", default, Facing));
         LayWeapon();
         foreach (var part in agent.AllInChildren<MeshVisual>(inactiveToo: true))
             (part.Look.Glow, part.Look.Flash) = (OwnLight, light.WithAlpha(0.12f));

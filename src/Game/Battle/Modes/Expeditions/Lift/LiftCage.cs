@@ -62,6 +62,7 @@ public sealed class LiftCage : Component
         agentPlace = new("Agent") { Parent = root };
         agent = OfficeRoof.Friend(agentPlace, look, "StandUnarmed", default, 155);
         agent.Object.Add<RepeatsClip>().IsEnabled = false;
+        WornGear.PutKit(agent);
         agentPlace.Mark(EffectKind.AgentRing, 0.75f, SignalColors.Agency, new(0, 0.02f, 0));
         leverPlace = OfficeRoof.Place(root, "LiftLever", default, 190, 1.1f);
         lever = leverPlace.Find("lever")!;
