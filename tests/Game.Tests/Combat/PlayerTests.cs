@@ -217,6 +217,8 @@ public sealed class PlayerTests
         Assert.True(game.Until(static () => !IsTold(), within: 2));
         Assert.True(game.Until(IsTold, within: 4));
         wall.Destroy();
+        game.Run(0.1f);
+        Assert.False(IsTold());
         Assert.True(game.Until(() => game.Module.state == AttackModule.State.Shooting));
 
         static bool IsTold() => SceneReferences.WorldCanvas!.AllInChildren<Label>()

@@ -5,9 +5,20 @@ public sealed class FloatingTextController : Component
     const float Rise = 0.8f, RiseTime = 1;
     const float FadeTime = 0.5f;
 
+    SceneObject? last;
+
+    /// <summary>Removes the latest text before its time, if it still says this.</summary>
+    public void TakeBack(string text)
+    {
+        if (last is not { Active: true } || last.GetInChildren<Label>() is not { } label || label.Text != text) return;
+        Tween.Kill(last, label);
+        last.Active = false;
+    }
+
     public void Show(Vector3 position, string text)
     {
         var shown = ObjectPool.Get(FloatingTexts.Notice);
+        last = shown;
         var label = shown.GetInChildren<Label>()!;
         label.Text = text;
         label.Color = label.Color.WithAlpha(1);

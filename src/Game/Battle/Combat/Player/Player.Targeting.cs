@@ -118,7 +118,10 @@ public sealed partial class Player
             if (module.state != AttackModule.State.None) module.Stop();
         }
         else if (HasValidTarget() && CanShootAtCurrentTarget() && !IsWeaponSlotDisabled(weapons.IndexOf(module.weaponInfo!)))
+        {
+            if (wasBlockedFor != 0) SceneReferences.FloatingTexts?.TakeBack(LocalizedUIText.GetString("no_clear_shot"));
             module.TryAttacking(attackTarget!);
+        }
         else
         {
             if (module.state != AttackModule.State.None) module.SoftUpdate();
