@@ -100,6 +100,16 @@ public sealed class PlayerTests
             Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.02f, 0.85f);
     }
 
+    /// <summary>Such as the place before a gate where the agent begins to leave.</summary>
+    [Fact]
+    public void APlaceThatOnlyNoticesFightersStopsNoShot()
+    {
+        using var game = new PlayerGame();
+        var enemy = game.Face(new Vector3(0, 0, 2))[0];
+        game.Wall(new(0, 1, 1), new(2, 2, 0.3f)).Get<BoxCollider>()!.IsTrigger = true;
+        Assert.True(game.Player.CanShootAtActor(enemy));
+    }
+
     [Theory]
     [InlineData(3, 8, 1)]               // behind a wall a way counts more than three times
     [InlineData(3, 9.6f, 0)]

@@ -69,7 +69,7 @@ public sealed partial class Player
     bool HasLineOfSight(Actor actor)
     {
         var (from, to) = (targetPoint.Position, actor.targetPoint.Position);
-        return !Physics.CastSphere(from, SIGHT_SPHERECAST_RADIUS, to - from, Vector3.Distance(from, to), out _, raycastBlockMask);
+        return !Physics.CastSphere(from, SIGHT_SPHERECAST_RADIUS, to - from, Vector3.Distance(from, to), out _, raycastBlockMask, triggers: false);
     }
 
     void UpdateMoveSpeed() =>
