@@ -62,7 +62,13 @@ public sealed class BoostTests : IDisposable
         game.EnterLevel();
         game.Run(2);
         var (wheel, usual) = (SceneReferences.UIDirector!.GetPanel<BoostWheel>()!, Modifiers(SceneReferences.Player!.improvements));
+        var stands = false;
+        wheel.wheelSpinner.OnSpinFinished += () => stands = true;
         game.Tap(wheel.buttonSpin);
+        game.Run(0.2f);
+        Assert.False(stands);
+        game.Press(Key.Space);
+        Assert.True(game.Until(() => stands, within: 1));
         Assert.True(game.Until(() => wheel.spinAgain.buttonGems.Object is { ActiveInTree: true, LocalScale.X: 1 }, within: 20));
         game.Run(2);
         var won = Icon.Of(Boosts.GetConfig(ExpeditionController.GetBoosts()[0].type).icon);

@@ -15,7 +15,8 @@ public sealed class WheelSpinner : Component
     float spinProgress;
     float startAngle;
     float endAngle;
-    bool spinning;
+    bool spinning, hastens;
+    int startFrame;
 
     public event Action? OnSpinFinished;
 
@@ -25,13 +26,14 @@ public sealed class WheelSpinner : Component
         endAngle = targetDegrees - 360 * wheelRotations;
         spinDuration = RandomSource.Range(spinTime.X, spinTime.Y);
         spinProgress = 0;
-        spinning = true;
+        (spinning, hastens, startFrame) = (true, false, Time.FrameCount);
     }
 
     protected override void Frame()
     {
         if (!spinning) return;
-        spinProgress = Math.Min(spinProgress + Time.Delta / spinDuration, 1);
+        hastens |= Haste.IsAsked(startFrame);
+        spinProgress = Math.Min(spinProgress + Time.Delta / spinDuration * (hastens ? Haste.Speed : 1), 1);
         spinning = spinProgress < 1;
         Object.LocalEulerAngles = new(0, 0, startAngle + (endAngle - startAngle) * ease.Evaluate(spinProgress, spinDuration));
         if (!spinning) OnSpinFinished?.Invoke();

@@ -24,7 +24,9 @@ public sealed partial class OperationGamble : Component
     /// <summary>The index of the cell at which the pointer stood last.</summary>
     int arrowIndex = -1;
 
-    Tween idleTween, arrowJumpTween;
+    Tween idleTween, arrowJumpTween, spin;
+    int spinStart;
+    bool isTurning;
 
     static Sounds Sounds => SceneReferences.Sounds;
 
@@ -113,17 +115,22 @@ public sealed partial class OperationGamble : Component
         var way = FindWay(stop);
         Sounds.spinInit?.Play();
         rim.course = LampRim.Course.Running;
-        var run = Tween.Sequence(owner: this);
+        (spin, spinStart, isTurning) = (Tween.Sequence(owner: this), Time.FrameCount, true);
         for (var i = 0; i < way.Count; i++)
         {
             var place = way[i];
-            run.Call(() =>
+            spin.Call(() =>
             {
                 Sounds.spinBleep?.Play();
                 PointAt(place, StepScale, StepSeconds, Ease.OutBack);
             }).Wait(InterpolationUtils.QuartEaseIn(FirstPause, LastPause, (i + 1f) / way.Count));
         }
-        run.Call(() => Reveal(stop)).Wait(AfterReveal).Call(done).RealTime();
+        spin.Call(() => Reveal(stop)).Wait(AfterReveal).Call(done).RealTime();
+    }
+
+    protected override void Frame()
+    {
+        if (isTurning && Haste.IsAsked(spinStart)) spin.AtSpeed(Haste.Speed);
     }
 
     /// <summary>The cells that the pointer passes: some rounds over all remaining prizes, then on to the drawn one.</summary>
@@ -137,6 +144,8 @@ public sealed partial class OperationGamble : Component
 
     void Reveal(int stop)
     {
+        isTurning = false;
+        spin.AtSpeed(1);
         PlayArrowJump();
         rim.course = LampRim.Course.Blinking;
         var cell = rewardCells[stop];
