@@ -276,6 +276,8 @@ public sealed class KeyFocus : Component
             // Neighbours in the same row come first, however wide they are.
             var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
             var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
+            // Above or below a wide control, Right does not lead to what stands over its right half.
+            if (leavesRow && (direction.X > 0 ? otherLow.X < high.X - Margin : otherHigh.X > low.X + Margin)) return null;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length()
                 + Screen.Height * (leavesList ? 12 : leavesRow ? 4 : 0);
         });
