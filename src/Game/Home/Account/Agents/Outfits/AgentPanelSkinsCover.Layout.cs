@@ -17,6 +17,9 @@ public sealed partial class AgentPanelSkinsCover
     public Label labelPrice_Cash;
     public Button buttonUnlock_RealMoney;
     public Label labelPrice_RealMoney;
+
+    /// <summary>The picture of the store's money.</summary>
+    public Image money;
     public Button buttonVip;
 
     public static readonly Template<AgentPanelSkinsCover> Template = Recipe.Of<AgentPanelSkinsCover>((cover, root) =>
@@ -39,6 +42,8 @@ public sealed partial class AgentPanelSkinsCover
         (cover.buttonUnlock_Gems, cover.labelPrice_Gems) = AddPrice(foot, ButtonLook.Gems, Icon.Of("Gems"), cover.OnUnlockGemsButton);
         (cover.buttonUnlock_Cash, cover.labelPrice_Cash) = AddPrice(foot, ButtonLook.Pay, Icon.Of("Cash"), cover.OnUnlockCashButton);
         (cover.buttonUnlock_RealMoney, cover.labelPrice_RealMoney) = AddPrice(foot, ButtonLook.Pay, null, cover.OnUnlockRealMoneyButton);
+        cover.money = cover.buttonUnlock_RealMoney.Rect.Icon(null, 130);
+        cover.money.Object.SiblingIndex = cover.labelPrice_RealMoney.Object.SiblingIndex;
         cover.buttonVip = foot.GoButton("very_important", cover.OnVipButton);
         cover.buttonVip.Rect.Grow();
     });

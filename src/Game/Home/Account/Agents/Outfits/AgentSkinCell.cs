@@ -53,11 +53,17 @@ public sealed class AgentSkinCell : Component
         // Small and tall agents are scaled to the same height.
         preview.Object.Parent!.LocalScale = new(1 / preview.Object.GetInChildren<Figure>()!.Body!.Measures.Size);
         preview.SetupPosing(ContentLibrary.Game.Get<AnimatorController>("Posing")!, skin);
-        priceIcon.Object.Active = skin.unlockType is SkinUnlockType.GEMS or SkinUnlockType.CASH;
-        priceIcon.Icon = Icon.Of(skin.unlockType == SkinUnlockType.CASH ? "Cash" : "Gems");
+        priceIcon.Icon = skin.unlockType switch
+        {
+            SkinUnlockType.GEMS => Icon.Of("Gems"),
+            SkinUnlockType.CASH => Icon.Of("Cash"),
+            SkinUnlockType.REAL_MONEY => InAppStore.Provider.Money,
+            _ => null,
+        };
+        priceIcon.Object.Active = priceIcon.Icon != null;
         labelPrice.Text = skin.unlockType switch
         {
-            SkinUnlockType.REAL_MONEY => Purchaser.GetPrice(skin.purchaseId),
+            SkinUnlockType.REAL_MONEY => InAppStore.Provider.GetAmount(skin.purchaseId) ?? "",
             SkinUnlockType.VIP => LocalizedUIText.GetString("vip"),
             _ => GameUtils.FormatGroupedNumber(skin.unlockPrice),
         };
