@@ -86,6 +86,19 @@ public sealed class PlayerTests
             Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).X, 0.03f, 0.97f);
     }
 
+    [Fact]
+    public void AShortStepAgainstAnObstacleStaysShort()
+    {
+        using var game = new PlayerGame();
+        game.Face();
+        var wall = game.Wall(new(0.1f, 1, 1), new(1, 2, 1));
+        Navigation.SurfaceAt(wall.Position)!.Cut(wall, new(wall.Position.ToXZ(), new(1, 1), 0));
+        var start = game.Player.Object.Position;
+        game.Hold(Key.W, 0.25f);
+        game.Run(0.5f);
+        Assert.InRange(Vector3.Distance(start, game.Player.Object.Position), 0, 0.4f);
+    }
+
     /// <summary>The picture shows less ground below the agent than above it.</summary>
     [Fact]
     public void AnAgentThatStandsSeesItsAttackerBelowToo()
@@ -242,7 +255,7 @@ public sealed class PlayerTests
         using var game = new PlayerGame();
         game.Face();
         game.Player.Teleport(new(1.2f, 0, 12.9f), continuous: false);
-        game.Hold(Key.S, 2);
+        game.Hold(Key.S, 2.3f);
         Assert.InRange(game.Player.Object.Position.Z, 0, 6);
     }
 

@@ -16,6 +16,9 @@ public sealed class MovementController : Component, IMotorController
     const float Clearance = 0.7f;
     const float CornerStep = 0.25f, MostAside = 1.25f;
 
+    /// <summary>At first the agent only slips round the very end of an obstacle, so that a short step stays short. Metres, and seconds.</summary>
+    const float AsideAtOnce = 0.5f, LeansFirst = 0.3f;
+
     /// <summary>The cosine of the widest angle at which a wall counts as straight ahead. Along other walls the agent slides anyway.</summary>
     const float HeadOn = 0.8f;
 
@@ -42,6 +45,10 @@ public sealed class MovementController : Component, IMotorController
     public Vector3 Gravity = new(0, -30, 0);
 
     readonly Detour detour = new();
+
+    /// <summary>How long the player has run against something, in seconds.</summary>
+    float leaning;
+
     Vector3 moveInput;
 
     /// <summary>A push that takes effect when the agent stands on the ground.</summary>
@@ -116,7 +123,7 @@ public sealed class MovementController : Component, IMotorController
     void Walk(ref Vector3 velocity, float seconds)
     {
         velocity = Motor.AlongGround(velocity, Motor.GroundNormal) * velocity.Length();
-        var goal = Motor.AlongGround(AroundObstacle(moveInput), Motor.GroundNormal) * (moveInput.Length() * CurrentMaxMoveSpeed);
+        var goal = Motor.AlongGround(AroundObstacle(moveInput, seconds), Motor.GroundNormal) * (moveInput.Length() * CurrentMaxMoveSpeed);
         velocity = Vector3.Lerp(velocity, goal,
             1 - MathF.Exp(-StableMovementSharpness * StableMovementSharpnessMultiplier * seconds));
         if (pendingPush.LengthSquared() <= LeastPush) return;
@@ -128,11 +135,12 @@ public sealed class MovementController : Component, IMotorController
     /// <summary>
     /// Leads the agent round an obstacle that blocks its way. In a fight the agent slips only round a near corner. Otherwise it stays behind cover.
     /// </summary>
-    Vector3 AroundObstacle(Vector3 way)
+    Vector3 AroundObstacle(Vector3 way, float seconds)
     {
         if (way == Vector3.Zero)
         {
             detour.End();
+            leaning = 0;
             return way;
         }
         var direction = Vector3.Normalize(way);
@@ -141,9 +149,11 @@ public sealed class MovementController : Component, IMotorController
         var place = Object.Position + new Vector3(0, HipHeight, 0);
         if (!Feel(place, direction, Touch, out var wall)) return way;
         if (Vector3.Dot(wall.Normal, -direction) < HeadOn && !IsInCorner(place, direction, wall.Normal)) return way;
-        if (!isHunted && detour.Search(Object.Position, direction)) return way;
+        leaning += seconds;
+        var isMeant = leaning > LeansFirst;
+        if (isMeant && !isHunted && detour.Search(Object.Position, direction)) return way;
         var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, wall.Normal));
-        for (var far = CornerStep; far <= MostAside; far += CornerStep)
+        for (var far = CornerStep; far <= (isMeant ? MostAside : AsideAtOnce); far += CornerStep)
             foreach (var aside in (ReadOnlySpan<Vector3>)[side, -side])
                 if (!Feel(place, aside, far, out _) && !Feel(place + aside * far, direction, Clearance, out _)) return aside;
         return way;

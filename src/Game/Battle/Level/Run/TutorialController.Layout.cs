@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class TutorialController
 {
     const int OverTheScreens = 900;
-    const float AboveTheWeapons = 470, Height = 170;
+    const float AboveTheWeapons = 470, Height = 170, Width = 1000, BelowTheHint = 200;
 
     public CanvasGroup canvasGroup = null!;
     public CanvasGroup run = null!;
@@ -19,7 +19,10 @@ public sealed partial class TutorialController
 
     public static void AddTo(Rect screen)
     {
-        var place = screen.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);
+        // The hint gives way to the agent below it too, whose health stands over its head.
+        var layer = screen.Cover();
+        GivesWay.AddTo(layer, layer.Child("Area").Pin(Align.Bottom, 0, AboveTheWeapons - BelowTheHint).Sized(Width, Height + BelowTheHint));
+        var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);
         var tutorial = place.Object.Add<TutorialController>();
         tutorial.canvasGroup = place.Object.Add<CanvasGroup>();
         tutorial.canvasGroup.BlocksPointer = false;
