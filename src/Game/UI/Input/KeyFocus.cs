@@ -45,6 +45,9 @@ public sealed class KeyFocus : Component
     bool isOn;
     float freeAt;
 
+    /// <summary>Whether the player has moved the frame since it appeared. Then it also follows a key that is held.</summary>
+    bool hasMoved;
+
     /// <summary>
     /// Whether the player has moved the frame to its control. If not, the frame moves on when the main button or its former control appears.
     /// </summary>
@@ -90,11 +93,20 @@ public sealed class KeyFocus : Component
     protected override void Frame()
     {
         var isNeededElsewhere = director is { KeysChoose: false } || Input.Writer is { IsLeaving: false };
-        if (isNeededElsewhere || HasMovedPointer()) TurnOff();
+        if (HasMovedPointer()) state.Value.areKeysUsed = false;
+        else if (isNeededElsewhere) state.Value.areKeysUsed |= HasArrow();
+        if (isNeededElsewhere || !state.Value.areKeysUsed) TurnOff();
         if (isNeededElsewhere)
         {
             freeAt = Time.RealNow + RunsOn;
             return;
+        }
+        // After a fight with the keys the frame waits at the main button of the next screen.
+        if (!isOn && state.Value.areKeysUsed && Time.RealNow >= freeAt && Time.FrameCount % FramesBetweenLooks == 0
+            && FindMain() is { } main && IsMain(main))
+        {
+            (isOn, isPlaced) = (true, false);
+            Choose(main);
         }
         if (Input.Writer is { } line && line.GetInParents<KeyFocus>() == this)
         {
@@ -103,8 +115,8 @@ public sealed class KeyFocus : Component
         }
         foreach (var key in Input.Keys)
         {
-            // A key that still runs through a fight does not bring the frame.
-            if (key.IsDown && (isOn || !key.IsRepeat && Time.RealNow >= freeAt) && GetDirection(key.Key) is { } direction) Go(direction);
+            // A key that still runs through a fight does not move the frame.
+            if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= freeAt) && GetDirection(key.Key) is { } direction) Go(direction);
         }
         // A main button answers these keys itself, also while a slider is chosen.
         if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!)
@@ -117,6 +129,13 @@ public sealed class KeyFocus : Component
         if (Time.FrameCount % FramesBetweenLooks == 0) LookRound();
         frame.Object.Active = Chosen.Exists() && Chosen.IsUsable && !IsEverywhere(Chosen);
         if (frame.Object.Active) ShowFrame(Chosen!.Rect);
+    }
+
+    static bool HasArrow()
+    {
+        foreach (var key in Input.Keys)
+            if (key.IsDown && GetDirection(key.Key) != null) return true;
+        return false;
     }
 
     static bool HasMovedPointer()
@@ -137,7 +156,7 @@ public sealed class KeyFocus : Component
 
     void TurnOff()
     {
-        state.Value.areKeysUsed = false;
+        hasMoved = false;
         if (!isOn) return;
         (isOn, Chosen) = (false, null);
         left.Clear();
@@ -187,7 +206,7 @@ public sealed class KeyFocus : Component
     void Go(Vector2 direction)
     {
         SceneReferences.MenuSounds.clickMove?.Play();
-        state.Value.areKeysUsed = true;
+        state.Value.areKeysUsed = hasMoved = true;
         if (!isOn) (isOn, isPlaced, place) = (true, false, Screen.Size / 2);
         if (!IsReachable(Chosen))
         {
