@@ -24,6 +24,8 @@ public class StageDoorTests
         game.Run(1);
         Assert.Equal(stage.text.Doors[0].Slide, Vector3.Round(door.Object.LocalPosition - shut));
         Assert.True(stage.navigation.Nearest(beyond, 0.3f, out _));
+        // The open door stands beside its way.
+        Assert.False(stage.navigation.Nearest(beyond + stage.text.Doors[0].Slide, 0.3f, out _));
 
         player.Teleport(stage.text.Start, continuous: false);
         game.Run(4);

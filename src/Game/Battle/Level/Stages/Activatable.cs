@@ -16,22 +16,24 @@ public abstract class Activatable : Component
     /// <summary>The object that moves; null for the component's own object.</summary>
     public SceneObject? target;
 
-    /// <summary>Ground that can't be walked on while the way is shut.</summary>
-    public (WalkSurface Surface, StageArea Ground)? way;
+    /// <summary>
+    /// The ground under the piece of wall, which can't be walked on: while the way is shut, and while it is open. Null if the piece leaves the ground.
+    /// </summary>
+    public (WalkSurface Surface, StageArea Shut, StageArea? Open)? way;
 
     bool shutsLater;
     float shutsAt;
 
     protected SceneObject Moving => target ?? Object;
 
-    protected override void Created() => way?.Surface.Cut(this, new(way.Value.Ground.Centre.ToXZ(), way.Value.Ground.Size));
+    protected override void Created() => Block(way?.Shut);
 
     /// <summary>The way shuts only when no fighter stands in it.</summary>
     public void SetActivatedAction(bool activated)
     {
         (shutsLater, shutsAt) = (!activated, Time.Now + StaysOpen);
         if (!activated) return;
-        way?.Surface.Mend(this);
+        Block(way?.Open);
         Tween.Kill(Moving);
         Move(activated: true, openTime);
     }
@@ -40,9 +42,15 @@ public abstract class Activatable : Component
     {
         if (!shutsLater || Time.Now < shutsAt || IsWayTaken()) return;
         shutsLater = false;
-        way?.Surface.Cut(this, new(way.Value.Ground.Centre.ToXZ(), way.Value.Ground.Size));
+        Block(way?.Shut);
         Tween.Kill(Moving);
         Move(activated: false, closeTime);
+    }
+
+    void Block(StageArea? ground)
+    {
+        if (ground is { } area) way?.Surface.Cut(this, new(area.Centre.ToXZ(), area.Size));
+        else way?.Surface.Mend(this);
     }
 
     bool IsWayTaken()
@@ -55,7 +63,7 @@ public abstract class Activatable : Component
         bool IsInWay(Component fighter)
         {
             var place = fighter.Object.Position - stage.Object.Position;
-            return Vector3.Distance(known.Ground.Clamp(place), place) < Room;
+            return Vector3.Distance(known.Shut.Clamp(place), place) < Room;
         }
     }
 

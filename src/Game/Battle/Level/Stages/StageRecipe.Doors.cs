@@ -29,7 +29,7 @@ public static partial class StageRecipe
         Activatable opens = door.Turn != 0 ? wall.Add<ActivatableRotator>() : wall.Add<ActivatableMover>();
         if (opens is ActivatableRotator turns) turns.goalRotation = new(0, door.Turn, 0);
         if (opens is ActivatableMover slides) (slides.startingPosition, slides.goalPosition) = (middle, middle + door.Slide);
-        opens.way = (ground, door.Area);
+        opens.way = (ground, door.Area, door.Turn != 0 ? null : door.Area.Moved(door.Slide));
         return opens;
     }
 

@@ -8,6 +8,8 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
     /// <summary>x is the width, y the depth.</summary>
     public Vector2 Size => new(MaxX - MinX, MaxZ - MinZ);
 
+    public StageArea Moved(Vector3 way) => new(MinX + way.X, MinZ + way.Z, MaxX + way.X, MaxZ + way.Z);
+
     public Vector3 Clamp(Vector3 place) => new(Math.Clamp(place.X, MinX, MaxX), place.Y, Math.Clamp(place.Z, MinZ, MaxZ));
 }
 
