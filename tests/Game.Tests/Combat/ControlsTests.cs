@@ -25,6 +25,18 @@ public sealed class ControlsTests
     }
 
     [Fact]
+    public void TheAgentShootsWhileTheMouseButtonIsHeldOnAnEnemy()
+    {
+        using var game = new PlayerGame();
+        game.Face(new Vector3(0, 0, 3));
+        game.Hold(Key.W, 0.1f);
+        var ammo = game.Module.weaponInfo!.ammo;
+        game.Point(PointerPhase.Down, new(400, 600));
+        game.Run(2);
+        Assert.True(game.Module.weaponInfo.ammo < ammo && !SceneReferences.Joystick!.JoystickBackground.Object.Active);
+    }
+
+    [Fact]
     public void AWeaponMayBeFoundWhileAPauseHidesTheBar()
     {
         using var game = new PlayerGame();

@@ -5,6 +5,9 @@ public sealed class InputController : Component
 {
     const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;
 
+    /// <summary>Seconds until a joystick without a push rests.</summary>
+    const float RestsAfter = 0.15f;
+
     /// <summary>The value is the touched place on the ground or on a wall.</summary>
     public event Action<Vector3>? OnFingerDownWorld;
     public event Action<Vector3>? OnFingerHoldWorld;
@@ -21,6 +24,7 @@ public sealed class InputController : Component
     Vector3 navigationTarget;
     readonly WalkPath path = new();
     int corner;
+    float lastPush;
 
     static JoystickController? Joystick => SceneReferences.Joystick;
 
@@ -82,13 +86,30 @@ public sealed class InputController : Component
     {
         if (autoNavigate || !allowPassInput || SceneReferences.LevelController?.currentStage?.state == StageState.COMPLETED)
             return;
+        if (push != Vector2.Zero) lastPush = Time.Now;
+        else if (Time.Now > lastPush + RestsAfter)
+        {
+            Rest();
+            return;
+        }
         if (!player.inputActive) JoystickController_OnInputStart();
         player.input = ToCameraSpace(push);
         player.movementController.SetInput(push);
     }
 
+    /// <summary>
+    /// While a finger or the mouse button is held without a push, the agent stands and shoots. The joystick is hidden, as it may cover an enemy.
+    /// </summary>
+    void Rest()
+    {
+        player.inputActive = false;
+        player.movementController.SetInput(Vector2.Zero);
+        Joystick!.JoystickBackground.Object.Active = false;
+    }
+
     void JoystickController_OnInputStart()
     {
+        lastPush = Time.Now;
         if (allowPassInput) player.inputActive = true;
     }
 
