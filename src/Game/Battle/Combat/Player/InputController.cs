@@ -104,7 +104,7 @@ public sealed class InputController : Component
     {
         player.inputActive = false;
         player.movementController.SetInput(Vector2.Zero);
-        Joystick!.JoystickBackground.Object.Active = false;
+        if (Joystick is { } joystick) joystick.JoystickBackground.Object.Active = false;
     }
 
     void JoystickController_OnInputStart()
