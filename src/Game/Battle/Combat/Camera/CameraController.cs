@@ -297,9 +297,12 @@ public sealed partial class CameraController : Component
         if (hasOther && alternativeTargetInMiddle) return place + RoomOverHead;
         if (hasOther) lookAheadOffset = Vector3.Zero;
         else if (dynamicCamera)
-            lookAheadOffset = Vector3.Lerp(lookAheadOffset,
-                Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance,
-                instant ? 1 : 1 - MathF.Exp(-Time.Delta / Turning));
+        {
+            var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance;
+            // After a step back the view returns: most enemies come from above.
+            if (!player.IsTryingToMove()) ahead.Z = Math.Max(ahead.Z, 0);
+            lookAheadOffset = Vector3.Lerp(lookAheadOffset, ahead, instant ? 1 : 1 - MathF.Exp(-Time.Delta / Turning));
+        }
         var goal = hasOther ? place : place + followOffset + lookAheadOffset;
         if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
         if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget())
