@@ -10,6 +10,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         State.InMenu("weapons", static () => Tap(), Ready) with { Shapes = Shape.All, Saved = WorkshopPanelSheet.hasPractice },
         State.InMenu("a rich player's", static () => TapAt(level: 150), Ready),
         Show("chosen", 1, static view => FindOther(view).buttonSelf!),
+        Show("takes another one's place", 1, static view => FindOther(view, isCarried: true).buttonSelf!),
         Show("all slots taken", 1, static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
         Show("makes a difference", 1.4f, static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
         Show("carried", 1, static view => view.GetEquipmentCells()[1].buttonSelf!),
@@ -50,9 +51,9 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         Tap();
     }
 
-    /// <summary>A weapon of a kind that the agent does not carry, so that it needs a slot of its own.</summary>
-    static InventoryWeaponCell FindOther(MenuViewInventory view) => view.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells()
-        .First(static cell => !ItemController.Instance!.equipment.IsWeaponSameIDEquipped(cell.data!.weaponID));
+    /// <summary>A weapon in the bag. If the agent does not carry one of its kind, it needs a slot of its own.</summary>
+    static InventoryWeaponCell FindOther(MenuViewInventory view, bool isCarried = false) => view.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells()
+        .First(cell => ItemController.Instance!.equipment.IsWeaponSameIDEquipped(cell.data!.weaponID) == isCarried);
 
     /// <summary>The bag of a player after some evenings.</summary>
     static void Fill(int level)
