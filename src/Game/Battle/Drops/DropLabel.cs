@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>The name above a drop. It is visible until the drop flies to the player.</summary>
 public sealed class DropLabel : Component
 {
-    const float Height = 1.1f, UnitsPerMetre = 100, Touching = 0.01f;
+    public const float UnitsPerMetre = 100;
+
+    const float Height = 1.1f, Touching = 0.01f;
 
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
 
@@ -83,7 +85,7 @@ public sealed class DropLabel : Component
     public void Follow(Vector3 thing)
     {
         var eye = CameraController.Eye;
-        var at = thing + Vector3.UnitY * Height;
+        var at = InPicture.Hold(thing + Vector3.UnitY * Height, thing, Size.X);
         place = new(Vector3.Dot(at, eye.Right), Vector3.Dot(at, eye.Up));
         var lift = FindFreeHeight();
         var age = Time.Now - since - AppearsAfter;

@@ -29,6 +29,7 @@ public sealed class GateSign : Component
     const int OnlyBox = -1;
 
     SceneObject sign = null!;
+    Rect card = null!;
     Label label = null!;
     int? left;
 
@@ -36,11 +37,12 @@ public sealed class GateSign : Component
     {
         sign = template.Create(SceneReferences.WorldCanvas);
         label = sign.GetInChildren<Label>()!;
+        card = label.Object.Parent!.Get<Rect>()!;
     }
 
     protected override void LateFrame()
     {
-        sign.Position = Object.TransformPoint(place);
+        sign.Position = InPicture.Hold(Object.TransformPoint(place), Object.Position, card.Width / DropLabel.UnitsPerMetre);
         sign.Active = !IsDirectorIntroduced() && !IsBehindPlates();
         sign.Rotation = CameraController.Eye.Rotation;
         var stage = SceneReferences.LevelController?.currentStage;
