@@ -113,6 +113,21 @@ public sealed class PlayerTests
             Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.02f, 0.85f);
     }
 
+    /// <summary>Enemies mostly come from above, so the agent must not stand at the upper edge for long.</summary>
+    [Theory]
+    [InlineData(1366, 768, 0.58f)]
+    [InlineData(576, 1024, 0.475f)]
+    public void AfterAStepBackTheViewReturns(int width, int height, float highest)
+    {
+        using var game = new PlayerGame();
+        Screen.Resize(width, height);
+        game.Player.Teleport(game.Player.Object.Position + new Vector3(0, 0, 12), continuous: false);
+        game.Face(new Vector3(0, 0, 16));
+        game.Hold(Key.S, 0.3f);
+        game.Run(2);
+        Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(game.Player.Object.Position).Y, 0, highest);
+    }
+
     /// <summary>Such as the place before a gate where the agent begins to leave.</summary>
     [Fact]
     public void APlaceThatOnlyNoticesFightersStopsNoShot()
