@@ -259,9 +259,24 @@ public sealed class PlayerTests
         Assert.False(IsTold());
         Assert.True(game.Until(() => game.Module.state == AttackModule.State.Shooting));
 
-        static bool IsTold() => SceneReferences.WorldCanvas!.AllInChildren<Label>()
-            .Any(static label => label.Object.ActiveInTree && label.Text == LocalizedUIText.GetString("no_clear_shot"));
+        static bool IsTold() => IsSaid("no_clear_shot");
     }
+
+    /// <summary>Only an enemy that attacks the agent is worth the words.</summary>
+    [Fact]
+    public void AnAgentSaysThatItsAttackerIsTooFarAway()
+    {
+        using var game = new PlayerGame(WeaponId.UZI);
+        var enemy = game.Face(new Vector3(0, 0, 8.5f))[0];
+        game.Player.SetTargetingActive(true);
+        game.Run(2);
+        Assert.False(IsSaid("too_far"));
+        enemy.attackTarget = game.Player;
+        Assert.True(game.Until(static () => IsSaid("too_far"), within: 2));
+    }
+
+    static bool IsSaid(string key) => SceneReferences.WorldCanvas!.AllInChildren<Label>()
+        .Any(label => label.Object.ActiveInTree && label.Text == LocalizedUIText.GetString(key));
 
     /// <summary>The end of the bench and the hedge beside it make a corner.</summary>
     [Fact]

@@ -12,12 +12,12 @@ public sealed partial class Player
 
     int raycastBlockMask = Layers.SightMask;
 
-    /// <summary>Seconds until the agent says that something stands between it and its target.</summary>
+    /// <summary>Seconds until the agent says why it does not shoot: something stands in the way, or its attacker is too far away.</summary>
     const float BlockedIsToldAfter = 1, BlockedIsToldAgain = 2;
 
     bool targetingActive;
 
-    /// <summary>How long the agent has stood before a target in range without a free line of fire.</summary>
+    /// <summary>How long the agent has stood before a target that it can't hit.</summary>
     float blockedFor;
 
     protected override void Frame()
@@ -119,21 +119,20 @@ public sealed partial class Player
         }
         else if (HasValidTarget() && CanShootAtCurrentTarget() && !IsWeaponSlotDisabled(weapons.IndexOf(module.weaponInfo!)))
         {
-            if (wasBlockedFor != 0) SceneReferences.FloatingTexts?.TakeBack(LocalizedUIText.GetString("no_clear_shot"));
+            if (wasBlockedFor != 0)
+                foreach (var key in (ReadOnlySpan<string>)["no_clear_shot", "too_far"])
+                    SceneReferences.FloatingTexts?.TakeBack(LocalizedUIText.GetString(key));
             module.TryAttacking(attackTarget!);
         }
         else
         {
             if (module.state != AttackModule.State.None) module.SoftUpdate();
             if (!HasValidTarget() || !module.HasReloaded() || CanShootAtCurrentTarget()) return;
-            if (!module.IsInAttackRange(attackTarget!))
-            {
-                TakeWeaponThatReaches(attackTarget!);
-                return;
-            }
+            var isInRange = module.IsInAttackRange(attackTarget!);
+            if (!isInRange && (TakeWeaponThatReaches(attackTarget!) || attackTarget!.attackTarget != this || !IsOnScreen(attackTarget))) return;
             blockedFor = wasBlockedFor + Time.Delta;
-            if (blockedFor < BlockedIsToldAfter || TakeWeaponThatReaches(attackTarget!)) return;
-            Say("no_clear_shot");
+            if (blockedFor < BlockedIsToldAfter || isInRange && TakeWeaponThatReaches(attackTarget!)) return;
+            Say(isInRange ? "no_clear_shot" : "too_far");
             blockedFor = -BlockedIsToldAgain;
         }
     }
