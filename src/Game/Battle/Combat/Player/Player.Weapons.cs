@@ -5,7 +5,7 @@ public sealed partial class Player
 {
     /// <summary>For this many seconds after an automatic switch a tap does not reload, because the tap was meant for the former weapon.</summary>
     const float NoReloadAfterSwitch = 0.5f;
-    const float NoticeHeight = 2.8f;
+    const float NoticeHeight = 3.25f;
 
     /// <summary>One entry for each slot. The entry of a free slot is empty.</summary>
     public List<WeaponInfo> weapons = [];
