@@ -5,8 +5,11 @@ namespace Game;
 /// </summary>
 public abstract class Activatable : Component
 {
-    /// <summary>The room that the broadest fighter needs, in metres.</summary>
+    /// <summary>The room that the broadest fighter needs in the way, in metres.</summary>
     const float Room = 0.7f;
+
+    /// <summary>A fighter this near, in metres, stands in the piece of wall that has moved aside. It may still walk out.</summary>
+    const float Within = 0.3f;
 
     const float StaysOpen = 5;
 
@@ -21,7 +24,7 @@ public abstract class Activatable : Component
     /// </summary>
     public (WalkSurface Surface, StageArea Shut, StageArea? Open)? way;
 
-    bool shutsLater;
+    bool isAside, shutsLater;
     float shutsAt;
 
     protected SceneObject Moving => target ?? Object;
@@ -33,15 +36,21 @@ public abstract class Activatable : Component
     {
         (shutsLater, shutsAt) = (!activated, Time.Now + StaysOpen);
         if (!activated) return;
-        Block(way?.Open);
+        isAside = true;
+        Block(null);
         Tween.Kill(Moving);
         Move(activated: true, openTime);
     }
 
     protected override void Frame()
     {
-        if (!shutsLater || Time.Now < shutsAt || IsWayTaken()) return;
-        shutsLater = false;
+        if (isAside && way?.Open is { } aside && !IsTaken(aside, Within))
+        {
+            isAside = false;
+            Block(aside);
+        }
+        if (!shutsLater || Time.Now < shutsAt || way is { } known && IsTaken(known.Shut, Room)) return;
+        isAside = shutsLater = false;
         Block(way?.Shut);
         Tween.Kill(Moving);
         Move(activated: false, closeTime);
@@ -53,17 +62,17 @@ public abstract class Activatable : Component
         else way?.Surface.Mend(this);
     }
 
-    bool IsWayTaken()
+    static bool IsTaken(StageArea ground, float room)
     {
-        if (way is not { } known || SceneReferences.LevelController?.currentStage is not { } stage) return false;
+        if (SceneReferences.LevelController?.currentStage is not { } stage) return false;
         foreach (var enemy in stage.enemies)
-            if (enemy.Exists() && enemy.alive && IsInWay(enemy)) return true;
-        return SceneReferences.Player is { } player && IsInWay(player);
+            if (enemy.Exists() && enemy.alive && IsIn(enemy)) return true;
+        return SceneReferences.Player is { } player && IsIn(player);
 
-        bool IsInWay(Component fighter)
+        bool IsIn(Component fighter)
         {
             var place = fighter.Object.Position - stage.Object.Position;
-            return Vector3.Distance(known.Shut.Clamp(place), place) < Room;
+            return Vector3.Distance(ground.Clamp(place), place) < room;
         }
     }
 
