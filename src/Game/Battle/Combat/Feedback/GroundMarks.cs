@@ -33,9 +33,12 @@ public abstract class GroundMark : Visual
 /// <summary>A circle one metre across. The caller scales the circle.</summary>
 public sealed class DangerMark : GroundMark
 {
+    /// <summary>A blast hurts an agent whose body it touches, so the circle is wider by half a body. In metres.</summary>
+    const float HalfBody = 0.35f;
+
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark
     {
-        Kind = EffectKind.Danger, Position = Ground, Size = Object.Scale.X / 2 * Appeared, Color = color, Value = Progress,
+        Kind = EffectKind.Danger, Position = Ground, Size = (Object.Scale.X / 2 + HalfBody) * Appeared, Color = color, Value = Progress,
     });
 }
 
