@@ -27,8 +27,6 @@ public sealed partial class WonChest
     GoKey openKey;
     public AdFetchSpinner openNowSpinner;
 
-    Vector2 nameStands;
-
     /// <param name="source">the source of a payment in gems, for reports</param>
     /// <param name="discountedSource">the source of a payment at a lower price</param>
     public static WonChest AddTo(Rect screen, string placement, string source, string discountedSource)
@@ -56,8 +54,7 @@ public sealed partial class WonChest
     {
         var beside = block.Child("Beside").Stretch(ChestSize + 50, 40, 20, 36);
         var names = chestTitleBlock = beside.Column(gap: 0, Align.Left).Pin(Align.TopLeft).Wide();
-        names.OffsetMax = names.OffsetMax with { X = -Theme.LeastButton };
-        nameStands = names.AnchoredPosition;
+        names.OffsetMax = names.OffsetMax with { X = -Theme.LeastButton - 20 };
         chestName = names.Label(TextLook.Button with { Size = 96, LeastSize = 44 });
         chestLevel = names.Pair("lvl_short", TextLook.Number with { Size = 66, Color = Theme.Level });
         chestWaits = chestLevel.Rect.Parent!.Text("chest_waits", TextLook.QuietText with { Size = 46 });

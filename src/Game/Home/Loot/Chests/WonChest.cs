@@ -5,12 +5,12 @@ namespace Game;
 /// </summary>
 public sealed partial class WonChest : Component
 {
-    const float BlockComes = 0.15f, NameFalls = 0.6f, OpenComes = 1;
+    const float BlockComes = 0.15f, NameComes = 0.5f, OpenComes = 1;
 
     /// <summary>The widths for the first two kinds of contents: cash has long numbers, weapons have short ones.</summary>
     static readonly float[] contentWidths = [600, 260];
 
-    const float BlockSeconds = 0.35f, ButtonSeconds = 0.25f, NameSeconds = 0.65f, NameDrop = 100;
+    const float BlockSeconds = 0.35f, ButtonSeconds = 0.25f, NameSeconds = 0.3f;
 
     /// <summary>No ad is offered for a chest that opens in fewer seconds than this.</summary>
     const int LeastSecondsToSkip = 11;
@@ -76,15 +76,8 @@ public sealed partial class WonChest : Component
             openKey.IsEnabled = IsOpenedForNothing;
             open.Object.GrowIn(ButtonSeconds, OpenComes);
         }
-
-        var name = chestTitleBlock;
-        name.AnchoredPosition = nameStands + new Vector2(0, NameDrop);
-        name.Object.Active = false;
-        AfterReal(NameFalls, () =>
-        {
-            name.Object.Active = true;
-            name.AnchorTo(nameStands, NameSeconds).With(Ease.OutBounce).RealTime();
-        });
+        chestName.AtMost(chestTitleBlock.Width);
+        chestTitleBlock.Object.GrowIn(NameSeconds, NameComes);
     }
 
     Button? ChooseOpenButton()
