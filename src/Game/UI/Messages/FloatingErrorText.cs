@@ -29,7 +29,7 @@ public sealed partial class FloatingErrorText : Component
     public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
     {
         var parent = Canvas.Of(above)?.Object ?? above.Object;
-        foreach (var child in parent.Children.ToArray()) child.Get<FloatingErrorText>()?.OnDone();
+        Clear(above);
         var message = Template.Build().Get<FloatingErrorText>()!;
         message.Object.Parent = parent;
         message.allowReposition = allowReposition;
@@ -39,6 +39,12 @@ public sealed partial class FloatingErrorText : Component
         message.SetSpeed(MathF.Min(ReadAtOnce / text.Length, 1));
         message.Object.Wake();
         return message;
+    }
+
+    /// <summary>Removes the message from the element's canvas, because the player looks at something else now.</summary>
+    public static void Clear(Component on)
+    {
+        foreach (var child in (Canvas.Of(on)?.Object ?? on.Object).Children.ToArray()) child.Get<FloatingErrorText>()?.OnDone();
     }
 
     public void SetText(string text)

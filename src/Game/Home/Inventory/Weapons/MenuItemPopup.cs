@@ -71,7 +71,11 @@ public sealed partial class MenuItemPopup : CardPopup
     public void SetupForItem(ItemWeapon? weapon, bool fullRefresh, bool animateBonuses)
     {
         if (weapon?.GetWeaponData() == null) return;
-        if (weapon != data) Choose(weapon);
+        if (weapon != data)
+        {
+            FloatingErrorText.Clear(this);
+            Choose(weapon);
+        }
         weaponPreview.Setup(weapon, fullRefresh);
         if (fullRefresh)
         {
