@@ -158,7 +158,7 @@ public sealed partial class MenuAgentPanel
 
     void AddFoot(Rect foot)
     {
-        upgradeButton = foot.Button("improve", OnUpgradeButton, ButtonLook.Pay, TextLook.GoButton with { Size = 110 },
+        upgradeButton = foot.Button("train", OnUpgradeButton, ButtonLook.Plain, TextLook.GoButton with { Size = 110 },
             height: LowerPart.ButtonHeight);
         selectButton = foot.GoButton("your_turn", OnSelectButton);
         shardUnlockButton = foot.GoButton("hire", OnShardUnlockButton);
