@@ -113,10 +113,13 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
     {
         const int plenty = 1000;
         PassController.GainExperience(plenty);
-        PassController.GetClaimedFreeRewards().Clear();
-        PassController.SaveData();
         var rewards = PassController.GetActivePass().freeRewards;
         var level = rewards.FindIndex(static reward => reward.type == PassRewardType.LOOT);
+        // One tap takes all rewards that need no choice, so only one is left.
+        var claimed = PassController.GetClaimedFreeRewards();
+        claimed.Clear();
+        claimed.AddRange(Enumerable.Range(0, rewards.Count).Where(index => index != level));
+        PassController.SaveData();
         var taken = Ledger.Of([rewards[level].loot]);
         taken.Add(Ledger.SeasonRewards, 1);
         return new("take a reward of the season", () =>
