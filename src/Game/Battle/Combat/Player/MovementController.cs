@@ -145,7 +145,8 @@ public sealed class MovementController : Component, IMotorController
         }
         var direction = Vector3.Normalize(way);
         var isHunted = SceneReferences.LevelController?.currentStage?.IsSomeEnemyTargetingPlayer() ?? false;
-        if (!isHunted && detour.Follow(Object.Position, direction) is { } next) return next;
+        if (isHunted) detour.End();
+        else if (detour.Follow(Object.Position, direction) is { } next) return next;
         var place = Object.Position + new Vector3(0, HipHeight, 0);
         if (!Feel(place, direction, Touch, out var wall)) return way;
         if (Vector3.Dot(wall.Normal, -direction) < HeadOn && !IsInCorner(place, direction, wall.Normal)) return way;

@@ -180,6 +180,7 @@ public sealed partial class Player
             if (weapons[i] is not { IsEmpty: false, IsReloading: false, ammo: > 0 } || weapons[i].weapon!.GetRange() < distance
                 || IsWeaponSlotDisabled(i) || !isInSight && !weapons[i].weapon!.GetWeaponData()!.ignoreLineOfSight) continue;
             SelectWeapon(i);
+            weapons[i].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
             isOwnChoice = true;
             return true;
         }

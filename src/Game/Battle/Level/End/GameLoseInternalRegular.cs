@@ -29,7 +29,8 @@ public sealed partial class GameLoseInternalRegular : EndScreen
     {
         // A raid costs a ticket, and the first level begins again by itself.
         var isFree = GameController.GetData().playType == PlayType.STORY && !SceneReferences.LevelController!.runData.tutorial;
-        if (isFree) SpringIn(buttonAgain, NextComes, NextSeconds);
+        // At home the player is warned that a full bag takes no more weapons.
+        if (isFree && !ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS)) SpringIn(buttonAgain, NextComes, NextSeconds);
         else buttonNext.Rect.Pin(Align.Bottom, 0, ButtonsFoot);
         SpringIn(buttonNext, NextComes, NextSeconds);
         SceneReferences.Sounds.defaultPopup?.Play();

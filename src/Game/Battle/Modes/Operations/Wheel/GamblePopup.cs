@@ -17,6 +17,8 @@ public sealed class GamblePopup : DialogPopup
 
     public static readonly Template<GamblePopup> Template = Dialog<GamblePopup>((popup, card) =>
     {
+        // The player presses anywhere to hurry the wheel, and must not refuse the second turn by it.
+        popup.background.Object.Get<ClickBeside>()!.Remove();
         card.Title("tower_wheel");
         popup.gamble = card.Part(OperationGamble.Template);
         popup.gamble.Rect.Sized(Inside, OperationGamble.Height);
