@@ -21,7 +21,7 @@ public sealed partial class UltimateUI : Component
     static readonly Color quiet = Color.Hex("#7E8BD8"), quietFoot = Color.Hex("#3D4894");
     static readonly Color running = Color.Hex("#7FF4FF"), runningFoot = Color.Hex("#0FA9C8");
 
-    /// <summary>Whether a player who sees an ultimate for the first time is told what it does.</summary>
+    /// <summary>Whether the game explains the ultimate when the player sees it for the first time.</summary>
     public bool explains = true;
 
     UltimateUIState state;
