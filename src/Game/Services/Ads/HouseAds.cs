@@ -8,7 +8,7 @@ public sealed class HouseAds : IAds
     /// <summary>What happens to ads while a script plays the game.</summary>
     public enum Course
     {
-        /// <summary>Ads appear, and the player watches or closes them.</summary>
+        /// <summary>Ads appear, and stay until the player says thanks.</summary>
         Played,
         Pays,
         Fails,

@@ -161,9 +161,14 @@ public sealed partial class Player
     void SwitchToNextUsable()
     {
         var next = GetNextUsableWeaponIndex();
-        if (next < 0) return;
-        SelectWeapon(next);
-        weapons[next].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
+        if (next >= 0) SwitchByItself(next);
+    }
+
+    /// <summary>For a moment the player can't reload, since the press may be meant for the weapon before.</summary>
+    void SwitchByItself(int slot)
+    {
+        SelectWeapon(slot);
+        weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         isOwnChoice = true;
     }
 
@@ -179,9 +184,7 @@ public sealed partial class Player
         {
             if (weapons[i] is not { IsEmpty: false, IsReloading: false, ammo: > 0 } || weapons[i].weapon!.GetRange() < distance
                 || IsWeaponSlotDisabled(i) || !isInSight && !weapons[i].weapon!.GetWeaponData()!.ignoreLineOfSight) continue;
-            SelectWeapon(i);
-            weapons[i].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
-            isOwnChoice = true;
+            SwitchByItself(i);
             return true;
         }
         return false;

@@ -1,7 +1,7 @@
 namespace Game;
 
-// The shop's packs open as popups when the player comes home. Each pack opens once, some hours after the previous pack. When the
-// player has seen all packs, the first pack opens again every few days.
+// The shop's packs can open as popups when the player comes home: new packs first, and then the first pack again. The balance says how long the
+// game waits after each popup; at present it never opens one.
 public sealed partial class MenuViewStartGame
 {
     const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP";
