@@ -20,7 +20,7 @@ public sealed partial class CloudImplementation
         {
             if (focused) CloudController.LookAgain().Forget();
         };
-        Application.Leaving += static () => CloudController.IsDirtyOffline() ? CloudController.TrySaveToCloud() : Task.CompletedTask;
+        Application.Leaving += CloudController.Finish;
     }
 
     static void SaveIf(bool isTime)

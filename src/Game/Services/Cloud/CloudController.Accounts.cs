@@ -154,20 +154,22 @@ public static partial class CloudController
 
     /// <summary>
     /// Keeps a save that the player has put aside, in an account of its own. A second save on the same day replaces the first one. If the server
-    /// can't be reached, the save is not kept, and the game goes on.
+    /// can't be reached, the save is not kept, and the game goes on. A sign-in that follows at once waits, and so finds the copy whole.
     /// </summary>
-    static async Task KeepCopy(string username, List<SaveEntry> save, Metadata? metadata)
+    /// <returns>whether the save is kept</returns>
+    static Task<bool> KeepCopy(string username, List<SaveEntry> save, Metadata? metadata) => InTurn(async () =>
     {
-        if (!Implementation.HasBeenPlayed(save)) return;
+        if (!Implementation.HasBeenPlayed(save)) return false;
         try
         {
             var today = Clock.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
             var session = await ServerController.CreateBackupAccount(username + Copy + today);
-            await ServerController.SaveData(save, metadata ?? new(), before: null, session);
+            return await ServerController.SaveData(save, metadata ?? new(), before: null, session);
         }
         catch (ServerException error)
         {
             Log.Warning($"The save that was put aside could not be copied: {error.Message}");
+            return false;
         }
-    }
+    });
 }

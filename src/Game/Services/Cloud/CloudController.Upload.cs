@@ -14,6 +14,9 @@ public static partial class CloudController
         return state.Value.upload ??= InTurn(Upload);
     }
 
+    /// <summary>Sends the last changes, and waits for every exchange with the server that has begun.</summary>
+    public static Task Finish() => IsDirtyOffline() ? TrySaveToCloud() : state.Value.turn;
+
     static async Task SendSoon()
     {
         var known = state.Value;
