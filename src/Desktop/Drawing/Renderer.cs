@@ -5,7 +5,7 @@ namespace Desktop;
 /// <summary>Draws one whole picture of the running game: its scene, then its interface.</summary>
 sealed unsafe class Renderer
 {
-    /// <summary>The most pixels of a scene, even in a larger window.</summary>
+    /// <summary>The most pixels of a scene that is drawn finer than the window.</summary>
     const float MostDots = 3840 * 2160;
 
     /// <summary>The fewest pixels of the scene for each pixel of the window, in each direction.</summary>
@@ -119,7 +119,6 @@ sealed unsafe class Renderer
         get
         {
             var wanted = GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low : DrawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
-            // In a window with very many pixels the scene needs no higher resolution.
             var most = MathF.Max(1, MathF.Sqrt(MostDots / (width * height)));
             var scale = MathF.Min(wanted.Scale, most);
             Fineness.Least = MathF.Min(Coarsest / scale, 1);

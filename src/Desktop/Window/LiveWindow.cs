@@ -14,7 +14,7 @@ public sealed class LiveWindow : IDisposable
     const int WhileUnseen = 20;
 
     /// <summary>
-    /// In seconds. A machine counts as too slow for its screen once pictures usually take longer than <see cref="LongestPicture"/>, and until they
+    /// In seconds. Once pictures usually take longer than <see cref="LongestPicture"/>, the machine counts as too slow for its screen, until they
     /// take less than <see cref="AmplePicture"/>. A single picture counts as <see cref="MostCounted"/> at most.
     /// </summary>
     const float LongestPicture = 0.018f, AmplePicture = 0.015f, MostCounted = 0.025f;
@@ -51,8 +51,8 @@ public sealed class LiveWindow : IDisposable
     public int DrawCalls => renderer.DrawCalls;
 
     /// <summary>
-    /// Takes the player's input, plays a frame as long as the last frame took, and shows it. Without a graphics card, painting still goes on at the
-    /// end. On a machine that is too slow for its screen, the next frame begins meanwhile.
+    /// Takes the player's input, plays a frame as long as the last frame took, and shows it. If the processor draws and is too slow for the
+    /// screen, the next frame begins while this picture is still being painted.
     /// </summary>
     public void Frame()
     {

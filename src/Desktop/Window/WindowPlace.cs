@@ -2,7 +2,7 @@ using SDL;
 
 namespace Desktop;
 
-/// <summary>Where the window stands, kept from one start to the next. Without a place the system finds one.</summary>
+/// <summary>The window's size and place, kept from one start to the next. Without X and Y the system places the window.</summary>
 sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, bool IsFullScreen = false)
 {
     /// <summary>The share of the screen that the window takes at the first start.</summary>

@@ -50,7 +50,11 @@ public sealed class CameraTests : IDisposable
     public void PlacesGoToTheScreenAndBack(bool orthographic, bool canvas)
     {
         var camera = Add(new(3, 12, -8), new(50, 20, 0), camera =>
-            (camera.IsOrthographic, camera.SeesCanvas, camera.LensShift) = (orthographic, canvas, new(0.1f, -0.2f)));
+        {
+            camera.IsOrthographic = orthographic;
+            camera.SeesCanvas = canvas;
+            camera.LensShift = new(0.1f, -0.2f);
+        });
         var point = new Vector3(4, 0.5f, 2);
         var screen = camera.WorldToScreen(point);
         Assert.Equal(point, camera.ViewportToWorld(camera.WorldToViewport(point)), Near);

@@ -19,7 +19,7 @@ public class ModelTests
     }
 
     [Fact]
-    public void A_model_may_wear_other_colours_begin_with_another_and_leave_parts_out()
+    public void A_model_may_extend_another_change_its_colours_and_leave_parts_out()
     {
         var library = Read(
             "color steel #808080",

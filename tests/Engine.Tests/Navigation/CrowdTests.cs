@@ -74,7 +74,7 @@ public class CrowdTests
         Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.Position} {member.RemainingDistance}"));
     }
 
-    /// <summary>The runner steps to and fro behind a block. Each time, the other way round the block becomes the shorter one.</summary>
+    /// <summary>The runner steps to and fro behind a block. Each time, the shorter way changes to the block's other side.</summary>
     [Fact]
     public void A_hunter_gets_round_a_block()
     {

@@ -15,7 +15,7 @@ public sealed class TweenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AValueMovesFromWhereItIsFoundAfterTheWait()
+    public void ATweenReadsItsFirstValueAfterTheWait()
     {
         box.MoveLocalXTo(10, seconds: 1).After(0.5f).With(Ease.Linear).AtStart(Note("starts")).Then(Note("ends"));
         game.Run(0.4f);
@@ -134,7 +134,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void DelayedCallsComeInTheirOrderAndNeverAtOnce()
+    public void DelayedCallsComeInOrderAndNeverImmediately()
     {
         Tween.Delay(null, 0.2f, Note("c"));
         Tween.Delay(null, 0.1f, Note("a"));
@@ -155,7 +155,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void ACallOfAComponentEndsWithItsPresentLife()
+    public void SwitchingOffAComponentEndsItsDelayedCalls()
     {
         var lamp = box.Add<Lamp>();
         lamp.After(0.1f, Note("lives"));

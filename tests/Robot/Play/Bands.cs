@@ -40,7 +40,10 @@ sealed class Bands
         for (var i = 0; i < mono.Length; i++)
         {
             var heard = pass * (mono[i] - in2) - first * out1 - second * out2;
-            (in1, in2, out1, out2) = (mono[i], in1, heard, out1);
+            in2 = in1;
+            in1 = mono[i];
+            out2 = out1;
+            out1 = heard;
             sum += heard * heard;
             if (i % Tenth < Tenth - 1 && i < mono.Length - 1) continue;
             (most, sum) = (MathF.Max(most, sum), 0);

@@ -52,7 +52,8 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
     }
 
     /// <summary>A weapon in the bag. If the agent does not carry one of its kind, it needs a slot of its own.</summary>
-    static InventoryWeaponCell FindOther(MenuViewInventory view, bool isCarried = false) => view.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells()
+    static InventoryWeaponCell FindOther(MenuViewInventory view, bool isCarried = false) =>
+        view.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells()
         .First(cell => ItemController.Instance!.equipment.IsWeaponSameIDEquipped(cell.data!.weaponID) == isCarried);
 
     /// <summary>The bag of a player after some evenings.</summary>

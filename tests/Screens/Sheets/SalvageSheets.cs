@@ -2,13 +2,13 @@ namespace Screens;
 
 sealed class InventoryScrapPanelSheet : Sheet<InventoryScrapPanel>
 {
-    /// <summary>Seconds until the power of the new loadout has been shown.</summary>
+    /// <summary>Seconds until the message with the agent's new power has gone.</summary>
     const float Ready = 4;
 
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("nothing chosen", static () => Open(), Ready) with { Shapes = Shape.All },
-        State.InMenu("a newcomer's first", static () => Open(isNewcomer: true, static panel => panel.scrap1Star.IsOn = true), Ready),
+        State.InMenu("a newcomer's common weapons", static () => Open(isNewcomer: true, static panel => panel.scrap1Star.IsOn = true), Ready),
         State.InMenu("some chosen", static () => Open(static panel => panel.scrap1Star.IsOn = panel.scrap2Star.IsOn = true), Ready)
         with { Shapes = Shape.All },
         State.InMenu("tools cost gems", static () => Open(static panel =>
@@ -16,7 +16,7 @@ sealed class InventoryScrapPanelSheet : Sheet<InventoryScrapPanel>
             panel.scrap1Star.IsOn = true;
             Choose(panel, static weapon => weapon.UpgradeLevel() > 20);
         }), Ready),
-        State.InMenu("a class of its own", static () => Open(static panel => panel.OnTabClicked(WeaponCategory.SHOTGUN)), Ready),
+        State.InMenu("only shotguns", static () => Open(static panel => panel.OnTabClicked(WeaponCategory.SHOTGUN)), Ready),
         State.InMenu("everything at once", static () => Open(static panel => Choose(panel, static _ => true)), Ready),
     ];
 

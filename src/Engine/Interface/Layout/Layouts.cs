@@ -69,7 +69,7 @@ static class Layouts
             if (children[i].Active && children[i].Get<Rect>() is { } child) Arrange(child, axis);
     }
 
-    /// <summary>The outermost layout that a change of this rect can move.</summary>
+    /// <summary>The outermost layout to arrange when this rect changes.</summary>
     static Rect? FindRoot(Rect rect)
     {
         Rect? root = null;

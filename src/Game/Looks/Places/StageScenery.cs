@@ -53,7 +53,7 @@ public sealed partial class StageScenery
     /// <summary>In metres. A door is high enough to hide a fighter.</summary>
     public const float DoorHeight = 2.2f;
 
-    /// <summary>A folding door as thick as a wall. It has a line of light along its top, and on both sides the same lit square as its plate.</summary>
+    /// <summary>A folding door as thick as a wall. It has a line of light along its top, and the lit square of its plate on each side.</summary>
     public static SceneObject Door(WorldType world, StageDoor door)
     {
         const float leaf = 0.9f, joint = 0.1f, line = 0.14f, sign = 0.8f, bulge = 0.04f;

@@ -19,7 +19,9 @@ public sealed class PurseLine : Component
     public void Write()
     {
         var store = InAppStore.Provider;
-        (money.Object.Active, money.Icon, label.Text) = (store.Money != null, store.Money, store.Purse);
+        money.Object.Active = store.Money != null;
+        money.Icon = store.Money;
+        label.Text = store.Purse;
     }
 
     protected override void Enabled()

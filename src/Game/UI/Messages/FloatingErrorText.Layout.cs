@@ -15,7 +15,9 @@ public sealed partial class FloatingErrorText
         root.Object.Add<OwnOrder>().Order = 100;
         var line = root.Row().Padded(SidePadding, 12);
         message.ground = line.Object.Add<WellFace>();
-        (message.ground.Corner, message.ground.Strength, message.ground.TakesPointer) = (Theme.ButtonCorner, 1, false);
+        message.ground.Corner = Theme.ButtonCorner;
+        message.ground.Strength = 1;
+        message.ground.TakesPointer = false;
         message.label = line.Label(TextLook.Number with { Size = 66 });
         message.floatTextAppearSfx = ContentLibrary.Game.Get<SoundEffect>("Refused");
     });

@@ -26,7 +26,9 @@ public sealed class WheelSpinner : Component
         endAngle = targetDegrees - 360 * wheelRotations;
         spinDuration = RandomSource.Range(spinTime.X, spinTime.Y);
         spinProgress = 0;
-        (spinning, hastens, startFrame) = (true, false, Time.FrameCount);
+        spinning = true;
+        hastens = false;
+        startFrame = Time.FrameCount;
     }
 
     protected override void Frame()

@@ -14,12 +14,6 @@ public sealed partial class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
-    /// <summary>The camera's visit to a fallen miniboss, in real seconds.</summary>
-    const float GoesThere = 0.3f, StaysThere = 1.6f, ComesBack = 0.9f;
-
-    /// <summary>The camera's distance during the visit, as a share of the usual distance.</summary>
-    const float Nearer = 0.66f;
-
     /// <summary>The camera looks this far beyond a large enemy's feet, so that the whole enemy and its name are in the picture.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
@@ -34,17 +28,13 @@ public sealed partial class CameraController : Component
     /// <summary>The agent stays this many metres away from the picture's sides, even in a narrow window.</summary>
     const float Beside = 2;
 
-    /// <summary>The name of a living miniboss covers the top of the picture. If it is above the agent, the camera looks this many metres farther up.</summary>
+    /// <summary>
+    /// The name of a living miniboss covers the top of the picture. If the miniboss is above the agent, the camera looks this many metres farther up.
+    /// </summary>
     const float RoomBelowName = 1;
 
     /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle; farther in the widest picture.</summary>
     const float MostBehind = 3, MostBehindWidened = 6;
-
-    /// <summary>
-    /// When the agent and a miniboss are so many metres apart, from the near side to the far side, the picture begins to widen, up to this field of
-    /// view. Otherwise one of them would fight behind the name or the weapons.
-    /// </summary>
-    const float WidensFrom = 6, WidestFrom = 11.5f, WidestView = 48;
 
     /// <summary>
     /// In an upright window, plates hide the upper part of the picture. There the camera may leave the stage's box by this many metres.
@@ -65,13 +55,6 @@ public sealed partial class CameraController : Component
     /// down and up, so that the agent stays in the picture: below its middle the picture shows less ground than above.
     /// </summary>
     const float MostDown = 6, MostUp = 3;
-
-    /// <summary>An upright window widens its picture to show enemies that attack from up to this many metres away.</summary>
-    const float AttackersWithin = 14;
-    /// <summary>The picture is never widened beyond this ratio of width to height.</summary>
-    const float WidestAspect = 1.25f;
-    /// <summary>How many seconds the widening takes.</summary>
-    const float Widening = 0.5f;
 
     /// <summary>The view of a fighter's face. In an upright window the camera looks down more, to hide the horizon.</summary>
     const float FaceDown = 26, FaceDownUpright = 35, FaceDistance = 8.5f, FaceHeight = 1.7f;
@@ -116,17 +99,6 @@ public sealed partial class CameraController : Component
     /// <summary>If set, the camera may leave the stage's box to show the alternative target in the middle of the picture.</summary>
     public bool alternativeTargetInMiddle;
 
-    /// <summary>The place of a fallen miniboss while the camera visits it. Scenery in front of this place becomes transparent.</summary>
-    public Vector3? Shown;
-
-    /// <summary>How far the camera is on its way from the agent to a fallen miniboss, 0 to 1.</summary>
-    float away;
-
-    /// <summary>How much the picture is widened to show both the agent and a miniboss, 0 to 1.</summary>
-    float widened;
-    Vector3 followed;
-    Tween visit;
-
     SceneObject? gradientCanvas;
     Vector3 lookAheadOffset;
     Vector3 agentVelocity;
@@ -155,26 +127,7 @@ public sealed partial class CameraController : Component
     {
         if (away > 0) Object.Position = followed;
         Follow(instant: false);
-        if (Shown is not { } fall || !visit.IsAlive) return;
-        followed = Object.Position;
-        // Only the camera's parent moves here, because shaking moves the camera itself.
-        Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * Nearer + (followed - cam.Object.Position) * (1 - Nearer), away);
-    }
-
-    /// <summary>Moves the camera to the place where a miniboss falls, and back to the agent.</summary>
-    public void ShowFall(Vector3 place)
-    {
-        EndVisit();
-        Shown = place;
-        visit = Tween.Sequence(this)
-            .Append(Tween.Value(this, 0f, 1f, GoesThere, share => away = share).With(Ease.OutCubic)).Wait(StaysThere)
-            .Append(Tween.Value(this, 1f, 0f, ComesBack, share => away = share).With(Ease.InOutSine)).Then(EndVisit).RealTime();
-    }
-
-    void EndVisit()
-    {
-        visit.Kill();
-        (away, Shown) = (0, null);
+        VisitFall();
     }
 
     /// <summary>Works even while following is switched off.</summary>
@@ -243,8 +196,7 @@ public sealed partial class CameraController : Component
     {
         if (!followEnabled && !instant || SceneReferences.Player is not { } player) return;
         KeepUp(player, instant);
-        ShowMiniboss(player, instant);
-        ShowAttackers(player, instant);
+        Widen(player, instant);
         var goal = FindGoal(player, instant);
         if (instant)
         {
@@ -255,30 +207,6 @@ public sealed partial class CameraController : Component
             : player.attackTarget.Exists() ? lerpMultiplierTarget : lerpMultiplier;
         followSpeed = speed * Vector3.Distance(Object.Position, goal).RemapClamped(NearDistance, FarDistance, 1, lerpMultiplierDistance);
         Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * Time.Delta, 0, 1));
-    }
-
-    void ShowMiniboss(Player player, bool instant)
-    {
-        var apart = !alternativeTarget.Exists() && SceneReferences.LevelController?.currentStage is { HasLivingMiniboss: true } stage
-            ? MathF.Abs(stage.GetMiniboss()!.Object.Position.Z - player.Object.Position.Z) : 0;
-        var wanted = apart < AttackersWithin ? apart.RemapClamped(WidensFrom, WidestFrom, 0, 1) : 0;
-        widened = float.Lerp(widened, wanted, instant ? 1 : 1 - MathF.Exp(-Time.Delta / Widening));
-        cam.FieldOfView = float.Lerp(BattleCamera.FieldOfView, WidestView, widened);
-    }
-
-    /// <summary>In an upright window widens the picture while an enemy attacks from beyond its sides.</summary>
-    void ShowAttackers(Player player, bool instant)
-    {
-        var aside = 0f;
-        if (cam.Aspect < 1 && !alternativeTarget.Exists() && SceneReferences.LevelController?.currentStage is { } stage)
-            foreach (var enemy in stage.enemies)
-                if (enemy.Exists() && enemy.alive && enemy.attackTarget == player
-                    && Vector3.Distance(enemy.Object.Position, player.Object.Position) < AttackersWithin)
-                    aside = MathF.Max(aside, MathF.Abs(enemy.Object.Position.X - player.Object.Position.X));
-        // The camera looks between the agent and the enemy, so half of the way must fit between the middle and the side.
-        var wanted = (aside + Beside + 1) / 2 / (GetCameraDistance() * MathF.Tan(float.DegreesToRadians(cam.FieldOfView) / 2));
-        cam.LeastAspect = float.Lerp(cam.LeastAspect, Math.Clamp(wanted, BattleCamera.LeastAspect, WidestAspect),
-            instant ? 1 : 1 - MathF.Exp(-Time.Delta / Widening));
     }
 
     /// <summary>Makes up for the camera's lag behind a running agent, so that the picture stops when the agent stops.</summary>
@@ -307,7 +235,8 @@ public sealed partial class CameraController : Component
         if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
         if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget())
             goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
-        else if (targetLockEnabled && !hasOther && !player.inputActive && player.attackTarget is { alive: true } hunter && hunter.attackTarget == player)
+        else if (targetLockEnabled && !hasOther && !player.inputActive
+            && player.attackTarget is { alive: true } hunter && hunter.attackTarget == player)
         {
             var way = (hunter.Object.Position - place) / 2;
             goal = place + way with { Z = Math.Clamp(way.Z, -MostDown, MostUp) };

@@ -42,7 +42,7 @@ public abstract class HealthbarBase : Component
     }
 }
 
-/// <summary>The bar over a fighter's head. It shows the health, and the shield behind the health.</summary>
+/// <summary>The bar over a fighter's head. It shows the health and, to its right, the shield.</summary>
 public sealed class Healthbar : HealthbarBase
 {
     const float FadeTime = 0.5f;
@@ -71,7 +71,7 @@ public sealed class Healthbar : HealthbarBase
         healthText = Part<Label>("Text");
         barParent = Part<Rect>("BarParent");
         if (actor is SimpleAgent robot) robot.OnReuse += Robot_OnReuse;
-        // Before the bar follows a fighter, it would stand in the middle of the world.
+        // Hidden until enabled: only then does the bar follow its fighter.
         Show(false);
 
         T? Part<T>(string name) where T : class => barInstance.FindDeepChild(name)?.Get<T>();

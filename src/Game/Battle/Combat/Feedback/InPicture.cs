@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Keeps signs in the street inside the picture while their things are in it.</summary>
+/// <summary>Moves a sign sideways into the picture while the drop or gate that it marks is visible.</summary>
 static class InPicture
 {
     /// <summary>The room beside a sign at the edge, as a share of the picture.</summary>

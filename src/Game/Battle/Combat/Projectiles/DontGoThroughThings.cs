@@ -33,7 +33,7 @@ public sealed class DontGoThroughThings : Component
 
     protected override void FixedStep() => CheckCollisions();
 
-    /// <summary>A body whose collisions are switched off is not put back: it may have flown over the things in its way.</summary>
+    /// <summary>A body without collisions may pass through things, as a grenade does early in its flight.</summary>
     void CheckCollisions()
     {
         if (body.DetectsCollisions) PutBack();

@@ -60,7 +60,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>A copy of the agent that stays behind for a moment. Ultimates place this effect above the agent's head.</summary>
+    /// <summary>A copy of the agent that stays behind for a moment. Ultimates show it 2 m above the ground, so the copy stands 2 m lower.</summary>
     public static SceneObject LeftBehind()
     {
         var root = new SceneObject();

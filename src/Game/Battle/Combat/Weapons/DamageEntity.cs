@@ -48,7 +48,7 @@ public abstract class WeaponDamageEntity : DamageEntity
 {
     const float ExplosionShake = 0.5f;
 
-    /// <summary>An object that is left at the place of the hit, such as a pool.</summary>
+    /// <summary>An object left where the shot hits, such as a puddle.</summary>
     public Template? afterHit;
 
     public float afterHitDelay;
@@ -121,7 +121,7 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected static void MuffleByExplosion() =>
         SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
 
-    /// <summary>Shows an effect that is made for one metre, scaled to the explosion.</summary>
+    /// <summary>Shows an effect one metre wide, scaled to the explosion's diameter.</summary>
     protected void ShowExplosion(Template? effect, float radius)
     {
         if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);

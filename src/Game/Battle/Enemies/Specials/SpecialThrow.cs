@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>The soldier throws another enemy, which begins to fight where it lands.</summary>
 public sealed class SpecialThrow : SpecialActiveBase
 {
-    /// <summary>Chance moves the landing by up to this many metres.</summary>
+    /// <summary>The landing's greatest random shift, in metres.</summary>
     const float Scatter = 2;
 
-    /// <summary>An enemy must be able to stand this near to the landing, in metres.</summary>
+    /// <summary>The landing may move this far to reach walkable ground, in metres.</summary>
     const float OnGround = 0.5f;
 
     /// <summary>The radius of the mark at the landing place, in metres.</summary>

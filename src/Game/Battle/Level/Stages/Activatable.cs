@@ -20,7 +20,8 @@ public abstract class Activatable : Component
     public SceneObject? target;
 
     /// <summary>
-    /// The ground under the piece of wall, which can't be walked on: while the way is shut, and while it is open. Null if the piece leaves the ground.
+    /// The ground under the piece of wall that can't be walked on while the way is shut, and while it is open. Null if the piece leaves the
+    /// ground.
     /// </summary>
     public (WalkSurface Surface, StageArea Shut, StageArea? Open)? way;
 

@@ -388,7 +388,7 @@ sealed class StageTextReader(string text, string file)
         var name = words.Word();
         if (name.Length != 1 || !char.IsDigit(name[0])) throw words.Wrong($"Places are digits on the map, not \"{name}\".");
         var cells = Cells().Where(cell => map[cell.column, cell.row] == name[0]).ToList();
-        return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The place {name} stands {cells.Count} times on the map.");
+        return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The map needs one place {name}, not {cells.Count}.");
     }
 
     void CheckWays()

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Raids: stages beside the story against enemies that the player knows, and a chest at the end. The player climbs a ladder of difficulties. In the
-/// game scene this component is also the game mode of the latest run.
+/// game scene this component is the game mode while a raid is played.
 /// </summary>
 public sealed partial class RaidController : Component, IGameMode
 {
@@ -76,7 +76,7 @@ public sealed partial class RaidController : Component, IGameMode
             .DefaultIfEmpty().MinBy(static candidate => candidate.Distance).Index;
     }
 
-    /// <summary>Completes the difficulty of a won raid, or the difficulties well below the level that the player has reached in the story.</summary>
+    /// <summary>A won raid completes its difficulty. A won story level completes the difficulties well below its enemies' level.</summary>
     void LevelController_OnLevelCompleted()
     {
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);

@@ -24,7 +24,7 @@ public abstract class LimitedOfferPopupBase : Component
         InitPrice();
     }
 
-    /// <summary>Called when the player sees the pack, for the first time or after another screen.</summary>
+    /// <summary>Called each time the pack appears, also when it comes back after another popup.</summary>
     public virtual void ShowAnimation()
     {
         if (Pack.Offer?.Invoke() is not { } offer) return;

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class BoostReference
 {
-    /// <summary>A boost that was won for a floor.</summary>
+    /// <summary>A boost of the lift's wheel.</summary>
     public struct BoostSlot
     {
         public BoostType type;

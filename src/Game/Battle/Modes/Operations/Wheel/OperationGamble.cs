@@ -115,7 +115,9 @@ public sealed partial class OperationGamble : Component
         var way = FindWay(stop);
         Sounds.spinInit?.Play();
         rim.course = LampRim.Course.Running;
-        (spin, spinStart, isTurning) = (Tween.Sequence(owner: this), Time.FrameCount, true);
+        spin = Tween.Sequence(owner: this);
+        spinStart = Time.FrameCount;
+        isTurning = true;
         for (var i = 0; i < way.Count; i++)
         {
             var place = way[i];

@@ -1,0 +1,59 @@
+namespace Game;
+
+/// <summary>The picture widens while an important enemy would be outside it, or behind the name at its top.</summary>
+public sealed partial class CameraController
+{
+    /// <summary>The field of view of the widest picture.</summary>
+    const float WidestView = 48;
+
+    /// <summary>How many seconds the widening takes.</summary>
+    const float Widening = 0.5f;
+
+    /// <summary>The picture does not widen for enemies that are farther than this many metres from the agent.</summary>
+    const float FarthestShown = 14;
+
+    /// <summary>The picture begins to widen when a miniboss is this many metres above or below the agent.</summary>
+    const float WidensFrom = 6;
+
+    /// <summary>The picture is widest when a miniboss is this many metres above or below the agent.</summary>
+    const float WidestFrom = 11.5f;
+
+    /// <summary>From 0, the usual picture, to 1, the widest.</summary>
+    float widened;
+
+    void Widen(Player player, bool instant)
+    {
+        var wanted = 0f;
+        if (!alternativeTarget.Exists() && SceneReferences.LevelController?.currentStage is { } stage)
+        {
+            if (stage.HasLivingMiniboss) wanted = WidenForMiniboss(stage.GetMiniboss()!.Object.Position - player.Object.Position);
+            // Only an upright window is too narrow for enemies at the agent's side.
+            if (cam.Aspect < 1) wanted = MathF.Max(wanted, WidenForAttackers(stage, player));
+        }
+        widened = float.Lerp(widened, wanted, instant ? 1 : 1 - MathF.Exp(-Time.Delta / Widening));
+        cam.FieldOfView = float.Lerp(BattleCamera.FieldOfView, WidestView, widened);
+    }
+
+    static float WidenForMiniboss(Vector3 way)
+    {
+        var apart = MathF.Abs(way.Z);
+        return apart < FarthestShown ? apart.RemapClamped(WidensFrom, WidestFrom, 0, 1) : 0;
+    }
+
+    float WidenForAttackers(Stage stage, Player player)
+    {
+        var aside = 0f;
+        foreach (var enemy in stage.enemies)
+        {
+            if (!enemy.Exists() || !enemy.alive || enemy.attackTarget != player) continue;
+            var way = enemy.Object.Position - player.Object.Position;
+            if (way.Length() < FarthestShown) aside = MathF.Max(aside, MathF.Abs(way.X));
+        }
+        // The camera looks between the agent and the enemy, so half of the way must fit between the middle and the side.
+        var wanted = (aside + Beside + 1) / 2 / GetCameraDistance();
+        return wanted.RemapClamped(SideOf(BattleCamera.FieldOfView), SideOf(WidestView), 0, 1);
+    }
+
+    /// <summary>Half the width of an upright picture with this field of view, in metres, for each metre of distance from the camera.</summary>
+    static float SideOf(float fieldOfView) => MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * BattleCamera.LeastAspect;
+}
