@@ -5,7 +5,7 @@ namespace Game;
 /// bar press the control in the frame. On a new screen the frame begins at the main button. When that screen closes, the frame returns to its
 /// former control.
 /// </summary>
-public sealed class KeyFocus : Component
+public sealed partial class KeyFocus : Component
 {
     const float Margin = 12, LineWidth = 8, SliderStep = 0.05f;
 
@@ -14,12 +14,6 @@ public sealed class KeyFocus : Component
 
     /// <summary>The room above a shelf for its name.</summary>
     const float NameRoom = 60;
-
-    /// <summary>Distance to the side counts this many times as much as distance straight ahead.</summary>
-    const float AsideWeight = 1.9f;
-
-    /// <summary>Two controls stand in one row if they have this share of the lower one's height in common.</summary>
-    const float SameRow = 0.4f;
 
     /// <summary>Frames between two checks of whether the control in the frame has moved or disappeared. A check takes a little time.</summary>
     const int FramesBetweenLooks = 5;
@@ -34,8 +28,6 @@ public sealed class KeyFocus : Component
         /// <summary>Whether the player used the arrow keys last, and not the pointer. Cards that open then show the frame at once.</summary>
         public bool areKeysUsed;
     }
-
-    readonly List<Selectable> controls = [];
 
     /// <summary>The elements that were in the frame when another screen covered them, the latest last.</summary>
     readonly List<Selectable> left = [];
@@ -247,100 +239,6 @@ public sealed class KeyFocus : Component
         InterfaceEvents.Send<IPointerUp>(control.Object, gesture, static (handler, at) => handler.PointerUp(at));
         InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
     }
-
-    /// <summary>The control in the frame may have left its list, like a weapon that was equipped. Finds the nearest control of that list.</summary>
-    Selectable? FindInSameList()
-    {
-        if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;
-        var list = Chosen.Object.Parent;
-        return FindNearest(control => control.Object.Parent == list ? Vector2.Distance(MiddleOf(control), place) : null);
-    }
-
-    /// <summary>
-    /// Finds the screen's main button, or else a control that takes taps anywhere, or else the nearest control. Only the player moves the frame to a
-    /// header: while a screen is still on its way, Enter must not lead to the shop.
-    /// </summary>
-    Selectable? FindMain() => FindNearest(control => control.GetInParents<UIHeader>() != null ? null
-        : Vector2.Distance(MiddleOf(control), place) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
-
-    static bool IsMain(Selectable control) => HasGoKey(control) && !IsEverywhere(control);
-
-    static bool HasGoKey(Selectable control) => control.Get<GoKey>() is { IsEnabled: true };
-
-    /// <summary>Whether the control lies behind all other controls, and takes the taps that miss them.</summary>
-    static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
-
-    /// <summary>
-    /// The nearest control that lies completely beyond the middle of the present one in this direction. In a list this control may become visible
-    /// only by scrolling. From a control on a <see cref="FocusCard"/> the arrows reach only that card's controls.
-    /// </summary>
-    Selectable? FindBeside(Selectable from, Vector2 direction)
-    {
-        var (low, high) = FrameOf(from);
-        var start = (low + high) / 2;
-        var card = from.GetInParents<FocusCard>();
-        var list = direction.Y != 0 && from.GetInParents<ScrollView>() is { Vertical: true } around ? around : null;
-        return FindNearest(control =>
-        {
-            var (otherLow, otherHigh) = FrameOf(control);
-            var ahead = Vector2.Dot((otherLow + otherHigh) / 2 - start, direction);
-            var nearEdge = MathF.Min(Vector2.Dot(otherLow - start, direction), Vector2.Dot(otherHigh - start, direction));
-            if (control == from || ahead < Margin || nearEdge < 0 || card != null && control.GetInParents<FocusCard>() != card) return null;
-            var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
-            // At the end of a row the frame stays where it is, and does not jump to a control far above or below.
-            if (direction.Y == 0 && apart.Y > ahead) return null;
-            if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>() && !IsSeen(otherLow, otherHigh, other))
-                return null;
-            var leavesList = list != null && control.GetInParents<ScrollView>() != list;
-            // Neighbours in the same row come first, however wide they are.
-            var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
-            var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
-            // Above or below a wide control, Right does not lead to what stands over its right half.
-            if (leavesRow && (direction.X > 0 ? otherLow.X < high.X - Margin : otherHigh.X > low.X + Margin)) return null;
-            return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length()
-                + Screen.Height * (leavesList ? 12 : leavesRow ? 4 : 0);
-        });
-    }
-
-    /// <summary>Covering is checked last, because this check takes longest.</summary>
-    Selectable? FindNearest(Func<Selectable, float?> distance)
-    {
-        controls.Clear();
-        Object.AllInChildren(controls);
-        return controls.Select(control => (control, distance: distance(control))).Where(one => one.distance != null)
-            .OrderBy(one => one.distance).Select(one => one.control).FirstOrDefault(IsReachable);
-    }
-
-    /// <summary>Whether a pointer could press the control, if necessary after scrolling its list.</summary>
-    static bool IsReachable(Selectable? control)
-    {
-        if (!control.Exists() || !control.IsUsable) return false;
-        var middle = MiddleOf(control);
-        if (middle.X < Screen.WindowLowest.X || middle.X > Screen.WindowHighest.X) return false;
-        if (control.GetInParents<ScrollView>() is not { } list) return IsBelow(InterfaceEvents.ElementAt(middle), control.Object);
-        var (low, high) = FrameOf(list.View);
-        var seen = Vector2.Clamp(middle, low + new Vector2(Margin), high - new Vector2(Margin));
-        return IsBelow(InterfaceEvents.ElementAt(seen), seen == middle ? control.Object : list.Object);
-    }
-
-    /// <summary>Whether some of a control can be seen in its list.</summary>
-    static bool IsSeen(Vector2 low, Vector2 high, ScrollView list)
-    {
-        var (listLow, listHigh) = FrameOf(list.View);
-        return high.X > listLow.X && high.Y > listLow.Y && low.X < listHigh.X && low.Y < listHigh.Y;
-    }
-
-    static bool IsBelow(SceneObject? part, SceneObject whole)
-    {
-        for (var at = part; at != null; at = at.Parent)
-            if (at == whole) return true;
-        return false;
-    }
-
-    static Vector2 MiddleOf(Component control) => control.Rect.ToScreen((control.Rect.Min + control.Rect.Max) / 2);
-
-    static (Vector2 Low, Vector2 High) FrameOf(Component control) =>
-        (control.Rect.ToScreen(control.Rect.Min), control.Rect.ToScreen(control.Rect.Max));
 
     void ShowFrame(Rect around)
     {
