@@ -10,13 +10,13 @@ public enum PathStatus
     /// <summary>The path leads to the reachable place nearest to the goal.</summary>
     Partial = 1,
 
-    /// <summary>No way: the walker has no room at the start or at the goal.</summary>
+    /// <summary>There is no path: the walker has no room near the start or near the goal.</summary>
     Invalid = 2,
 }
 
 /// <summary>
-/// The way of a walker from one point to another. The corners are searched only when they are read. Keep a path and fill it again: this allocates
-/// nothing.
+/// The way of a walker from one point to another. The corners are searched only when they are read. Reuse a path for the next search to
+/// allocate nothing.
 /// </summary>
 public sealed class WalkPath
 {

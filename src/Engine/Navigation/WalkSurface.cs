@@ -10,12 +10,12 @@ namespace Engine;
 /// <param name="height">the height of the floor</param>
 public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 {
-    /// <summary>A goal may be this far from the next place where a walker can stand.</summary>
+    /// <summary>The start and the goal of a path may be this far from the nearest place with room for the walker, in metres.</summary>
     const float GoalReach = 1.5f;
 
     const float Anywhere = 1000;
 
-    /// <summary>The room that people, elites, large enemies and minibosses need round their middle. Each size has its own grid.</summary>
+    /// <summary>The radius in metres of people, elites, large enemies and minibosses. Each size has its own grid.</summary>
     static readonly float[] Sizes = [0.35f, 0.46f, 0.7f, 0.9f];
 
     readonly int width = (int)MathF.Ceiling((to.X - from.X) / WalkGrid.Cell);
@@ -27,7 +27,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 
     public float Height => height;
 
-    /// <summary>Grows with every change. Code that keeps a path must then search the path again.</summary>
+    /// <summary>Grows with every change. Code that keeps a path must then find a new one.</summary>
     public int Version { get; private set; }
 
     public WalkSurface AddGround(Vector2 from, Vector2 to)
@@ -44,7 +44,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return this;
     }
 
-    /// <summary>Blocks the ground where something solid below the object stands in a walker's way.</summary>
+    /// <summary>Blocks the ground under each static collider in the object's tree that a walker would run into.</summary>
     public WalkSurface BlockBy(SceneObject top, int layers = Physics.AllLayers)
     {
         const float knee = 0.3f, head = 1.5f;
@@ -60,7 +60,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return this;
     }
 
-    /// <summary>Each key has one piece. <see cref="Mend"/> puts the piece back.</summary>
+    /// <summary>Blocks a footprint until <see cref="Mend"/> is called with the same key. A key blocks only its latest footprint.</summary>
     public void Cut(object key, Footprint footprint)
     {
         cuts.RemoveAll(cut => cut.key == key);
@@ -137,7 +137,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return new(from, width, depth, isGround, [.. fixtures, .. cuts.Select(cut => cut.footprint), .. Borders(isGround)], radius);
     }
 
-    /// <summary>The borders of the ground as obstacles. Each row of missing cells beside the ground is a box.</summary>
+    /// <summary>Boxes that cover the cells just outside the ground, one for each row of such cells.</summary>
     IEnumerable<Footprint> Borders(bool[] isGround)
     {
         for (var z = -1; z <= depth; z++)

@@ -33,7 +33,7 @@ public abstract partial class Component
 
     public bool IsActive => enabled && !IsDestroyed && Object.ActiveInTree;
 
-    /// <summary>Called once, when the object first becomes active. The whole tree is built then, and its authored fields are set.</summary>
+    /// <summary>Called once, when the object first becomes active. The whole tree has been built before, and its authored fields are set.</summary>
     protected virtual void Created() { }
 
     /// <summary>Called when the component is added or its object gets another parent, even while the tree is being built.</summary>

@@ -78,7 +78,7 @@ public sealed class ComponentSteps
         .DeclaringType != typeof(Component))];
 
     /// <summary>
-    /// Components in the order in which they joined. A component that leaves during a round leaves a gap, which is closed afterwards.
+    /// Components in the order in which they joined. A removed component leaves a gap. <see cref="Run"/> closes the gaps when there are many.
     /// </summary>
     sealed class StepList(int kind)
     {

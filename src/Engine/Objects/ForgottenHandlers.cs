@@ -40,7 +40,7 @@ static class ForgottenHandlers
         .GetFields(Members)
         .Where(field => typeof(Delegate).IsAssignableFrom(field.FieldType))];
 
-    // A lambda that needs its component keeps it in a field of the object that the compiler made for it.
+    // If a lambda also uses local variables, its target is a closure, which holds the component in a field.
     static Component? Owner(Delegate handler) => handler.Target as Component ?? handler.Target?.GetType()
         .GetFields(BindingFlags.Instance | BindingFlags.Public)
         .FirstOrDefault(field => field.Name.Contains("this", StringComparison.Ordinal) && typeof(Component).IsAssignableFrom(field.FieldType))

@@ -32,7 +32,7 @@ public static class ObjectPool
     public static SceneObject Get(Template template, int cap = 0) =>
         Begin(Take(template, cap, static instance => !instance.ActiveInTree));
 
-    /// <summary>The instance is put in its place before it is switched on. Without a rotation or scale it keeps its own.</summary>
+    /// <summary>Moves the instance before it is switched on. If the rotation or scale is null, the instance keeps its present one.</summary>
     public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
     {
         var instance = Take(template, cap, static instance => !instance.ActiveInTree);
@@ -42,7 +42,7 @@ public static class ObjectPool
         return Begin(instance);
     }
 
-    /// <summary>Here an instance is free only if it is switched off itself.</summary>
+    /// <summary>An instance is free only if it is switched off. A parent that is switched off does not count.</summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
 
@@ -78,7 +78,7 @@ public static class ObjectPool
     {
         var pools = state.Value.pools;
         if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = [];
-        // Instances may have died with the players, ragdolls and canvases on which they hung.
+        // An instance is destroyed together with its parent, such as a ragdoll or a canvas.
         pool.RemoveAll(static instance => !instance.Exists());
         var place = pool.FindIndex(isFree);
         if (place < 0 && (cap < 1 || pool.Count < cap))
@@ -95,7 +95,7 @@ public static class ObjectPool
             pool.Add(instance);
         }
         instance.Active = false;
-        if (instance.Parent is not { ActiveInTree: true }) instance.Parent = PoolParent;       // its parent is switched off
+        if (instance.Parent is not { ActiveInTree: true }) instance.Parent = PoolParent;
         return instance;
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class Scene(string name)
     }
 
     /// <summary>
-    /// Puts off a part of this scene's recipe. While another scene runs, each frame builds one part. All parts are built before the scene is entered.
+    /// Queues a part of this scene's recipe. While another scene runs, each frame builds one part. All parts are built before the scene is entered.
     /// </summary>
     public void Later(Action part) => later.Enqueue(part);
 
@@ -32,7 +32,7 @@ public sealed partial class Scene(string name)
 
     internal void BuildPart() => later.Dequeue()();
 
-    /// <summary>Also searches the objects that are kept over scene changes. Components that are switched off don't count.</summary>
+    /// <summary>Also searches the objects that are kept over scene changes. Skips objects that are switched off.</summary>
     public T? FindFirst<T>() where T : class => First<T>(roots) ?? First<T>(GameProcess.Current.Scenes.Kept.roots);
 
     public List<T> FindAll<T>(bool inactiveToo = false) where T : class

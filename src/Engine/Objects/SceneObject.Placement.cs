@@ -79,7 +79,7 @@ public sealed partial class SceneObject
         set => LocalScale = parent == null ? value : Divide(value, parent.Scale);
     }
 
-    /// <summary>In degrees, each from 0 to 360. y turns last.</summary>
+    /// <summary>In degrees, each from 0 to 360. The object turns about z first, then x, then y.</summary>
     public Vector3 EulerAngles
     {
         get => Rotation.ToEuler();
@@ -132,7 +132,7 @@ public sealed partial class SceneObject
 
     void MarkMoved()
     {
-        if (!placeKnown && hasMoved) return;        // everything below has been told already
+        if (!placeKnown && hasMoved) return;        // the children are marked already
         placeKnown = false;
         hasMoved = true;
         foreach (var child in children) child.MarkMoved();
@@ -151,7 +151,7 @@ public sealed partial class SceneObject
         placeKnown = true;
     }
 
-    // A side scaled to nothing has no inverse, so any answer will do.
+    // A scale of 0 has no inverse. The result is 0 then.
     static Vector3 Divide(Vector3 value, Vector3 by) => new(
         by.X == 0 ? 0 : value.X / by.X, by.Y == 0 ? 0 : value.Y / by.Y, by.Z == 0 ? 0 : value.Z / by.Z);
 }

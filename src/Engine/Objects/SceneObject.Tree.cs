@@ -23,7 +23,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Raised when a child came, went or changed its place. Layouts listen to this event.</summary>
+    /// <summary>Raised when a child is added, removed or moved among its siblings. Layouts listen to this event.</summary>
     public event Action? ChildrenChanged;
 
     List<SceneObject>? Siblings => parent?.children ?? Scene?.roots;
@@ -35,7 +35,7 @@ public sealed partial class SceneObject
         if (newParent == parent || IsDestroyed) return;
         if (newParent is { IsDestroyed: true }) throw new InvalidOperationException($"{newParent} is destroyed and takes no children.");
         for (var above = newParent; above != null; above = above.parent)
-            if (above == this) throw new InvalidOperationException($"{this} cannot hang on its own descendant.");
+            if (above == this) throw new InvalidOperationException($"{this} cannot be a child of its own descendant.");
         var (place, rotation, scale) = keepPlace ? (Position, Rotation, Scale) : default;
         var scene = newParent == null ? Scene : newParent.Scene;
         Detach();
@@ -106,7 +106,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Direct children come first, then depth first.</summary>
+    /// <summary>Searches the direct children first, then the tree of each child.</summary>
     public SceneObject? FindDeep(string name)
     {
         if (Find(name) is { } direct) return direct;
