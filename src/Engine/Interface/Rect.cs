@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The rectangle of an element in the rect of its parent. Its anchors are shares of the parent's sides: 0 is left and below, 1 is right and above. If
-/// the anchors are apart, the rect grows with its parent. Lengths are canvas units. Moving the object moves the rect.
+/// The rectangle of an element in the rect of its parent. Its anchors are shares of the parent's size, measured from the parent's lower left corner.
+/// If the anchors are apart, the rect grows with its parent. Lengths are canvas units. Moving the object moves the rect.
 /// </summary>
 public sealed class Rect : Component
 {
@@ -52,7 +52,7 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>The way from the anchors to the pivot.</summary>
+    /// <summary>The vector from the anchors to the pivot.</summary>
     public Vector2 AnchoredPosition
     {
         get
@@ -74,7 +74,7 @@ public sealed class Rect : Component
         set => Set(ref sizeDelta, value);
     }
 
-    /// <summary>The way from the lower left anchor to the lower left corner.</summary>
+    /// <summary>The vector from the lower left anchor to the lower left corner.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - sizeDelta * pivot;
@@ -86,7 +86,7 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>The way from the upper right anchor to the upper right corner.</summary>
+    /// <summary>The vector from the upper right anchor to the upper right corner.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
@@ -98,7 +98,6 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>Setting the size changes only the part that does not come from the parent.</summary>
     public Vector2 Size
     {
         get => size;
@@ -124,7 +123,7 @@ public sealed class Rect : Component
     /// <summary>In the world.</summary>
     public Vector3 Center => Object.TransformPoint(new((half - pivot) * size, 0));
 
-    /// <summary>Takes the whole window in place of the parent's area, for dim backgrounds for example.</summary>
+    /// <summary>The anchors refer to the whole window instead of the parent, as for a dim background.</summary>
     public bool FillsWindow
     {
         get => fillsWindow;
@@ -171,7 +170,7 @@ public sealed class Rect : Component
         return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
     }
 
-    /// <summary>Arranges all layouts around this rect now, for code that needs the final places at once.</summary>
+    /// <summary>Arranges the layouts of this rect now, for code that cannot wait until the end of the frame.</summary>
     public void Rebuild() => Layouts.Rebuild(this);
 
     protected override void ParentChanged()
@@ -215,7 +214,6 @@ public sealed class Rect : Component
         Place();
     }
 
-    /// <summary>The children follow when the size has changed.</summary>
     internal void Place()
     {
         if (Object == null!) return;

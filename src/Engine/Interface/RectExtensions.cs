@@ -5,6 +5,6 @@ public static class RectExtensions
     extension(Component component)
     {
         /// <summary>Everything in the interface has a rect.</summary>
-        public Rect Rect => component.Get<Rect>() ?? throw new InvalidOperationException($"{component} does not stand in the interface.");
+        public Rect Rect => component.Get<Rect>() ?? throw new InvalidOperationException($"{component} has no Rect.");
     }
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Puts the letters of a text in their places. Its lists are reused, so a counter that changes every frame allocates only its text.
+/// Puts the letters of a text in their places. The lists are reused, because some texts change every frame.
 /// </summary>
 sealed class TextBlock
 {
@@ -33,7 +33,7 @@ sealed class TextBlock
 
     public float LineHeight => size * Typeface.LineHeight;
 
-    /// <summary>Reads the text. Marks are &lt;color=#FFEC1E&gt;, &lt;color=yellow&gt; and &lt;size=60&gt;, each to its end mark.</summary>
+    /// <summary>The text may contain marks, such as &lt;color=#FFEC1E&gt;, &lt;color=yellow&gt; or &lt;size=60&gt;, and their end marks.</summary>
     public void Read(string text, Typeface face, float fontSize)
     {
         (typeface, size) = (face, fontSize);

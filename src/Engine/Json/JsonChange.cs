@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 namespace Engine;
 
 /// <summary>
-/// Repeats a change of a record in an older state of the same record. So a payment made in a fight is saved without the loot of that fight.
+/// Applies only the newest change of a record to its stored text. So a payment made in a fight is saved without the loot of that fight.
 /// </summary>
 public static class JsonChange
 {
@@ -11,7 +11,7 @@ public static class JsonChange
     const string Name = "uuid", Amount = "amount";
 
     /// <summary>
-    /// Repeats the change from <paramref name="before"/> to <paramref name="after"/> in the stored text. An amount changes by its difference.
+    /// Applies the change from <paramref name="before"/> to <paramref name="after"/>. If an integer grew from 5 to 7, the stored one grows by 2.
     /// </summary>
     public static string Apply(string stored, string before, string after) =>
         (Merge(Parse(stored), Parse(before), Parse(after)) ?? new JObject()).ToString(Newtonsoft.Json.Formatting.None);
@@ -49,7 +49,7 @@ public static class JsonChange
 
     static JArray MergeLists(JArray stored, JArray before, JArray after)
     {
-        // Elements without a name are identified by their place.
+        // In lists of equal length, elements with neither uuid nor amount are identified by their index.
         if (stored.Count == before.Count && before.Count == after.Count && !after.Any(HasName))
             return new(stored.Select((element, place) => Merge(element, before[place], after[place])));
 
@@ -60,7 +60,7 @@ public static class JsonChange
     static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // A changed stack that is not stored yet counts from 0. Any other changed thing that is not stored yet is left out.
+        // If the stored list lacks the changed element, a stack counts from 0, and anything else is left out.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Engine;
 
 /// <summary>
-/// Unlike the JSON library alone, this reader reads 3.0 and 67.5 as whole numbers, and keeps a text that looks like a date as a text.
+/// Rounds a number such as 3.0 or 67.5 if the record needs a whole number. A text that looks like a date stays a text.
 /// </summary>
 sealed class NumberReader : JsonTextReader
 {

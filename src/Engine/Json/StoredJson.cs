@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public static class StoredJson
 {
-    // What the library learns about each type is kept, so that saving stays fast.
+    // Shared, because the library keeps here what it knows about each type.
     static readonly StoredMembers Members = new();
     static readonly JsonSerializer Serializer = JsonSerializer.Create(Settings());
 
@@ -22,7 +22,7 @@ public static class StoredJson
         ContractResolver = Members,
         Culture = CultureInfo.InvariantCulture,
         DefaultValueHandling = DefaultValueHandling.IgnoreAndPopulate,
-        ObjectCreationHandling = ObjectCreationHandling.Replace,    // a list that a new record fills must not grow at every load
+        ObjectCreationHandling = ObjectCreationHandling.Replace,    // otherwise a loaded list also keeps the elements that a new record has
         DateParseHandling = DateParseHandling.None,                 // a text that looks like a date is a text
     };
 
@@ -47,7 +47,7 @@ public static class StoredJson
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
             [.. base.CreateProperties(type, kind).OrderBy(member => SortKey(member.PropertyName!), StringComparer.Ordinal)];
 
-        // Gives each type its converter once. The library would search a list of converters for each value.
+        // Called once for each type. The library would search a list of converters for each value.
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
 

@@ -2,7 +2,7 @@ namespace Engine;
 
 public static class Application
 {
-    /// <summary>How many seconds the program waits for its last work.</summary>
+    /// <summary>How many seconds the program waits for the tasks of <see cref="Leaving"/>.</summary>
     const float LongestLastWork = 3;
 
     static readonly PerProcess<State> state = new();
@@ -61,7 +61,7 @@ public static class Application
 
     internal static bool MayEnd => state.Value.lastWork is { } work && (work.IsCompleted || Time.RealNow >= state.Value.endsAt);
 
-    /// <summary>Ends the program after this frame, or after its last work.</summary>
+    /// <summary>Ends the program after this frame, or when the tasks of <see cref="Leaving"/> are done.</summary>
     public static void Quit()
     {
         if (IsLeaving) return;
