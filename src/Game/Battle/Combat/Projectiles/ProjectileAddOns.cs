@@ -91,7 +91,7 @@ public sealed class StickToThings : Component
 
     public Template? model;
 
-    /// <summary>How far from the middle of the body the copy may stick, to each side.</summary>
+    /// <summary>The largest random distance between the copy and the spine, along each axis, in metres.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()
@@ -105,7 +105,7 @@ public sealed class StickToThings : Component
         var copy = ObjectPool.Get(model);
         var known = ring.Value;
         foreach (var stuck in known.stuckObjects)
-            if (stuck.Target == copy) stuck.Target = null;          // other code has hidden the copy, and the pool has lent it out again
+            if (stuck.Target == copy) stuck.Target = null;          // other code has hidden this copy, and the pool has reused it
         var place = known.stuckObjects[known.nextStuckIndex];
         if (place.Target is SceneObject oldest && oldest.Exists())
         {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The effects of a shot that hits a thing, for each material.</summary>
+/// <summary>The particles and the sound of a shot's hit, for each material.</summary>
 [ContentOf("catalogues/surface-effects.json")]
 public sealed class SurfaceEffects
 {

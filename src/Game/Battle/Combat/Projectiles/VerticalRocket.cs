@@ -14,10 +14,9 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
     /// <summary>Seconds until the rocket turns and falls.</summary>
     public float switchTime = 1;
 
-    /// <summary>How many seconds the fall takes. So this time decides how high above the target the fall begins.</summary>
+    /// <summary>The length of the fall in seconds. It also sets the height at which the fall begins.</summary>
     public float flyDownDuration = 1;
 
-    /// <summary>The damage as a part of the weapon's hit.</summary>
     public float weaponDamageMultiplier = 1;
 
     public SceneObject? visual;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>One status effect on one actor.</summary>
 public struct ModificationData
 {
-    /// <summary>Game time of the last application.</summary>
+    /// <summary>The game time at which the effect was last applied.</summary>
     public float startTime;
 
     public float duration;

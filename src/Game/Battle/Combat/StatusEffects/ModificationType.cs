@@ -23,13 +23,13 @@ public enum ModificationType
     /// <summary>Chance to dodge a hit.</summary>
     DODGE = 10,
     FROZEN = 11,
-    /// <summary>The additional share of damage from pistols, submachine guns and assault rifles.</summary>
+    /// <summary>The additional share of damage taken from pistols, submachine guns and assault rifles.</summary>
     INC_DAMAGE_FROM_AUTOMATICS = 12,
     /// <summary>Chance to dodge a hit of any weapon but a sniper rifle.</summary>
     ROLL_DODGE = 13,
     /// <summary>Percent faster.</summary>
     MOVESPEED_BOOST = 14,
-    /// <summary>Shield points, with one entry for each identifier.</summary>
+    /// <summary>Shield points. Shields with different identifiers add up.</summary>
     SHIELD_WITH_IDENTIFIER = 15,
     /// <summary>Shield points.</summary>
     SHIELD = 16,

@@ -26,7 +26,7 @@ public sealed class ModificationVisual : Component
         public BodyBone bone;
     }
 
-    /// <summary>Kept until the fighter falls.</summary>
+    /// <summary>Reused for later effects of the same type, until the fighter dies.</summary>
     readonly Dictionary<ModificationType, SceneObject> spawnedVisuals = [];
 
     readonly List<ModVisual> modVisuals = StatusLooks.Loaded.looks;
@@ -69,7 +69,8 @@ public sealed class ModificationVisual : Component
     }
 
     /// <summary>
-    /// Called twice for an effect that runs out: by the timer, and by <see cref="OnModEnded"/>. The sound can't repeat so soon, so it is heard once.
+    /// Called twice for an effect that runs out: by the timer, and by <see cref="OnModEnded"/>.
+    /// The sound's <c>minDelay</c> keeps it from playing twice.
     /// </summary>
     void Hide(ModificationType type, SceneObject shown)
     {

@@ -13,7 +13,7 @@ public interface IShieldSource
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;
-    // A spent shield gets an end this many seconds in the past, so that rounding can't keep the shield active.
+    // A used-up shield is set to have ended this many seconds ago, so that rounding can't keep it active.
     const float SpentMargin = 0.25f;
 
     float? cachedTotalShield;

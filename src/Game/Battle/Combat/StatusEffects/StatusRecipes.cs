@@ -32,7 +32,7 @@ public static class StatusRecipes
         return root;
     }
 
-    /// <summary>The body takes a colour, and small things drift off it.</summary>
+    /// <summary>Tints the body, and surrounds it with drifting particles.</summary>
     public static SceneObject Drift()
     {
         var root = new SceneObject();
@@ -48,7 +48,7 @@ public static class StatusRecipes
     }
 }
 
-/// <summary>A frozen fighter trembles in the second half of the time, as a sign that the ice will soon break.</summary>
+/// <summary>Makes a frozen fighter tremble in the second half of the effect, as a sign that the ice will soon break.</summary>
 public sealed class Thawing : Component
 {
     const float Every = 0.07f, Strength = 0.35f;
