@@ -164,7 +164,7 @@ sealed class BareBattle : IDisposable, IBroadPhaseFilter
         world.Step(0.02f, multiThread: false);
     }
 
-    /// <summary>Bullets only meet walls, as in the game's own simulation.</summary>
+    /// <summary>People collide with walls and with each other, bullets only with walls.</summary>
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
         KindOf(proxyA) + KindOf(proxyB) is Person or 2 * Person or Bullet;
 

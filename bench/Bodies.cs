@@ -39,7 +39,7 @@ static class Bodies
         Measure.Report($"{name} step p99", ours.P99, ours.Median * 3);
         Measure.Report($"{name} step usual allocation", Measure.UsuallyAllocated(fight.Frame, rounds), 0, "bytes");
         Console.WriteLine($"{name} average allocation {Measure.Allocated(fight.Frame, rounds):0.0} bytes, " +
-                          $"bare library {Measure.Allocated(bare.Frame, rounds):0.0} bytes: lists that still grow");
+                          $"bare library {Measure.Allocated(bare.Frame, rounds):0.0} bytes, for lists that still grow");
     }
 }
 
@@ -65,7 +65,7 @@ sealed class Fight : IDisposable
             Navigation.Add(new WalkSurface(from, to).AddGround(from, to).BlockBy(stage));
         }
         Physics.SetMeeting(16, 16, false);
-        Physics.SetMeeting(10, 12, false);              // bullets meet hitboxes, not the bodies that push things
+        Physics.SetMeeting(10, 12, false);              // bullets hit people's hitboxes, not their capsules
         for (var layer = 0; layer < 32; layer++) Physics.SetMeeting(11, layer, layer == 12);
         for (var i = 0; i < 40 * load; i++) walkers.Add(Person());
         for (var i = 0; i < 10 * load; i++) hips.Add(Fallen());
@@ -151,7 +151,7 @@ sealed class Fight : IDisposable
     }
 }
 
-/// <summary>Thirty walkers that chase a runner twice as fast, through ninety things that stand about.</summary>
+/// <summary>Thirty walkers chase a runner that is twice as fast as they are, around ninety obstacles.</summary>
 sealed class Chase : IDisposable
 {
     readonly GameProcess game = new(new() { Seed = 5 });

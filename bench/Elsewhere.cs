@@ -11,7 +11,7 @@ static partial class Elsewhere
     [GeneratedRegex(@"^(?<what>.+) (?<value>-?[\d.]+) (?<unit>.*), goal (?<goal>-?[\d.]+) (?<end>held|short)$")]
     private static partial Regex GoalLine();
 
-    /// <summary>The robot plays for an hour of the game, and is killed fifty times after that. This takes some minutes.</summary>
+    /// <summary>The robot plays for an hour of game time. Then its process is killed fifty times. This takes some minutes.</summary>
     public static void PlayAnHour()
     {
         foreach (var line in Run("tests/Robot", "--hour"))
@@ -20,11 +20,11 @@ static partial class Elsewhere
                     goal.Groups["end"].Value == "held");
     }
 
-    /// <summary>The program tests/Motion, run alone, shows each of its measures.</summary>
+    /// <summary>Reports only how many measures miss their goal. The output of tests/Motion names them.</summary>
     public static void MeasureMotion()
     {
         var ends = Run("tests/Motion").Select(static line => line.Split(' ')[^1]).Where(static end => end is "held" or "missed").ToList();
-        Measure.Report("measures of how people move that miss their goal", ends.Count(static end => end == "missed"), 0, $"of {ends.Count}");
+        Measure.Report("movement measures that miss their goal", ends.Count(static end => end == "missed"), 0, $"of {ends.Count}");
     }
 
     /// <summary>Measures the time from the robot's start to its victory in the first level.</summary>

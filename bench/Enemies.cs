@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Thirty enemies with blades, of every kind. They see the agent, think, find their way round cover and follow.</summary>
+/// <summary>Thirty melee enemies of all kinds. They see the agent, think, find their way round cover and follow.</summary>
 static class Enemies
 {
     const int People = 30, FramesInAPlace = 150;
@@ -18,7 +18,7 @@ static class Enemies
         player.attackModule!.timerPausers.Add(stage);
 
         Vector3[] places = [stage.text.Start, stage.text.Start + new Vector3(0, 0, 11)];
-        // Enemies with guns would stand and aim, so all enemies here have blades.
+        // Enemies with guns would stand and aim instead of walking.
         var kinds = EnemyMap.Loaded.GetTypes(EnemyCategory.Melee);
         for (var i = 0; i < People; i++)
         {
@@ -39,7 +39,7 @@ static class Enemies
             player.health = player.maxHealth;
         });
         Console.WriteLine($"thirty enemies: {walking / (double)frames:0} walk on average");
-        Measure.Report("thirty enemies and all else, median", crowd.Median, 1);
-        Measure.Report("thirty enemies and all else, p99", crowd.P99, 1);
+        Measure.Report("frame with thirty enemies, median", crowd.Median, 1);
+        Measure.Report("frame with thirty enemies, p99", crowd.P99, 1);
     }
 }

@@ -1,17 +1,16 @@
 namespace Bench;
 
 /// <summary>
-/// Compares the loudness, brightness and length of each sound with its family. Then finds the shots that sound most alike, because a player should
-/// hear the class of an agent's weapon, and whether an enemy fires. At last measures the music.
+/// Compares the loudness, brightness and length of each sound with its family. Then finds shots that the player could confuse: those of two weapon
+/// classes, or of an agent and an enemy. Finally measures the music.
 /// </summary>
 static class Hearing
 {
-    // How far a sound may lie from the median of its family.
-    /// <summary>For the loudness.</summary>
+    /// <summary>A sound's loudness may differ this much from the median of its family.</summary>
     const float Decibels = 4.5f;
-    /// <summary>For the brightness.</summary>
+    /// <summary>A sound's brightness may differ this much from the median of its family.</summary>
     const float Octaves = 3;
-    /// <summary>For the length, as a factor.</summary>
+    /// <summary>A sound may be this many times longer or shorter than the median of its family.</summary>
     const float Times = 10;
 
     public static void Run()
@@ -30,19 +29,19 @@ static class Hearing
                     || sound.Length / length is > Times or < 1 / Times;
                 if (isStray) strays++;
                 Console.WriteLine($"  {sound.Name,-22}{sound.Loudness,6:0.0}      {sound.Brightness,6:0}    "
-                    + $"{sound.Length * 1000,5:0}{(isStray ? "   falls out" : "")}");
+                    + $"{sound.Length * 1000,5:0}{(isStray ? "   differs too much" : "")}");
             }
         }
         Console.WriteLine();
         Measure.Report("short sounds", ContentLibrary.Game.All<SoundEffect>()
             .Sum(effect => effect.Clips.Sum(clip => clip.Frames)) * sizeof(short) / 1e6, 30, "MB");
-        Measure.Report("sounds that fall out of their family", strays, 0, "of " + measured.Count);
+        Measure.Report("sounds that differ too much from their family", strays, 0, "of " + measured.Count);
         Compare(measured.ToDictionary(sound => sound.Name));
         Console.WriteLine();
         foreach (var piece in Music.All) Listen(piece);
         var strangers = Music.All.Where(static piece => !Tune.FitsRewards(piece)).ToList();
-        foreach (var piece in strangers) Console.WriteLine($"  {piece} lacks one of the rewards' five notes");
-        Measure.Report("pieces that lack one of the rewards' five notes", strangers.Count, 0, "of " + Music.All.Count());
+        foreach (var piece in strangers) Console.WriteLine($"  {piece} lacks a note of the reward sounds");
+        Measure.Report("pieces that lack a note of the reward sounds", strangers.Count, 0, "of " + Music.All.Count());
     }
 
     /// <summary>The goals in LUFS keep the music softer than the sound effects.</summary>
@@ -57,8 +56,8 @@ static class Hearing
     }
 
     /// <summary>
-    /// A tune can be hummed if it mostly moves to the next note and stands out from the other instruments. Only the tune of the
-    /// home page may leap more often.
+    /// Checks whether the tune is easy to hum: most of its moves are small steps, and it is loud enough beside the other instruments.
+    /// Only the home page's tune may have fewer small steps.
     /// </summary>
     static void Report(Score piece, bool isFight, float[] music, float goal)
     {
@@ -173,13 +172,13 @@ sealed class Sound
 
     public string Family { get; }
 
-    /// <summary>The loudest tenth of a second as the effect plays it, in LUFS.</summary>
+    /// <summary>The loudness of the loudest tenth of a second, at the effect's volume, in LUFS.</summary>
     public float Loudness { get; }
 
     /// <summary>The middle of the sound's tones, in Hz.</summary>
     public float Brightness { get; }
 
-    /// <summary>Seconds until the sound stays a hundred times weaker than at its loudest.</summary>
+    /// <summary>The seconds after which the sound's power stays below a hundredth of its peak.</summary>
     public float Length { get; }
 
     public float DistanceTo(Sound other)

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>Measures reading all the content, and saving the things of a rich player.</summary>
+/// <summary>Measures how long it takes to read all the content, and to save a large inventory.</summary>
 static class Items
 {
     const int Weapons = 60;
@@ -10,7 +10,7 @@ static class Items
     public static void Run()
     {
         Type[] kinds = [.. typeof(WeaponData).Assembly.GetTypes().Where(type => type.IsDefined(typeof(ContentOfAttribute), inherit: false))];
-        // Players wait only for the first reading in a process.
+        // Only the first reading is measured: players wait for no other.
         var start = Stopwatch.GetTimestamp();
         ReadEverything(kinds);
         Measure.Report("items content first load", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 150);

@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>A frame and a load of a scene as large as the game's largest.</summary>
+/// <summary>Measures a frame, and the loading, of a scene as large as the game's largest.</summary>
 static class Kernel
 {
     const int Objects = 2000;

@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Bench;
 
 /// <summary>
-/// Measures the cost of saving three records that one frame changed. For comparison, the bare database library saves the same finished
-/// texts.
+/// Measures the cost of saving three records that one frame changed. For comparison, the bare database library saves the same records,
+/// already serialised.
 /// </summary>
 static class KernelSave
 {
@@ -53,7 +53,7 @@ static class KernelSave
             Console.WriteLine($"kernel save p99 {saved.P99:0.000} ms, bare {written.P99:0.000} ms");
             Console.WriteLine($"kernel save median {saved.Median:0.000} ms, bare {written.Median:0.000} ms, ratio {ratio:0.00}, "
                 + $"goal {MostTimesBare:0.00} {(ratio <= MostTimesBare ? "held" : "short")}");
-            Goals.Add("kernel save, beside the bare store", $"{ratio:0.00} times", $"{MostTimesBare}", ratio <= MostTimesBare);
+            Goals.Add("kernel save, compared with the bare store", $"{ratio:0.00} times", $"{MostTimesBare}", ratio <= MostTimesBare);
         }
         finally
         {
@@ -69,7 +69,7 @@ static class KernelSave
         itemLevel = number,
     };
 
-    /// <summary>The database library alone, set as the game sets it: prepared commands in one transaction.</summary>
+    /// <summary>The database library alone, with the game's settings: prepared commands in one transaction.</summary>
     sealed class BareStore : IDisposable
     {
         readonly SqliteConnection connection;
