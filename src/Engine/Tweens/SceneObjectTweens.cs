@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Tweens of an object's place, turn and size. They belong to the object.</summary>
+/// <summary>Tweens of an object's position, rotation and scale. They belong to the object.</summary>
 public static class SceneObjectTweens
 {
     static readonly TweenProperty<SceneObject, Vector3> Scale = new(o => o.LocalScale, (o, scale) => o.LocalScale = scale);
@@ -79,7 +79,7 @@ public static class SceneObjectTweens
         /// <summary>To angles relative to the parent, the shorter way.</summary>
         public Tween TurnLocalTo(Vector3 degrees, float seconds) => LocalTurn.To(target, Rotations.Euler(degrees), seconds);
 
-        /// <summary>About the object's own axes, on top of other turns. May be more than a full turn.</summary>
+        /// <summary>Adds a rotation about the object's own axes. May be more than a full turn.</summary>
         public Tween TurnBy(Vector3 degrees, float seconds) => LocalTurn.TurnBy(target, degrees, seconds);
 
         public Tween ShakeTurn(Vector3 degrees, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>

@@ -4,7 +4,7 @@ namespace Engine;
 // before adding the part.
 public readonly partial struct Tween
 {
-    /// <summary>An empty sequence. It starts with the next step of all tweens, so add its parts at once.</summary>
+    /// <summary>An empty sequence. It starts when the tweens play next, so add its parts before that.</summary>
     public static Tween Sequence(object? owner)
     {
         var sequence = TweenRunner.Current.New(owner, 0);
@@ -33,7 +33,7 @@ public readonly partial struct Tween
         return this;
     }
 
-    /// <summary>A sequence that plays backwards calls nothing.</summary>
+    /// <summary>Not called while the sequence plays backwards.</summary>
     public Tween Call(Action action) => Append(Delay(null, 0, action));
 
     public Tween Call(float at, Action action) => Insert(at, Delay(null, 0, action));

@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A handle on something that happens over time: a value on its way, a delayed call, or a sequence of them.
+/// A handle on a value that moves, a delayed call, or a sequence of them.
 /// <code>popup.ScaleTo(1, seconds: 0.5f).After(0.1f).With(Spring).Then(OnShowFinished);</code>
-/// A tween belongs to the component that it changes, or to the owner named when it was made, and ends silently when that is
-/// destroyed. Tweens play once a frame after the components' frame steps, in the order in which they were made: of two that change
-/// the same value, the later one wins. A handle whose tween has ended does nothing, and neither does an empty one.
+/// A tween belongs to the component that it changes, or to the owner named when it was made. When its owner is destroyed, the tween ends and calls no
+/// handlers. Tweens play once a frame after the components' frame steps, in the order in which they were made: of two that change the same value, the
+/// later one wins. A handle whose tween has ended does nothing, and neither does an empty one.
 /// </summary>
 public readonly partial struct Tween : IEquatable<Tween>
 {
@@ -57,7 +57,7 @@ public readonly partial struct Tween : IEquatable<Tween>
             if (owner != null) TweenRunner.Current.Kill(owner);
     }
 
-    /// <summary>Brings all tweens of these owners to their end at once, and calls the handlers on the way.</summary>
+    /// <summary>Jumps to the end of all tweens of these owners, and calls their remaining handlers.</summary>
     public static void Complete(params ReadOnlySpan<object?> owners)
     {
         foreach (var owner in owners)
@@ -80,7 +80,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Plays this many times in all, each time from the first value. 0 means for ever. The wait before the start is not repeated.</summary>
     public Tween Repeat(int times = 0) => Repeat(times, backAndForth: false);
 
-    /// <summary>Goes this many ways in all: 2 is once there and once back, 0 is for ever.</summary>
+    /// <summary>Alternates the direction: 2 plays once forwards and once backwards, 0 goes on for ever.</summary>
     public Tween BackAndForth(int ways = 0) => Repeat(ways, backAndForth: true);
 
     /// <summary>Plays in real time, also while the game stands still.</summary>
@@ -149,10 +149,10 @@ public readonly partial struct Tween : IEquatable<Tween>
         Restart();
     }
 
-    /// <summary>Jumps to a share of the tween's way, not counting the delay. No handlers are called for the skipped part.</summary>
+    /// <summary>Jumps past the delay to a share (0 to 1) of the duration without repeats. No handlers are called for the skipped part.</summary>
     public void Skip(float share) => Alive?.Skip(share);
 
-    /// <summary>Jumps to the end and calls the handlers on the way. A tween that runs for ever goes on.</summary>
+    /// <summary>Jumps to the end and calls the remaining handlers. A tween that runs for ever goes on.</summary>
     public void Complete() => Alive?.Complete();
 
     public void Kill()

@@ -7,9 +7,9 @@ enum TweenWay
     Straight,
     Jump,
     Curve,
-    /// <summary>From 0 to a change, which is added to the present value.</summary>
+    /// <summary>An amount that goes from 0 to its end, and is added to the value.</summary>
     Change,
-    /// <summary>A change that swings several times and comes back to 0.</summary>
+    /// <summary>An amount that swings several times and ends at 0. It is added to the value.</summary>
     Swings,
 }
 
@@ -25,12 +25,12 @@ sealed class TweenCourse
     int jumps;
 
     /// <summary>
-    /// The points of a curve, or the ends of the swings. <see cref="DrawCurve"/> replaces the points of a curve by many more. The W of each is its
-    /// distance from the start.
+    /// The points of a curve, or the ends of the swings. <see cref="DrawCurve"/> replaces the points of a curve by many more, and sets
+    /// the W of each to its distance from the start.
     /// </summary>
     public List<Vector4> Points { get; } = [];
 
-    /// <summary>Whether the course is added to other tweens of the value.</summary>
+    /// <summary>Whether <see cref="At"/> returns an amount to add to the value, not the value itself.</summary>
     public bool IsChange => way >= TweenWay.Change;
 
     public void Lead(TweenWay kind, Vector4 end, bool rotation)
@@ -51,7 +51,7 @@ sealed class TweenCourse
         for (var i = 0; i < swings - 1; i++)
         {
             Points.Add(new(direction * strength * (fading ? 1 - i / (float)swings : 1), 0));
-            // The value swings back through the middle, turned off the straight way by a random angle.
+            // The next swing goes in the opposite direction, turned aside by a random angle.
             var aside = RandomDirection(axes);
             aside -= direction * Vector3.Dot(aside, direction);
             if (aside.LengthSquared() > 1e-6f) aside = Vector3.Normalize(aside);
@@ -77,7 +77,7 @@ sealed class TweenCourse
 
     public Vector4 Start => from;
 
-    /// <summary>The value, or its change, at a share of the way. Eases may go a little beyond both ends.</summary>
+    /// <summary>The value, or the amount to add to it, at a share of the course. Some eases pass a share below 0 or above 1.</summary>
     public Vector4 At(float share)
     {
         if (way == TweenWay.Swings) return Swing(share);
@@ -110,7 +110,7 @@ sealed class TweenCourse
     }
 
     /// <summary>
-    /// Draws a Catmull-Rom curve, which goes through all its points, as short straight pieces. So the value moves at an even speed.
+    /// Replaces the points by a Catmull-Rom curve of short straight pieces. Their lengths let the value move at an even speed.
     /// </summary>
     void DrawCurve()
     {

@@ -34,7 +34,7 @@ sealed class TweenState
 
     object? target;
     TweenProperty? property;
-    Vector4 applied;                // for a change by an amount: the part of the amount that is in the value now
+    Vector4 applied;                // the amount that the tween has added to the value so far, if its course is a change
     bool startKnown;
 
     // When this object is switched off, the tween ends too.
@@ -266,7 +266,7 @@ sealed class TweenState
         }
     }
 
-    /// <summary>Takes back the parts that start after a moment, the last part first. So every value returns to its start.</summary>
+    /// <summary>Begins with the last part: a value that several parts moved returns to its first start.</summary>
     void RewindParts(double after)
     {
         for (var i = Parts.Count - 1; i >= 0 && Parts[i].Start > after; i--) Parts[i].Part.Rewind();

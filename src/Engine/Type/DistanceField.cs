@@ -6,8 +6,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Works on a picture made of coverage (0 outside, 1 inside): moves its edge, or measures the distance of every pixel to the edge. Hundreds of
-/// letters are made while the program starts, so all this happens in place and in borrowed memory.
+/// Works on a picture of a shape: each pixel holds how much of it the shape covers, 0 to 1. Moves the shape's edge, or measures the distance of
+/// every pixel to it. Hundreds of letters are made while the program starts, so all this happens in place and in borrowed memory.
 /// </summary>
 static class DistanceField
 {
@@ -25,7 +25,7 @@ static class DistanceField
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Measure(float[] cover, int width, int height, float reach)
     {
-        // With far pixels on all sides no code has to check where the picture ends.
+        // With a margin on all sides, no code has to check where the picture ends.
         var margin = (int)reach + 1;
         var stride = margin + width + Vector<float>.Count + margin;
         var size = (margin + height + margin) * stride;
@@ -57,8 +57,8 @@ static class DistanceField
     }
 
     /// <summary>
-    /// Works along one direction. For each pixel it finds the least sum of a neighbour's value and the squared way there. The search goes outwards,
-    /// and ends when the way alone is longer than the best sum.
+    /// Works along one direction. For each pixel it finds the least sum of another pixel's value and the squared distance to that pixel. The
+    /// search goes outwards, and ends when the squared distance alone reaches the best sum.
     /// </summary>
     /// <param name="step">from a pixel to its neighbour: the length of a row, or 1</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

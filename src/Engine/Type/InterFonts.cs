@@ -31,8 +31,8 @@ static unsafe class InterFonts
     }
 
     /// <summary>
-    /// The resource begins with its length, the length of the index, a version and the number of files. For each file follow its path (one byte of
-    /// length, then UTF-8), its place and its size. The files themselves come last.
+    /// The resource begins with its length, the length of the index, a version and the number of files. Then come the path (one byte
+    /// of length, then UTF-8), the offset and the size of each file. The files themselves come last.
     /// </summary>
     static byte[] Find(string name, ReadOnlySpan<byte> resource)
     {

@@ -59,7 +59,7 @@ public sealed unsafe class Typeface
         }
     }
 
-    /// <summary>A letter that no font has is written as a question mark.</summary>
+    /// <summary>A letter that is not among the <see cref="Characters"/> is written as a question mark.</summary>
     public static int IndexOf(char letter) => letter switch
     {
         >= ' ' and <= '~' => letter - ' ',
@@ -70,7 +70,7 @@ public sealed unsafe class Typeface
     /// <summary>The distance from this letter's start to the start of the next letter.</summary>
     public float Advance(char letter) => advances[IndexOf(letter)];
 
-    /// <summary>How much further apart two neighbouring letters stand. Negative when they stand closer.</summary>
+    /// <summary>How far this pair of letters is moved apart. Negative when it is moved together.</summary>
     public float Kerning(char before, char letter)
     {
         // Read from the font when a pair is first used. 0 means not read yet, so a true 0 is kept as a tiny number. Two threads may both read a pair:
