@@ -3,9 +3,9 @@ using System.Text.Json;
 
 namespace Engine;
 
-// Templates are files below content/templates. A template names the recipe that builds it. Its sections, named after components or their base
-// classes, set the public fields of the recipe's components. A section named after an add-on adds this component to the root. Sections of an
-// inherited template are applied first.
+// Templates are files below content/templates. A template names the recipe that builds it. A section is named after a component or its base class,
+// and sets the public fields of this component. If the recipe makes no such component, the section adds it to the root: see AddOnAttribute.
+// Sections of an inherited template are applied first.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";
@@ -45,7 +45,7 @@ public sealed partial class ContentLibrary
     SceneObject Build(string name)
     {
         var faults = new List<ContentProblem>();
-        // Stages are built beside the running game, so two threads may ask for the same records.
+        // Stages are built in the background, so two threads may ask for the same records.
         lock (gate)
         {
             var made = Build(name, faults);

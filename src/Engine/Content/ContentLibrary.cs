@@ -23,7 +23,7 @@ public sealed partial class ContentLibrary(string root)
         public readonly IList records = records;
         public readonly Dictionary<string, object> byName = [];
 
-        /// <summary>Files that only other files inherit. They make no record.</summary>
+        /// <summary>Files without a record. Other files inherit them.</summary>
         public readonly HashSet<string> parents = [];
     }
 
@@ -37,7 +37,7 @@ public sealed partial class ContentLibrary(string root)
     /// <summary>The values of fields with a rule, from all records read so far.</summary>
     internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
-    /// <summary>In the order of their numbers, or of their names if they have no numbers.</summary>
+    /// <summary>Sorted by file name, or by the enumeration that lists the file names.</summary>
     public List<T> All<T>() where T : class, new()
     {
         lock (gate)
@@ -93,11 +93,11 @@ public sealed partial class ContentLibrary(string root)
         if (problems.Count > 0) throw new ContentException([.. problems]);
     }
 
-    /// <summary>The records are still empty at first, so that they may name each other.</summary>
+    /// <summary>Creates empty records. They are filled later, because they may refer to each other.</summary>
     Shelf Open(Type type)
     {
         if (shelves.TryGetValue(type, out var known)) return known;
-        var place = type.GetCustomAttribute<ContentOfAttribute>() ?? throw new ArgumentException($"{type.Name} says no folder of the content.");
+        var place = type.GetCustomAttribute<ContentOfAttribute>() ?? throw new ArgumentException($"{type.Name} has no [ContentOf].");
         var shelf = shelves[type] = new((IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(type))!);
         var nameField = type.GetFields().FirstOrDefault(field => field.IsDefined(typeof(FileNameAttribute)));
         string[] files = place.IsFile ? [place.Path] : [.. Directory.GetFiles(Path.Combine(root, place.Path), "*.json")
@@ -160,12 +160,12 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>A record may be of a more special class than its folder: <c>"class": "CustomSoundEffect"</c>.</summary>
+    /// <summary>A file may name a subclass for its record: <c>"class": "CustomSoundEffect"</c>.</summary>
     Type ClassOf(string file, Type type)
     {
         if (Parse(file)?.Text(Class) is not { } name) return type;
         if (type.Assembly.GetType($"{type.Namespace}.{name}") is { } special && special.IsSubclassOf(type)) return special;
-        problems.Add(new($"content/{file}", 0, $"There is no {type.Name} of the class {name}."));
+        problems.Add(new($"content/{file}", 0, $"{type.Name} has no subclass {name}."));
         return type;
     }
 

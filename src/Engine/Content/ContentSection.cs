@@ -60,7 +60,7 @@ public sealed class ContentSection
         }
     }
 
-    /// <summary>Null if this is no object, or if the member is missing or no text.</summary>
+    /// <summary>Null unless this is an object with such a member, and the member is a text.</summary>
     public string? Text(string name) =>
         Kind == JsonValueKind.Object && Value.TryGetProperty(name, out var said) && said.ValueKind == JsonValueKind.String ? said.GetString() : null;
 

@@ -74,7 +74,7 @@ public struct TextLine(string[] words, string file, int number)
         var points = new List<Vector2>();
         for (; !IsAtEnd && words[next].Split(',') is [var x, var y] && TryNumber(x, out var right) && TryNumber(y, out var up); next++)
             points.Add(new(right, up));
-        return points.Count > 1 ? [.. points] : throw Wrong("An outline needs points like 0.2,1.5.");
+        return points.Count > 1 ? [.. points] : throw Wrong("An outline needs at least two points, such as 0.2,1.5.");
     }
 
     /// <summary>The colour is #RRGGBB or a name; *0.8 after the colour makes it darker. Null if the name stands for no colour.</summary>

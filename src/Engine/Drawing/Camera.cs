@@ -37,7 +37,7 @@ public class Camera : Component
     /// <summary>One bit for each layer.</summary>
     public int Layers = ~(1 << Visual.CanvasLayer);
 
-    /// <summary>Whether the viewport is the canvas, as for the interface, or the whole window.</summary>
+    /// <summary>The viewport is the interface's canvas instead of the whole window.</summary>
     public bool SeesCanvas;
 
     /// <summary>In the menu, which has no main camera, this is the interface's camera.</summary>
@@ -65,7 +65,7 @@ public class Camera : Component
 
     public float Aspect => SeesCanvas ? Screen.Width / Screen.Height : Screen.Pixels.X / Screen.Pixels.Y;
 
-    /// <summary>Half the width and half the height of the picture, in metres, for each metre of distance from the camera.</summary>
+    /// <summary>Half the width and half the height of what the camera sees at a distance of one metre, in metres.</summary>
     public Vector2 Reach
     {
         get

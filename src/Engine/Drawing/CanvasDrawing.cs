@@ -40,7 +40,7 @@ public sealed class CanvasDrawing
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
     /// <summary>
-    /// Returns the clip's number for quads and visuals. A quad or visual has only one clip, so for nested clips add the part that they share.
+    /// Returns the mask's number for quads and visuals. A quad or visual has only one mask, so for nested masks add their intersection.
     /// </summary>
     public int AddMask(in CanvasMask mask)
     {
@@ -49,7 +49,7 @@ public sealed class CanvasDrawing
     }
 }
 
-/// <summary>Only things in this part of the canvas are seen.</summary>
+/// <summary>The part of the canvas where quads and visuals with this mask are visible.</summary>
 public readonly record struct CanvasMask(Vector2 Lowest, Vector2 Highest, float Corner = 0)
 {
     public static readonly CanvasMask None = new(new(-1e6f), new(1e6f));

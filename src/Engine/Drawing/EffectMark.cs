@@ -25,7 +25,7 @@ public struct EffectMark
     public float Cover;
 
     /// <summary>
-    /// Danger, lane: how close the attack is. Cone: half its angle in degrees. Aura: how pale its edge is. Muzzle star: number of rays.
+    /// Danger, lane: how full the mark is, 0 to 1. Cone: half its angle in degrees. Aura: how bright its edge is. Muzzle star: number of rays.
     /// </summary>
     public float Value;
 
@@ -37,7 +37,7 @@ public struct EffectMark
 public enum EffectKind : byte
 {
     Glow,
-    /// <summary>A drop with a white heart that flies from its tail to its head.</summary>
+    /// <summary>The shape of a drop with a white core: the pointed tail at its position, the round head at its end.</summary>
     Shot,
     /// <summary>A steady ray: a sniper's line, a laser.</summary>
     Beam,
@@ -46,7 +46,7 @@ public enum EffectKind : byte
     LightShaft,
     MuzzleStar,
     Smoke,
-    /// <summary>A ring that faces the eye, for the hit of a shot.</summary>
+    /// <summary>A ring that faces the camera, such as the flash of a hit.</summary>
     Halo,
 
     GroundLight,
@@ -61,14 +61,14 @@ public enum EffectKind : byte
     Cone,
     /// <summary>A strip that an attack will hit, with arrows from its position to its end. The attack comes when the mark is full.</summary>
     Lane,
-    /// <summary>A ring with signs, for an elite's effect on its friends or for a zone that helps.</summary>
+    /// <summary>A ring with arrow-shaped signs. It marks how far a fighter's power reaches.</summary>
     Aura,
-    /// <summary>A thin ring that runs over the floor.</summary>
+    /// <summary>A thin glowing ring on the floor.</summary>
     Wave,
     Puddle,
     /// <summary>A soft dark spot: scorched, wet or dirty.</summary>
     Stain,
-    /// <summary>A plain thin circle, for ranges.</summary>
+    /// <summary>A thin circle without glow.</summary>
     Circle,
 }
 

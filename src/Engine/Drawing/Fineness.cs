@@ -9,16 +9,16 @@ public sealed class Fineness
     /// <summary>The machine must reach this share of the wanted pictures a second.</summary>
     const float Enough = 0.95f;
 
-    /// <summary>The factor of one step down.</summary>
+    /// <summary>One step down multiplies the resolution by this.</summary>
     const float Step = 0.8f;
 
-    /// <summary>Pictures that take more than this many times the allowed time lower the resolution by two steps.</summary>
+    /// <summary>If pictures take more than this many times the allowed time, the resolution falls by two steps instead of one.</summary>
     const float FarTooSlow = 1.4f;
 
-    /// <summary>How many pictures are judged together.</summary>
+    /// <summary>A round judges this many pictures together.</summary>
     const int Watched = 40;
 
-    /// <summary>If pictures take long, at least this many are judged together.</summary>
+    /// <summary>A round ends early after <see cref="LongestWatch"/> seconds, but not with fewer pictures than this.</summary>
     const int FewestWatched = 8;
     const float LongestWatch = 0.8f;
 

@@ -6,7 +6,7 @@ namespace Engine;
 /// A picture of a model for the interface. The window draws it once, when it is first seen. So keep one icon for each thing and reuse it.
 /// </summary>
 /// <param name="parts">the model; its size does not matter</param>
-/// <param name="turned">the model's rotation before the camera, which looks along z</param>
+/// <param name="turned">the model's rotation; the camera looks along z</param>
 /// <param name="fill">the share of the frame that the model fills</param>
 public sealed class Icon(IReadOnlyList<IconPart> parts, Quaternion turned, float fill = 0.93f)
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A line through points that always faces the camera.</summary>
+/// <summary>A flat line through points. Its flat side always faces the camera.</summary>
 public class Line : Visual
 {
     readonly List<RibbonPoint> drawn = [];
@@ -15,7 +15,6 @@ public class Line : Visual
     /// <summary>In metres.</summary>
     public float Width = 0.1f;
 
-    /// <summary>Multiplies the width, for lines that breathe or die away.</summary>
     public float WidthFactor = 1;
     public Color StartColor = Color.White;
     public Color EndColor = Color.White;

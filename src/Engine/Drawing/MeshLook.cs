@@ -6,7 +6,7 @@ public struct MeshLook()
     /// <summary>Multiplies the mesh's own paint.</summary>
     public Color Tint = Color.White;
 
-    /// <summary>A colour laid over everything, as strong as its alpha, such as the flash of a hit.</summary>
+    /// <summary>A colour over the whole copy, such as the flash of a hit. The alpha is its strength.</summary>
     public Color Flash = Color.Clear;
 
     /// <summary>How much the copy glows, 0 to 1, in addition to the glow of its paint.</summary>
