@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>Lays pictures out as one picture, in the order in which they were added. Neighbours of the same size stand side by side.</summary>
+/// <summary>Combines pictures into one, in the order in which they were added. Successive pictures of the same size share a row.</summary>
 public sealed class PictureSheet
 {
     const int MostWidth = 2600, Gap = 12;

@@ -35,7 +35,7 @@ public sealed class PictureTaker : IDisposable
         set => renderer.Ground = value;
     }
 
-    /// <summary>In milliseconds, without the time of the graphics driver.</summary>
+    /// <summary>Milliseconds that our own code took for the last picture, without the graphics driver.</summary>
     public double OwnTime => renderer.OwnTime;
     public int DrawCalls => renderer.DrawCalls;
     public int Triangles => renderer.Triangles;

@@ -2,16 +2,16 @@ using Game;
 
 namespace Desktop;
 
-// The enemies: every kind of every rank, of any level, number and traits.
+// Calls enemies of a chosen kind, level and number, with chosen traits.
 public sealed partial class TestGround
 {
     enum Rank { Ordinary, Senior, Director }
 
-    /// <summary>The distance from the agent at which an enemy comes in, in metres.</summary>
+    /// <summary>A called enemy appears between these distances from the agent, in metres.</summary>
     const float Nearest = 5, Farthest = 9;
     const int Tries = 30;
 
-    /// <summary>In metres. A director's health bar hangs this far below the place of the "!" over its head.</summary>
+    /// <summary>A director's health bar is this far below the "!" over its head, in metres.</summary>
     const float BarBelowMark = 0.4f;
 
     static readonly int[] levels = [1, 5, 10, 20, 40, 80, 150], numbers = [1, 3, 6];
@@ -103,7 +103,7 @@ public sealed partial class TestGround
     }
 
     /// <summary>
-    /// Makes the enemy a director, with the crown and its helpers. The plate at the top is left out, because it shows only one director.
+    /// Gives a director its traits, and lets it call helpers. The health bar is over its head: the plate at the top shows only one director.
     /// </summary>
     void Direct(Enemy enemy)
     {

@@ -2,13 +2,13 @@ using Game;
 
 namespace Desktop;
 
-// Enemy hazards other than guns. A dummy uses them on the agent.
+// Lets a dummy use the enemies' hazards on the agent.
 public sealed partial class TestGround
 {
     const string OfTheCompany = "Company";
     const float HazardDamage = 10, Aside = 2.5f;
 
-    /// <summary>The hazards that no weapon fires. To see the other hazards, call an enemy.</summary>
+    /// <summary>The enemies' unusual shots and dangerous ground. To see ordinary bullets, rockets and grenades, call an enemy.</summary>
     static IEnumerable<string> Hazards =>
         from name in ContentLibrary.Game.TemplateNames
         where name.StartsWith(OfTheCompany, StringComparison.Ordinal)

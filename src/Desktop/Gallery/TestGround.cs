@@ -3,8 +3,8 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A place to try every agent, weapon and ultimate: ./play --range. Harmless dummies keep the gate shut; enemies that you call are armed. The agent
-/// can't lose: its health comes back in danger. Its ultimate is ready every few seconds.
+/// A place to try every agent, weapon and ultimate: ./play --range. The dummies are harmless, but enemies that you call are armed.
+/// The agent is healed when its health is low. Its ultimate recharges within seconds.
 /// </summary>
 public sealed partial class TestGround : Component
 {
@@ -67,7 +67,7 @@ public sealed partial class TestGround : Component
         dummy.IsEnabled = false;
         if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
         Stage.AddEnemy(dummy);
-        // When a director dies, all dummies die too. Then new dummies must keep the gate shut.
+        // A dying director kills all dummies. The exit would open if no new ones came.
         dummy.OnDied += () => PutDummy(kind, place);
     }
 
@@ -75,7 +75,7 @@ public sealed partial class TestGround : Component
 
     static void Take(string ultimate) => BeginAnew(Player.GetActiveAgent().agentId, ultimate);
 
-    /// <summary>Loads the scene again with this agent. Without an ultimate the agent has its own.</summary>
+    /// <summary>Loads the scene again with this agent. If the ultimate is null, the agent gets its own.</summary>
     static void BeginAnew(AgentId id, string? ultimate)
     {
         var items = SceneReferences.ItemController!;
@@ -97,7 +97,7 @@ public sealed partial class TestGround : Component
         var slot = nextSlot++ % items.equipment.GetWeaponSlotCount();
         items.equipment.EquipWeapon(copy, slot, raise: true);
         if (Player.GetWeaponInfoFromData(weapon) is { } taken) Player.SelectWeapon(taken);
-        // The agent then shoots with the new weapon at once.
+        // The agent shoots with the new weapon immediately.
         Player.SetTargetingActive(true);
     }
 
