@@ -5,10 +5,10 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The window with its picture, pointers and keys. Under the driver "offscreen" it exists without a screen.</summary>
+/// <summary>The window with its picture, pointers and keys. With the video driver "offscreen" it needs no screen.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
-    /// <summary>In a smaller window the letters on the cells of items could not be read.</summary>
+    /// <summary>In a smaller window the texts on item cells would be too small to read.</summary>
     const int LeastWidth = 400, LeastHeight = 600;
 
     readonly SDL_Window* window;
@@ -57,7 +57,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public bool HasClosed { get; private set; }
 
-    /// <summary>Whether showing a picture waits until the screen takes it.</summary>
+    /// <summary>Whether <see cref="ShowPicture"/> waits for the screen (vertical synchronisation).</summary>
     public bool WaitsForScreen { get; }
 
     public bool IsOutOfSight => Has(SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
@@ -72,7 +72,7 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Pictures a second that the window's screen shows. 0 when the system does not tell.</summary>
+    /// <summary>The refresh rate of the window's screen, in pictures a second. 0 if the system does not tell.</summary>
     public float ScreenRate
     {
         get
@@ -138,7 +138,7 @@ sealed unsafe class GameWindow : IDisposable
                 Application.SetFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                // The system's own button or key for the full screen leads here too.
+                // The player may also have used the system's own button or key for the full screen.
                 Place = Place with { IsFullScreen = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN };
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
@@ -186,7 +186,7 @@ sealed unsafe class GameWindow : IDisposable
         else if (Keys.Of(key.scancode) is var known and not Key.None) Input.Post(new KeyEvent(known, key.down, key.repeat));
     }
 
-    /// <summary>The system's units of length may be larger than a pixel.</summary>
+    /// <summary>The system may measure the pointer's position in units larger than a pixel.</summary>
     void Post(PointerPhase phase, int pointer, float x, float y, Vector2 wheel = default) =>
         Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(x, y) * SDL_GetWindowPixelDensity(window)), wheel));
 

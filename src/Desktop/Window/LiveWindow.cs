@@ -14,8 +14,8 @@ public sealed class LiveWindow : IDisposable
     const int WhileUnseen = 20;
 
     /// <summary>
-    /// In seconds. Once pictures usually take longer than <see cref="LongestPicture"/>, the machine counts as too slow for its screen, until they
-    /// take less than <see cref="AmplePicture"/>. A single picture counts as <see cref="MostCounted"/> at most.
+    /// In seconds. The machine is too slow for its screen when the average picture takes longer than <see cref="LongestPicture"/>. It is fast enough
+    /// again when the average falls below <see cref="AmplePicture"/>. One slow picture counts as <see cref="MostCounted"/> at most.
     /// </summary>
     const float LongestPicture = 0.018f, AmplePicture = 0.015f, MostCounted = 0.025f;
 
@@ -45,14 +45,14 @@ public sealed class LiveWindow : IDisposable
         showLast = window.ShowPicture;
     }
 
-    /// <summary>False when the game has ended. A closed window is only hidden until the game has done its last work.</summary>
+    /// <summary>True until the game has ended. When the player closes the window, it is hidden while the game finishes its work.</summary>
     public bool IsOpen => !game.HasEnded;
 
     public int DrawCalls => renderer.DrawCalls;
 
     /// <summary>
-    /// Takes the player's input, plays a frame as long as the last frame took, and shows it. If the processor draws and is too slow for the
-    /// screen, the next frame begins while this picture is still being painted.
+    /// Takes the player's input, advances the game by the time since the last frame, and shows a picture. If the processor draws and is too slow for
+    /// the screen, the next frame begins while this picture is still being painted.
     /// </summary>
     public void Frame()
     {
@@ -110,10 +110,7 @@ public sealed class LiveWindow : IDisposable
         return new(title, place);
     }
 
-    /// <summary>
-    /// Waits so that the game draws no more pictures than the screen shows, even if the driver does not wait for the screen. If one rest was too
-    /// long, the next rest is shorter by as much.
-    /// </summary>
+    /// <summary>Waits, so that there are at most this many pictures a second. If one rest was too long, the next rest is shorter.</summary>
     void Rest(int pictures)
     {
         var picture = TimeSpan.FromSeconds(1.0 / pictures);

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Shows a message in the console and in a small window of the system, for times when the game's own window is not open.</summary>
+/// <summary>Shows a message in the console and in a message box of the system. This works without the game's own window.</summary>
 static unsafe class Notice
 {
     public static void Show(string title, string text)

@@ -12,8 +12,8 @@ sealed class SystemOpener : IOpener
 }
 
 /// <summary>
-/// Shows reminders while the player is in another window. A reminder is a notice of the system if the system has a command for notices. Otherwise the
-/// window flashes. The window's title shows the reminder too.
+/// Shows reminders while the player is in another window. The game's window shows the reminder as its title. The system shows a notification too;
+/// if it has no command for notifications, the game's window flashes instead.
 /// </summary>
 sealed class SystemNotices(GameWindow window, string title)
 {
