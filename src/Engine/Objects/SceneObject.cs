@@ -55,7 +55,7 @@ public sealed partial class SceneObject
     /// <summary>How often the object has been switched off.</summary>
     internal int Lives { get; private set; }
 
-    /// <summary>An empty object that is awake. Components added to it start their life at once.</summary>
+    /// <summary>An empty object that is awake. The first hooks of its components run as soon as they are added.</summary>
     public static SceneObject New(string name, SceneObject? parent = null)
     {
         var created = new SceneObject(name) { Parent = parent };
@@ -85,7 +85,6 @@ public sealed partial class SceneObject
         return component;
     }
 
-    /// <summary>For records that name a component.</summary>
     public Component Add(Type type)
     {
         var component = (Component)Activator.CreateInstance(type)!;
@@ -102,7 +101,7 @@ public sealed partial class SceneObject
         component.Refresh();
     }
 
-    /// <summary>The component's last hooks run at once.</summary>
+    /// <summary>The component's last hooks run immediately.</summary>
     public void Remove(Component component)
     {
         if (!components.Remove(component)) return;
@@ -119,7 +118,7 @@ public sealed partial class SceneObject
         GameProcess.Current.Components.FinishLater(this);
     }
 
-    /// <summary>The hooks run at once.</summary>
+    /// <summary>The hooks run immediately.</summary>
     public void DestroyNow()
     {
         if (IsDestroyed) return;
@@ -150,7 +149,7 @@ public sealed partial class SceneObject
         foreach (var child in children) child.MarkAwake();
     }
 
-    /// <summary>Finds out which objects live after a switch or a new parent, and runs their hooks.</summary>
+    /// <summary>Updates which objects of the tree are active, and runs the hooks of those that changed.</summary>
     void RefreshActivity()
     {
         if (IsDestroyed) return;

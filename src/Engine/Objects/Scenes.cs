@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The scenes of the running game. One scene is played, and the next may be built behind it.</summary>
+/// <summary>The scenes of the running game. While one scene is played, the next one may be built.</summary>
 public static class Scenes
 {
     static SceneList List => GameProcess.Current.Scenes;

@@ -24,7 +24,7 @@ public sealed partial class Body
         {
             if (!world.SweepBullet(own, inside, position, radius, velocity, seconds, out var other, out var point, out var normal, out var time))
                 break;
-            if (contacts == MostContactsAStep) return;  // caught in a corner: the rest of the step is lost, no wall is passed
+            if (contacts == MostContactsAStep) return;  // caught in a corner: the bullet waits there for the next step
             position += velocity * time;
             seconds -= time;
             if (other.IsTrigger || own.IsTrigger)
@@ -37,7 +37,7 @@ public sealed partial class Body
             else
             {
                 var before = velocity;
-                if (normal == Vector3.Zero) normal = -Vector3.Normalize(velocity);      // started inside: a hit against the flight
+                if (normal == Vector3.Zero) normal = -Vector3.Normalize(velocity);      // already inside the wall: a head-on hit
                 else position += normal * Skin;
                 Rebound(normal);
                 ShowTruth();

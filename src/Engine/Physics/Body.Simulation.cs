@@ -118,7 +118,7 @@ public sealed partial class Body
         Simulate();
     }
 
-    /// <summary>A kinematic body without colliders needs no simulation, such as a bone before its owner falls.</summary>
+    /// <summary>A kinematic body without colliders, such as a bone before its owner falls, needs no simulation.</summary>
     void Simulate()
     {
         if (isSwept || isKinematic && colliders.Count == 0) return;
@@ -146,7 +146,7 @@ public sealed partial class Body
         rigid.Damping = (0, 0);
     }
 
-    /// <summary>Call this method when the ground below the body has changed.</summary>
+    /// <summary>Wakes the body and makes physics find its contacts again.</summary>
     internal void ForgetContacts()
     {
         rigid?.ClearContactCache();
@@ -185,7 +185,7 @@ public sealed partial class Body
     {
         if (rigid == null) return;
         rigid.Data.Orientation = rotation;
-        rigid.Position = position + Vector3.Transform(centre, rotation);        // also updates the tree, for both changes
+        rigid.Position = position + Vector3.Transform(centre, rotation);        // set last, because only this setter updates the collision tree
     }
 
     internal void ShowTruth() => Show(position, rotation);

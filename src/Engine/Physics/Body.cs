@@ -6,8 +6,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Moves its object by physics, with all colliders on it and below it. Inside a physics step the object stands at its true place. Between steps it is
-/// drawn between its last two places.
+/// Moves its object by physics, together with the colliders of the object and its children. During a physics step the object has the position of
+/// the simulation. Between steps it is drawn between its last two positions.
 /// </summary>
 public sealed partial class Body : Component
 {
@@ -52,7 +52,7 @@ public sealed partial class Body : Component
     /// <summary>Whether physics never turns the body, as for a fighter on its feet.</summary>
     public bool KeepsUpright { get => keepsUpright; set => Set(ref keepsUpright, value); }
 
-    /// <summary>A fast body then also hits things that it would pass between two steps.</summary>
+    /// <summary>If true, a fast body also hits things that it would otherwise pass through between two steps.</summary>
     public bool IsContinuous { get => isContinuous; set => Set(ref isContinuous, value); }
 
     /// <summary>
@@ -61,7 +61,7 @@ public sealed partial class Body : Component
     /// </summary>
     public bool IsSwept { get => isSwept; set => isSwept = value; }
 
-    /// <summary>Whether only its object or <see cref="MoveTo"/> moves the body. Such a body pushes other bodies and is never pushed.</summary>
+    /// <summary>Whether code moves the body, not physics: by its object or <see cref="MoveTo"/>. The body pushes other bodies and is never pushed.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -112,7 +112,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>The true place, also between steps.</summary>
+    /// <summary>The position in the simulation. Between steps the object is drawn at another position.</summary>
     public Vector3 Position
     {
         get
@@ -153,10 +153,10 @@ public sealed partial class Body : Component
 
     public void TurnTo(Quaternion turn) => targetTurn = turn;
 
-    /// <summary>The push lasts for this physics step, in newtons. Call this method in every step.</summary>
+    /// <summary>In newtons. The force acts for one physics step, so call this method in every step.</summary>
     public void AddForce(Vector3 force) => Velocity += force * (Time.FixedDelta / mass);
 
-    /// <summary>Lasts for this physics step, in m/s², whatever the body's mass.</summary>
+    /// <summary>In m/s², whatever the body's mass. Acts for one physics step.</summary>
     public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Time.FixedDelta;
 
     /// <summary>The velocity changes at once, whatever the body's mass.</summary>

@@ -4,15 +4,15 @@ namespace Engine;
 
 public interface IMotorController
 {
-    /// <summary>Changes the velocity for the coming step. Walls have already reduced the velocity of the last step.</summary>
+    /// <summary>Changes the velocity for the coming step. The given velocity is that of the last step, reduced by walls.</summary>
     void UpdateVelocity(ref Vector3 velocity, float seconds);
 
     void UpdateRotation(ref Quaternion rotation, float seconds) { }
 }
 
 /// <summary>
-/// Walks an upright capsule through the solid world: over steps and slopes, and along walls. Loose things never push the walker. The walker shoves
-/// other walkers aside.
+/// Walks an upright capsule through the solid world: over steps and slopes, and along walls. Bodies that physics moves never push the walker.
+/// The walker shoves other walkers aside.
 /// </summary>
 public sealed class CharacterMotor : Component
 {
@@ -32,7 +32,7 @@ public sealed class CharacterMotor : Component
 
     public IMotorController? Controller { get; set; }
 
-    /// <summary>The layers that stop the walker. At first these are the layers that the walker's own layer meets.</summary>
+    /// <summary>The layers that stop the walker. By default the layers that collide with the walker's own layer.</summary>
     public int CollidableLayers { get; set; }
 
     public float StepHeight { get; set; } = 0.3f;

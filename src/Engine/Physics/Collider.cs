@@ -7,7 +7,7 @@ namespace Engine;
 
 /// <summary>
 /// The solid form of an object. As a trigger, a collider is a space that notices other colliders in it. A collider belongs to the nearest
-/// <see cref="Engine.Body"/> on its object or above. Without a body the collider stands still until its object is moved.
+/// <see cref="Engine.Body"/> on its object or a parent. Without a body the collider stands still until its object is moved.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -33,16 +33,16 @@ public abstract class Collider : Component
     /// <summary>Null unless both the collider and the body are active.</summary>
     public Body? Body { get; private set; }
 
-    /// <summary>In the world.</summary>
+    /// <summary>In world coordinates.</summary>
     public abstract Bounds Bounds { get; }
 
     /// <summary>Pairs of colliders are ordered by this number.</summary>
     internal int Number { get; private set; }
 
-    /// <summary>Saves looking up pairs for the many colliders that ignore nothing.</summary>
+    /// <summary>If false, the collider is in no ignored pair, and no search for one is needed.</summary>
     internal bool IgnoresSome { get; set; }
 
-    /// <summary>The static rigid body that holds a collider without a body.</summary>
+    /// <summary>The static rigid body for the shapes of a collider without a <see cref="Body"/>.</summary>
     internal RigidBody? Anchor { get; set; }
 
     internal abstract IReadOnlyList<RigidBodyShape> Shapes { get; }
@@ -73,7 +73,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>
-    /// Joins the body above. Without a body the collider stands by itself. Body and collider may wake in any order, so both call this method.
+    /// Joins the nearest body, or becomes static if there is none. Body and collider may wake in any order, so both call this method.
     /// </summary>
     internal void Attach()
     {
@@ -98,7 +98,7 @@ public abstract class Collider : Component
         if (Anchor != null) PhysicsWorld.Current.TakeAway(this);
     }
 
-    /// <summary>For changed measures of a collider that is in use.</summary>
+    /// <summary>Called when a property of the collider's shape has changed.</summary>
     private protected void Refit()
     {
         if (Body == null && Anchor == null) return;
@@ -117,7 +117,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>For the collider of a moving body. Only changes within the body's object count.</summary>
+    /// <summary>Like <see cref="TakeChange"/>, for the collider of a body: only changes relative to the body's object count.</summary>
     internal bool TakeChangeIn(SceneObject owner)
     {
         var isResized = seenScale != Object.Scale;

@@ -17,7 +17,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
 
     public Collider Collider => collider;
 
-    /// <summary>Half the box, without its rounding.</summary>
+    /// <summary>Half the size of the box, without its rounding.</summary>
     public Vector3 Half => half;
 
     public float Rounding => rounding;
@@ -28,7 +28,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         this.rounding = rounding;
     }
 
-    /// <summary>The caller updates the tree.</summary>
+    /// <summary>The caller must update the collision tree.</summary>
     public void Place(Vector3 offset, Quaternion turn)
     {
         this.offset = offset;
