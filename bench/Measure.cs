@@ -3,18 +3,18 @@ using System.Runtime;
 
 namespace Bench;
 
-/// <summary>Times a piece of work many times, in milliseconds, and says whether it holds its goal.</summary>
+/// <summary>Repeats a piece of work, measures its time in milliseconds, and reports whether that meets a goal.</summary>
 public sealed class Measure
 {
     const int LongestWarmUp = 15;
 
     readonly double[] times;
 
-    /// <param name="ownTime">counts only the time in which this thread works; for work on one thread</param>
+    /// <param name="ownTime">counts only this thread's processor time; use it for work on a single thread</param>
     public Measure(Action work, int rounds, int warmUp = 0, Action? before = null, bool ownTime = false)
     {
-        // The runtime compiles often called code again in the background. The work is warm when this compiling ends. Rare calls, such as a gesture
-        // of a waiting figure, would keep the compiler busy for ever, so the wait has a limit.
+        // The runtime optimises frequently called code in the background. The warm-up repeats the work until that ends. Rare calls, such as
+        // a gesture of a waiting figure, could keep the compiler busy for ever, so the number of repetitions has a limit.
         var compiled = -1L;
         for (var turn = 0; turn < LongestWarmUp && warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); turn++, Thread.Sleep(200))
         {
@@ -46,7 +46,7 @@ public sealed class Measure
 
     public double P99 => times[(int)(times.Length * 0.99)];
 
-    /// <summary>Bytes that the work allocates on this thread, on average; measured in rounds of its own.</summary>
+    /// <summary>The average number of bytes that one round of the work allocates on this thread.</summary>
     public static double Allocated(Action work, int rounds)
     {
         work();

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>Building the game's stages, which a level does beside the running fight.</summary>
+/// <summary>Measures how long it takes to build a stage. The game builds the next stage during a fight.</summary>
 static class Stages
 {
     const double Goal = 100;

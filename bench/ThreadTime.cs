@@ -3,10 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Bench;
 
-/// <summary>
-/// The milliseconds that this thread has worked, without the time in which other programs had the processor. On systems other than Linux, the elapsed
-/// time.
-/// </summary>
+/// <summary>This thread's processor time in milliseconds. On systems other than Linux, the elapsed time.</summary>
 static class ThreadTime
 {
     const int OfThisThread = 3;

@@ -6,7 +6,7 @@ namespace Bench;
 /// <summary>How long a player waits from the start of the program to the title.</summary>
 static class Title
 {
-    /// <summary>With this option alone the benchmark only opens the game, and ends when the title has been painted.</summary>
+    /// <summary>As the only argument, this makes the program open the game, and end when the title has been painted.</summary>
     public const string Option = "--title";
 
     const int Starts = 5;

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws the interface: hundreds of quads in a few calls, and the models between them. All lengths here are in pixels, so that edges are one pixel
-/// soft at any size.
+/// Draws the interface: hundreds of quads in a few calls, and the models between them. All lengths here are in pixels, so that an edge fades over
+/// one pixel at any size.
 /// </summary>
 sealed unsafe class CanvasRenderer
 {
@@ -21,7 +21,7 @@ sealed unsafe class CanvasRenderer
     [StructLayout(LayoutKind.Sequential)]
     struct Packed
     {
-        public Vector4 Axes;            // from the quad's middle to its right, and to its foot, one pixel long each
+        public Vector4 Axes;            // the quad's directions right and down, each one pixel long
         public Vector4 MiddleAndHalf;
         public Vector4 Numbers;         // corner, edge, soft, count
         public Vector4 More;            // share, greyed, flat, layer of an icon; for a letter, X and W are the gradient's ends
@@ -166,7 +166,7 @@ sealed unsafe class CanvasRenderer
             half = glyph.Size * texel / 2;
             to.OnSheet = glyph.OnSheet;
             to.Numbers.X = texel * scale;
-            // In every letter the gradient spans the height of a capital. Its ends are shares of the height of the letter's picture.
+            // The gradient spans the height of a capital, in small letters too. Its ends are stored as shares of the letter picture's height.
             var capital = quad.Typeface.CapHeight * GlyphField.Em;
             var top = glyph.Middle.Y + glyph.Size.Y / 2;
             if (glyph.Size.Y > 0) (to.More.X, to.More.W) = ((top - capital) / glyph.Size.Y, top / glyph.Size.Y);
@@ -184,7 +184,7 @@ sealed unsafe class CanvasRenderer
         to.Shape = (float)quad.Shape;
     }
 
-    /// <summary>Lists hold much more than their mask shows. The atlas need not draw icons that are out of view.</summary>
+    /// <summary>False if the quad is outside its mask or the window, as in a long list. Then its icon need not be drawn.</summary>
     static bool IsSeen(in Quad quad, in CanvasMask mask, float wide, float high)
     {
         if (wide == 0 || high == 0) return false;

@@ -115,14 +115,14 @@ static class EffectShaders
                 float front = ring(away, value * .95, .012) * .8, cover = max(max(full, rim), front);
                 result = painted(mix(c, vec3(1, .95, .8), max(rim * .35, front * .6)), cover);
             }
-            else if (kind == Cone) { // its cover says how close it is to going off
+            else if (kind == Cone) { // the mark fills as its cover grows
                 float half_ = radians(value), inside = step(abs(angle), half_) * step(away, .97), full = more.x * .95;
                 float rim = max(ring(away, .95, .02) * step(abs(angle), half_), inside * smoothstep(.035, 0., (half_ - abs(angle)) * away));
                 float front = ring(away, full, .008) * inside * step(.001, full);
                 float cover = max(inside * (.14 + .2 * away + .27 * step(away, full)) + rim * .7, front * .8);
                 result = painted(mix(c, vec3(1, .95, .8), front * .6), min(cover, 1.));
             }
-            else if (kind == Lane) { // in half widths: across, and along from its beginning
+            else if (kind == Lane) { // along and aside are measured in half widths of the lane
                 float along = (at.y * .5 + .5) * more.z, aside = abs(at.x), edge = min(1. - aside, min(along, more.z - along));
                 float rim = clamp((.07 - abs(edge - .09)) / fwidth(edge) + .5, 0., 1.), inside = step(.06, edge);
                 float arrow = step(.62, fract(along * .55 + aside * .5 - value * more.z * .55)) * step(aside, .7);
