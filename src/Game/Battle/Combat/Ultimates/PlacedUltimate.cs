@@ -10,10 +10,10 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>The speed of the mark while a key is held, in metres a real second.</summary>
     const float KeySpeed = 14;
 
-    /// <summary>How far from the touched point the agent may stand, in metres.</summary>
+    /// <summary>A touched point may be this far from walkable ground, in metres.</summary>
     const float NearestGround = 1;
 
-    /// <summary>The room that the agent needs around its place, in metres.</summary>
+    /// <summary>The distance that the agent keeps from obstacles, in metres.</summary>
     const float Room = 0.35f;
 
     /// <summary>How many places the player may choose with one full charge.</summary>

@@ -70,7 +70,7 @@ public abstract class UltimateBase : Component, IUltimate
 
     // ---- For the subclasses
 
-    /// <summary>Called when the agent leaves the stage or falls while the ultimate runs.</summary>
+    /// <summary>Ends the ultimate, for example when the agent dies or completes the stage.</summary>
     protected virtual void BreakOff() => active = false;
 
     protected virtual void Owner_OnDied() => BreakOff();

@@ -24,7 +24,7 @@ public sealed class UltimateDash : PlacedUltimate
     /// <summary>How near the agent must pass to hit an enemy, in metres.</summary>
     public float damageRadius = 0.1f;
 
-    /// <summary>The damage of a hit, as a part of the agent's combat power.</summary>
+    /// <summary>The damage of a hit, as a share of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1;
 
     public Template? pathMarker;

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Cold Front: a ring runs out from the agent, and enemies that it passes turn to ice.</summary>
+/// <summary>Cold Front: a ring spreads from the agent, and freezes the enemies that it reaches.</summary>
 public sealed class UltimateFreezeNova : UltimateBase
 {
     const float BeyondRange = 0.1f;
 
-    /// <summary>How far the ring runs, in metres, and how fast, in metres a second.</summary>
+    /// <summary>How far the ring spreads, in metres, and how fast, in metres a second.</summary>
     public float range = 10, propagationSpeed = 10;
     public float freezeDuration = 5;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows each leg of a dash for a moment of real time as a ray of light.</summary>
+/// <summary>Draws a ray of light along each straight part of a dash. The rays fade in real time.</summary>
 public sealed class DashLegs : Visual
 {
     const float Lasts = 1.1f, Height = 0.75f, Width = 0.34f;
@@ -30,7 +30,7 @@ public sealed class DashLegs : Visual
     }
 }
 
-/// <summary>A bright copy of the agent that stays behind for a moment of real time.</summary>
+/// <summary>A bright copy of the agent.</summary>
 public sealed class AfterImage : Component
 {
     const float Shrinks = 0.6f, Smallest = 0.05f;
@@ -128,12 +128,12 @@ public sealed class SpillLook : Visual
     }
 }
 
-/// <summary>A white ring that runs out over the ground as fast as the ultimate freezes enemies.</summary>
+/// <summary>The white ring of <see cref="UltimateFreezeNova"/>, which spreads over the ground.</summary>
 public sealed class FrontLook : Visual
 {
     const float FadesWithin = 0.35f;
 
-    /// <summary>How far the ring runs, in metres, and how fast, in metres a second.</summary>
+    /// <summary>Must equal the ultimate's <c>range</c> and <c>propagationSpeed</c>.</summary>
     public float range = 10, speed = 10;
     public Color color = Color.Hex("#E2F8FF");
 

@@ -60,7 +60,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>A copy of the agent that stays behind for a moment. Ultimates show it 2 m above the ground, so the copy stands 2 m lower.</summary>
+    /// <summary>A copy of the agent where a part of a dash began. The dash places it 2 m above the ground, so the figure stands 2 m lower.</summary>
     public static SceneObject LeftBehind()
     {
         var root = new SceneObject();
@@ -140,7 +140,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>A doorframe of light that swings open before the agent and moves along.</summary>
+    /// <summary>A doorframe of light in front of the agent. It swings open and moves with the agent.</summary>
     public static SceneObject DoorOfLight()
     {
         var root = new SceneObject();

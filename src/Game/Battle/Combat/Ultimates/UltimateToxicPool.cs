@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed class UltimateToxicPool : UltimateBase
 {
-    /// <summary>How far beyond its edge the pool still hits enemies, in metres.</summary>
+    /// <summary>The pool grows to this many metres beyond <see cref="range"/>.</summary>
     const float BeyondRange = 0.1f;
 
     /// <summary>Real seconds for which the sound of the pool goes on after the burst.</summary>
@@ -25,7 +25,7 @@ public sealed class UltimateToxicPool : UltimateBase
     public float slowStart = 20, slowFinish = 90;
     public float slowDuration = 1;
 
-    /// <summary>The damage of the burst and of each tick, as a part of the agent's combat power.</summary>
+    /// <summary>The damage of the burst and of each tick, as a share of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1, dotCPMultiplier = 1;
 
     /// <summary>When the pool's damage begins and ends, as shares of the pool's duration.</summary>
@@ -77,7 +77,7 @@ public sealed class UltimateToxicPool : UltimateBase
         Tick();
     }
 
-    /// <summary>The pool goes on and bursts, even when the agent has fallen.</summary>
+    /// <summary>The pool stays and bursts even if the agent dies.</summary>
     protected override void Owner_OnDied() { }
 
     protected override void BreakOff()
