@@ -49,7 +49,7 @@ public sealed record ParticleStyle
     /// <summary>Particles start on a flat disc, not in a ball. Forward is at a right angle to the disc.</summary>
     public bool FromDisc { get; init; }
 
-    /// <summary>Metres a second squared, downwards. Below 0 particles rise.</summary>
+    /// <summary>Metres a second squared, downwards. With a negative value particles rise.</summary>
     public float Gravity { get; init; }
 
     /// <summary>The share of its speed that a particle loses each second.</summary>
@@ -58,7 +58,7 @@ public sealed record ParticleStyle
     /// <summary>Degrees a second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>The length of long effects, in seconds of flight.</summary>
+    /// <summary>A long effect, such as a shot, is as long as its particle flies in this many seconds.</summary>
     public float Stretch { get; init; } = 0.05f;
 
     /// <summary>Particles do not fall through the floor, y = 0.</summary>

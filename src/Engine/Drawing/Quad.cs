@@ -11,8 +11,8 @@ public struct Quad
     public QuadShape Shape;
 
     /// <summary>
-    /// From the quad's own units (x right, y up, 0 in the middle; for a letter, 0 is the writing position) to canvas units (0 in the lower left
-    /// corner).
+    /// Converts the quad's own units to canvas units; in both, x goes right and y up. The origin of the own units is the middle of the quad, or the left
+    /// end of a letter on its baseline.
     /// </summary>
     public Matrix3x2 Place;
 
@@ -30,7 +30,7 @@ public struct Quad
     /// <summary>The radius of a box's corners. More than half the height makes round ends.</summary>
     public float Corner;
 
-    /// <summary>How far a box's rim fades, for shadows. For a letter, how much its strokes swell, for outlines.</summary>
+    /// <summary>For a shadow, how far the box fades beyond its edge. For an outline, how much the letter's strokes grow on each side.</summary>
     public float Soft;
 
     /// <summary>The number of rays or of a sign's corners, the distance of stripes, or the thickness of an arc.</summary>
@@ -45,7 +45,7 @@ public struct Quad
     /// <summary>0 shows the icon as it is, 1 as a silhouette in the tint.</summary>
     public float Flat;
 
-    /// <summary>The clip from <see cref="CanvasDrawing.AddMask"/>; 0 is none.</summary>
+    /// <summary>The number from <see cref="CanvasDrawing.AddMask"/>. 0 is no mask.</summary>
     public int Mask;
 
     public Icon? Icon;
@@ -61,8 +61,8 @@ public struct Quad
         Box(place, size, color, corner) with { Soft = soft };
 
     /// <summary>
-    /// The letter starts at the place's origin, on the line of writing. For an outline, first add all letters swollen in the outline's colour, then
-    /// all letters as they are.
+    /// The place's origin is the letter's left end on the baseline. For an outline, first add all letters swollen and in the outline's colour, then
+    /// add them all again without swelling.
     /// </summary>
     public static Quad OfLetter(in Matrix3x2 place, Typeface typeface, char letter, float size, Color color, float swollen = 0) => new()
     {

@@ -39,12 +39,10 @@ public sealed class SceneDrawing
 
     public void Add(in EffectMark mark) => effects[(int)mark.Kind.Layer()].Add() = mark;
 
-    /// <summary>A short light, such as muzzle fire. Only the strongest lights near the middle of the picture are drawn.</summary>
+    /// <summary>A small light, such as a lamp or muzzle fire. Only the strongest lights near the middle of the picture are drawn.</summary>
     public void AddLight(Vector3 at, float reach, Color color) => Lights.Add() = new(at, reach, color);
 
-    /// <summary>
-    /// A band through points that always shows its broad side. Widths are half widths in metres; colours fade between the points.
-    /// </summary>
+    /// <summary>A band through points. Its broad side always faces the camera. The colours blend between the points.</summary>
     public void AddRibbon(ReadOnlySpan<RibbonPoint> points, bool isClosed = false)
     {
         var count = points.Length;

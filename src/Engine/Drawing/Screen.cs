@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Positions and sizes on the screen are canvas units: x right, y up, 0 in the canvas's lower left corner. Only the window knows pixels. Without a
-/// window the screen has 1280 x 720 pixels.
+/// Positions and sizes on the screen are in canvas units: x right, y up, 0 in the canvas's lower left corner. Without a window the screen has
+/// 1280 x 720 pixels.
 /// </summary>
 public static class Screen
 {
@@ -36,7 +36,7 @@ public static class Screen
         }
     }
 
-    /// <summary>Raised when the window has another size, before the interface finds its new places.</summary>
+    /// <summary>Raised after the window has changed its size, before the next layout of the interface.</summary>
     public static event Action Resized
     {
         add => state.Value.resized += value;
@@ -46,7 +46,7 @@ public static class Screen
     public static float Width => state.Value.width;
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>The corners of the window, in canvas units. A window is mostly wider than the canvas.</summary>
+    /// <summary>The corners of the window, in canvas units. Most windows are wider than the canvas.</summary>
     public static Vector2 WindowLowest => state.Value.lowest;
     public static Vector2 WindowHighest => state.Value.lowest + WindowSize;
     public static Vector2 WindowSize => state.Value.pixels * state.Value.unitsPerPixel;
@@ -54,7 +54,7 @@ public static class Screen
     public static Vector2 Pixels => state.Value.pixels;
     public static float UnitsPerPixel => state.Value.unitsPerPixel;
 
-    /// <summary>How much of the canvas's top a cut-out in the screen hides; a window has none.</summary>
+    /// <summary>The height that a phone's notch hides at the top of the canvas. On a computer it is 0.</summary>
     public static float InsetTop
     {
         get => state.Value.insetTop;

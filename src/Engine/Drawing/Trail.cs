@@ -17,12 +17,12 @@ public class Trail : Visual
     /// <summary>How many seconds a point stays.</summary>
     public float Seconds = 0.25f;
 
-    /// <summary>The width at the head, in metres. The trail ends in a point.</summary>
+    /// <summary>The width at the object, in metres. Older parts of the trail are thinner.</summary>
     public float Width = 0.15f;
     public Color Color = Color.White;
     public bool IsEmitting = true;
 
-    /// <summary>Destroys the object as soon as the trail no longer emits and has died away.</summary>
+    /// <summary>Destroys the object when the trail no longer emits and has faded.</summary>
     public bool DestroysItself;
 
     public void Clear() => points.Clear();

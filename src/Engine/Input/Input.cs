@@ -60,12 +60,12 @@ public static class Input
     public static IReadOnlyList<PointerEvent> Pointers => state.Value.pointers;
     public static IReadOnlyList<KeyEvent> Keys => state.Value.keys;
 
-    /// <summary>The text typed for this frame, as the keyboard's language writes it.</summary>
+    /// <summary>The text that the player has typed since the last frame.</summary>
     public static string Text => state.Value.text;
 
     public static IReadOnlyList<HeldPointer> Held => state.Value.held;
 
-    /// <summary>The last place of the mouse, or else of the first finger, on the canvas.</summary>
+    /// <summary>The last position of the mouse or of the first finger, on the canvas.</summary>
     public static Vector2 Position => state.Value.position;
 
     /// <summary>If false, only the first finger counts until it is lifted.</summary>

@@ -15,7 +15,7 @@ public enum PointerPhase : byte
     Move,
     Down,
     Up,
-    /// <summary>The system took the pointer away, for example with the window's focus. A press then ends without a click.</summary>
+    /// <summary>The system ends a press, for example because the window loses its focus. The press makes no click.</summary>
     Cancel,
     Wheel,
 }

@@ -11,6 +11,6 @@ public enum Align : byte
 
 public static class AlignExtensions
 {
-    /// <summary>The place as shares: 0 is left and below, 1 is right and above.</summary>
+    /// <summary>As shares of width and height: (0, 0) is the lower left corner, (1, 1) the upper right corner.</summary>
     public static Vector2 ToShare(this Align align) => new((int)align % 3 / 2f, 1 - (int)align / 3 / 2f);
 }
