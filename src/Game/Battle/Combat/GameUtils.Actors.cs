@@ -51,7 +51,7 @@ public static partial class GameUtils
         CastHit first;
     }
 
-    /// <summary>The damage counts relative to the health of a pistol soldier of the enemy's level.</summary>
+    /// <summary>Compares the damage with a pistol soldier's health at the enemy's level, not with the enemy's own health.</summary>
     public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
         damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
 }

@@ -9,7 +9,7 @@ public abstract class GroundLightning : WeaponDamageEntity
     /// <summary>Seconds from one tick to the next.</summary>
     public float triggerInterval = 0.1f;
 
-    /// <summary>The damage of a tick, as a part of the weapon's hit.</summary>
+    /// <summary>The damage of one tick, as a share of the weapon's damage.</summary>
     public float damageMultiplier = 0.1f;
 
     public float damageRadius = 1;

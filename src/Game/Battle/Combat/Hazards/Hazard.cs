@@ -21,7 +21,7 @@ public abstract class Hazard : DamageEntity
     /// <summary>Whether the hazard still hurts; false while it fades.</summary>
     public bool IsHurting => active;
 
-    /// <summary>The scale of the visible effect, which is made for a hazard of one metre.</summary>
+    /// <summary>The scale of the visible effect. At 1 the effect fits a hazard with a radius of one metre.</summary>
     protected virtual float EffectScale => 1;
 
     protected virtual float GrowTime => 0;

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The looks of things on the ground that hurt. The template's record adds the component that does the damage, such as a <see cref="DamagingZone"/>.
-/// </summary>
+/// <summary>Builds the looks of hazards. The template's record adds the component that hurts, such as a <see cref="DamagingZone"/>.</summary>
 [Recipes]
 public static class HazardRecipes
 {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A pool, a fire or frost that a weapon leaves on the ground. The template, not the shooter, decides whether the zone hurts the player, enemies, or
+/// A puddle, fire or frost that a weapon leaves on the ground. The template, not the shooter, decides whether the zone hurts the player, enemies, or
 /// both.
 /// </summary>
 [AddOn]
@@ -14,7 +14,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         public float duration;
     }
 
-    /// <summary>The damage of a tick, as a part of the weapon's hit. This factor also lowers the chances of the weapon's extra effects.</summary>
+    /// <summary>The damage of one tick, as a share of the weapon's damage.</summary>
     public float weaponDamageMultiplier = 0.1f;
 
     public float damageInterval = 0.25f;
@@ -26,7 +26,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     /// <summary>The radius in metres, before the weapon's bonus on the size of explosions.</summary>
     public float radius = 2;
 
-    /// <summary>Seconds. With 0 or less the zone hurts no fighter.</summary>
+    /// <summary>Seconds until the zone ends. Must be above 0.</summary>
     public float stayAliveTime = -1;
 
     public float effectScaleMultiplier = 1;

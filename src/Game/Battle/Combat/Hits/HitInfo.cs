@@ -35,10 +35,10 @@ public sealed class HitInfo
     /// <summary>The hit kills, however much health the target has.</summary>
     public bool isLethal;
 
-    /// <summary>Multiplies the chances of the weapon's extra effects, such as a stun.</summary>
+    /// <summary>Multiplies the chance of the bonus <see cref="BonusType.MOD_CHANCE_STUN_GRENADE"/>.</summary>
     public float chanceMultiplier = 1;
 
-    /// <summary>Set for lasting damage, as from a pool or poison. Such damage can't be dodged, and does not trigger the effects of bullets.</summary>
+    /// <summary>Set for repeated damage, as from a puddle or poison. It can't be dodged, and does not trigger toxic or exploding bullets.</summary>
     public bool isDamageOverTime;
 
     public float GetTotalDamage() => isCrit ? damage * critMultiplier : damage;

@@ -61,7 +61,6 @@ public sealed partial class Improvements
         switch (Ability)
         {
             case AgentAbility.CriticalEveryFewShots:
-                // Every shot with this number is critical.
                 var every = Math.Max(1, (int)MathF.Round(AbilityValue));
                 hit.isCrit |= (owner?.trackedValues?.GetShotCount() ?? 1) % every == 0;
                 return 1;

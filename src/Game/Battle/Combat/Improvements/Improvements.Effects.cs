@@ -1,7 +1,6 @@
 namespace Game;
 
-// A killing hit triggers its effects in this order: the hit, the damage, the kill, the weapon's own effects, then the improvements for being hit, for
-// hitting and for killing.
+// A killing hit calls OnTargetHit, OnTargetKilled, ApplyModsAfterHitTaken, ApplyModsAfterHitting and ApplyModsAfterKill, in this order.
 public sealed partial class Improvements
 {
     const float EffectTime = 3;

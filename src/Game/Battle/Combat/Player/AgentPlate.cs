@@ -24,7 +24,7 @@ public sealed partial class AgentPlate : Component
 
     protected override void Destroyed() => player.OnHealthChanged -= Player_OnHealthChanged;
 
-    /// <summary>The health that a hit took stays white for a moment.</summary>
+    /// <summary>After a hit the lost part of the bar stays white for a moment.</summary>
     void Player_OnHealthChanged(float change)
     {
         ShowHealth();

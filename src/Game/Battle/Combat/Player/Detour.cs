@@ -5,20 +5,20 @@ sealed class Detour
 {
     const float Shoulders = 0.4f, CornerWithin = 0.2f;
 
-    /// <summary>How deep an obstacle may be, and how much longer the way round it, in metres.</summary>
+    /// <summary>How deep an obstacle may be, and how much longer than the straight line the detour may be, in metres.</summary>
     const float Shallowest = 1.5f, Deepest = 7, MostLonger = 9;
     const float DepthStep = 0.75f;
 
-    /// <summary>Beside a deeper obstacle the way goes on to the left or right, at most so many metres away.</summary>
+    /// <summary>At a deeper obstacle the detour may end this far to the left or right, in metres.</summary>
     const float Widest = 6, WidthStep = 1.5f;
 
-    /// <summary>How far beside the agent the gate may be, in metres.</summary>
+    /// <summary>How far away the gate may be, in metres.</summary>
     const float GateReach = 12;
 
-    /// <summary>The detour ends when the player turns away: the cosine of the widest angle.</summary>
+    /// <summary>The cosine of the widest angle between two directions that count as the same.</summary>
     const float SameWay = 0.9f;
 
-    /// <summary>The cosine of the widest angle at which a part of the way still leads on.</summary>
+    /// <summary>The cosine of the widest angle at which a part of the path counts as leading forwards.</summary>
     const float Forwards = 0.5f;
 
     const float BetweenSearches = 0.3f;
@@ -65,7 +65,7 @@ sealed class Detour
     {
         if (!Navigation.Nearest(goal, CornerWithin, out _, Shoulders) || !Navigation.FindPath(place, goal, path, Shoulders)
             || path.Corners.Count <= 2 || path.Length > Vector3.Distance(place, goal) + MostLonger) return false;
-        // Past the obstacle the agent runs on from where it is, not first back to its former line.
+        // Cuts off the end of the path if it only leads back to the agent's old line.
         for (corners = path.Corners.Count; corners > 2; corners--)
             if (Vector3.Dot(Vector3.Normalize(path.Corners[corners - 1] - path.Corners[corners - 2]), wanted) > Forwards) break;
         return true;

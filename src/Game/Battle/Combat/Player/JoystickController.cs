@@ -10,7 +10,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Whether the joystick reports a push of zero when the player lets go.</summary>
     public bool resetOnRelease;
 
-    /// <summary>The joystick moves along when the finger goes farther than the handle can.</summary>
+    /// <summary>The joystick moves along when the finger goes farther than <see cref="DragRange"/>.</summary>
     public bool follow = true;
 
     /// <summary>The joystick moves towards the finger in every frame; <see cref="follow"/> has no effect then.</summary>
@@ -22,7 +22,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Whether the handle shows the finger's real push while <see cref="forceMax"/> makes every push a full push.</summary>
     public bool handleUnforceMax = true;
 
-    /// <summary>A push within <see cref="inputMapRange"/> is reported as a push between this length and 1.</summary>
+    /// <summary>The reported length of a push at the start of <see cref="inputMapRange"/>. At its end the length is 1.</summary>
     public float minInput;
     public Vector2 inputMapRange = new(0, 1);
 
@@ -39,7 +39,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>A push that is shorter than this along an axis counts as 0 on that axis.</summary>
     public float Deadzone = 5;
 
-    /// <summary>How far the handle can be dragged, in widths of the background.</summary>
+    /// <summary>How far the finger can go before the joystick follows, in widths of the background.</summary>
     public float DragRange = 45;
 
     /// <summary>How far the handle goes at a full push.</summary>
@@ -205,7 +205,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
             float.RadiansToDegrees(MathF.Atan2(inputVector.Y, inputVector.X)) - 90);
     }
 
-    /// <summary>Scales a vector so that the given length becomes 1. A longer vector gets the length 1 too.</summary>
+    /// <summary>Divides a vector by a length. The result is never longer than 1.</summary>
     static Vector2 Shorten(Vector2 way, float length) => way.Length() > length ? Direction(way) : way / length;
 
     static Vector2 Direction(Vector2 way) => way == Vector2.Zero ? way : Vector2.Normalize(way);

@@ -16,7 +16,7 @@ public sealed class MovementController : Component, IMotorController
     const float Clearance = 0.7f;
     const float CornerStep = 0.25f, MostAside = 1.25f;
 
-    /// <summary>At first the agent only slips round the very end of an obstacle, so that a short step stays short. Metres, and seconds.</summary>
+    /// <summary>For the first <see cref="LeansFirst"/> seconds at an obstacle the agent goes at most this many metres aside.</summary>
     const float AsideAtOnce = 0.5f, LeansFirst = 0.3f;
 
     /// <summary>The cosine of the widest angle at which a wall counts as straight ahead. Along other walls the agent slides anyway.</summary>
@@ -132,9 +132,7 @@ public sealed class MovementController : Component, IMotorController
         pendingPush = Vector3.Zero;
     }
 
-    /// <summary>
-    /// Leads the agent round an obstacle that blocks its way. In a fight the agent slips only round a near corner. Otherwise it stays behind cover.
-    /// </summary>
+    /// <summary>Leads the agent round an obstacle; in a fight only round a near corner, so that the agent doesn't leave its cover.</summary>
     Vector3 AroundObstacle(Vector3 way, float seconds)
     {
         if (way == Vector3.Zero)

@@ -10,10 +10,10 @@ public sealed partial class Player
 
     float invulnerableUntil = -1;
 
-    /// <summary>Counts the healing of hearts that are still flying to the agent.</summary>
+    /// <summary>Hearts that are still flying to the agent already count as healing.</summary>
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
 
-    /// <param name="shorten">whether this time also replaces a longer one</param>
+    /// <param name="shorten">whether the duration also replaces a longer one that has not ended</param>
     public void SetTimedInvulnerability(float duration, bool shorten)
     {
         var until = Time.Now + duration;

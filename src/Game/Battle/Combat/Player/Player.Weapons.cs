@@ -21,7 +21,7 @@ public sealed partial class Player
     /// <summary>Set while the agent puts a weapon away. If an empty weapon then begins to reload, the agent must not switch again.</summary>
     bool isPuttingAway;
 
-    /// <summary>Whether the agent has taken its weapon by itself, because the former one was empty.</summary>
+    /// <summary>Whether the agent has changed to its present weapon by itself.</summary>
     bool isOwnChoice;
 
     bool weaponsLoaded;
@@ -164,7 +164,6 @@ public sealed partial class Player
         if (next >= 0) SwitchByItself(next);
     }
 
-    /// <summary>For a moment the player can't reload, since the press may be meant for the weapon before.</summary>
     void SwitchByItself(int slot)
     {
         SelectWeapon(slot);
@@ -172,9 +171,7 @@ public sealed partial class Player
         isOwnChoice = true;
     }
 
-    /// <summary>
-    /// Changes to a weapon with a longer reach, or to one that is thrown over what stands in the way, unless the player has chosen the present one.
-    /// </summary>
+    /// <summary>Changes to a weapon that can hit the target. A weapon that the player has chosen stays.</summary>
     bool TakeWeaponThatReaches(Actor target)
     {
         if (!isOwnChoice) return false;

@@ -18,7 +18,7 @@ public sealed class PlayerDrone : Component
     public float stationaryAngle;
     public Vector3 centerOffset;
 
-    /// <summary>The radius of the circle in metres, divided by the root of two.</summary>
+    /// <summary>In metres. The radius of the circle is 1.41 times as long.</summary>
     public float orbitDistance = 0.5f;
 
     /// <summary>Degrees a second.</summary>
