@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Short texts for the log that a crash leaves.</summary>
+/// <summary>Short texts for the report of a crash.</summary>
 public static class CrashMetadata
 {
     public static void Set(string key, string value) => GameProcess.Current.CrashMetadata[key] = value;

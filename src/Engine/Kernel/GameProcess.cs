@@ -57,10 +57,10 @@ public sealed partial class GameProcess : IDisposable
 
     public ProcessLog Log { get; } = new();
 
-    /// <summary>Texts for the report of a crash, by their keys. Any thread may crash and read them.</summary>
+    /// <summary>Texts for the report of a crash, by key. The crashed thread reads them, and any thread may crash.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
-    /// <summary>Reports that earlier runs wrote, to be sent.</summary>
+    /// <summary>Crash reports of earlier runs that analytics has not got yet.</summary>
     public Queue<(DateTime At, string Text)> CrashReports { get; } = new();
 
     internal ProcessTime Time { get; } = new();
@@ -135,7 +135,7 @@ public sealed partial class GameProcess : IDisposable
 
     public void Until(Task task, float within = 30)
     {
-        if (!Until(() => task.IsCompleted, within)) throw new TimeoutException($"The task was not done within {within} s of the game.");
+        if (!Until(() => task.IsCompleted, within)) throw new TimeoutException($"The task was not done within {within} s.");
         task.GetAwaiter().GetResult();
     }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Sums are kept in double precision, so that a long evening stays exact.</summary>
+/// <summary>Sums are kept in double precision, so that they stay exact when the game runs for hours.</summary>
 sealed class ProcessTime
 {
     const double StepLength = 0.02;
@@ -22,7 +22,7 @@ sealed class ProcessTime
 
     public double RealNow { get; private set; }
 
-    /// <summary>Real time for movements. It leaves out long stops, which would end every movement at once.</summary>
+    /// <summary>Real time for movements. A frame adds at most 0.1 s, so that no movement jumps to its end after a long frame.</summary>
     public double MotionNow { get; private set; }
 
     public float MotionDelta { get; private set; }
@@ -43,7 +43,7 @@ sealed class ProcessTime
         FrameCount++;
         RealDelta = realSeconds;
         RealNow += realSeconds;
-        // After a long stop, such as a dragged window, the game goes on where it was.
+        // After a long frame, as while the window is dragged, the game advances by 0.1 s only.
         var played = Math.Min(realSeconds, MostSteps * StepLength);
         MotionDelta = (float)played;
         MotionNow += played;

@@ -14,13 +14,13 @@ public static class Time
     /// <summary>Real time since the program started.</summary>
     public static float RealNow => (float)Times.RealNow;
 
-    /// <summary>How long the last frame really took. After a stop of the window this may be many seconds.</summary>
+    /// <summary>How long the last frame really took. While the window is dragged, a frame may take many seconds.</summary>
     public static float RealDelta => Times.RealDelta;
 
     /// <summary>The length of a physics step: 0.02 s times the time scale.</summary>
     public static float FixedDelta => Times.FixedDelta;
 
-    /// <summary>How much of the time between two physics steps has passed, 0 to 1. Bodies are drawn between both places.</summary>
+    /// <summary>The share of a physics step that has passed, 0 to 1. Bodies are drawn this far between their last two positions.</summary>
     public static float StepShare => Times.StepShare;
 
     public static int FrameCount => Times.FrameCount;

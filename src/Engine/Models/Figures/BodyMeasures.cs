@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <param name="Size">1 is a person of 1.7 m</param>
-/// <param name="Wide">the body's breadth; a heavy has 1.4</param>
-/// <param name="Head">the head's own size</param>
+/// <param name="Wide">the body's breadth; 1 is usual, a heavy soldier has about 1.4</param>
+/// <param name="Head">the head's size; 1 is usual</param>
 public readonly record struct BodyMeasures(float Size = 1, float Wide = 1, float Head = 1)
 {
     // A person of 1.7 m, in metres.

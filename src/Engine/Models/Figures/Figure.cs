@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A person. Its bones are objects below the figure. The pose comes from the animator above or beside the figure, the steps come from the figure's
-/// real speed.
+/// A person. Its bones are objects below the figure. The pose comes from the animator on the figure's object or on a parent, the steps follow the
+/// figure's real speed.
 /// </summary>
 public sealed class Figure : MeshVisual
 {
     public const string WeaponBoneName = "Weapon_Bone";
 
-    /// <summary>Seconds until the hand is at the hip, where the weapon changes.</summary>
+    /// <summary>Seconds from <see cref="ReachForHip"/> until the hand is at the hip, where the weapon changes.</summary>
     public const float HandToHip = 0.07f;
 
-    /// <summary>Seconds from the start of the movement until the hand is back.</summary>
+    /// <summary>Seconds from <see cref="ReachForHip"/> until the hand is back.</summary>
     public const float HandBack = 0.22f;
 
     const float MostLook = 75, LookSpeed = 9;   // degrees to either side; with a higher speed the head follows more closely
-    const float TurnsLate = 0.04f, MostLate = 30;   // seconds between head, chest and hips, and degrees
+    const float TurnsLate = 0.04f, MostLate = 30;   // the hips turn this many seconds after the chest, at most this many degrees behind
     const float FastestWalk = 16;           // m/s; a figure that moves faster was put somewhere else and did not walk
 
     static readonly Vector3 hip = new(0.27f, -0.1f, 0.06f);
@@ -44,7 +44,7 @@ public sealed class Figure : MeshVisual
     public string Clip = "Stand";
     public float ClipShare = 1;
 
-    /// <summary>Poses that this figure takes in place of the poses that its clips name.</summary>
+    /// <summary>Where the animator names a key of this table, the figure takes the pose of the value.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
     /// <summary>Whether a ragdoll places the bones, not the pose.</summary>
@@ -69,13 +69,12 @@ public sealed class Figure : MeshVisual
 
     public Vector3 Muzzle => Held is { } held ? held.Object.TransformPoint(held.Muzzle) : weaponBone.Position;
 
-    /// <summary>Place, turn and size of a worn part in the world.</summary>
     public Matrix4x4 PlaceOf(WornPart worn) => Matrix4x4.CreateScale(MeasureOf(worn.Bone)) * Bone(worn.Bone).WorldMatrix;
 
-    /// <summary>In the world. The thing always stands upright.</summary>
+    /// <summary>The world matrix of the thing in the left hand, which is always upright.</summary>
     public Matrix4x4 PlaceOfCarried => Object.WorldMatrix with { Translation = Bone(BodyBone.LeftHand).Position };
 
-    /// <summary>A strength of 1 is easy to see.</summary>
+    /// <summary>The chest flinches in this direction. A strength of 1 is clearly visible.</summary>
     public void Push(Vector3 direction, float strength = 1) =>
         flinch.Velocity += Object.InverseTransformDirection(direction) * (240 * strength);
 

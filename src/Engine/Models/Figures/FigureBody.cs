@@ -29,7 +29,7 @@ public sealed record FigureBody
 
     public Mesh? OnRightArm { get; init; }
 
-    /// <summary>The figure loses these parts when it falls.</summary>
+    /// <summary>The figure loses these parts when it dies.</summary>
     public IReadOnlyList<WornPart> Worn { get; init; } = [];
     public (Mesh Head, Mesh Chest, Mesh Hips)? Bare { get; init; }
 
@@ -37,9 +37,10 @@ public sealed record FigureBody
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];
 
     /// <summary>
-    /// Reads the model of a person: parts head, chest and hips, numbers size, wide, head and hands, and a paint for each limb. Part "lefthand"
-    /// is carried in the left hand, "rightarm" worn on the right forearm; "hair" and "cloth" hang from head and chest at the points of their
-    /// names, turned by the numbers "hair.rest" and "hair.run"; "hat", "armour" and one ring ("headring", "chestring", "hipring") come off.
+    /// Reads the model of a person. It has the parts head, chest and hips, the numbers size, wide, head and hands, and a paint for each limb.
+    /// The part "lefthand" is carried in the left hand, "rightarm" is worn on the right forearm. "hair" and "cloth" swing about the points of the
+    /// same names. Their angles are "hair.rest" while the figure stands and "hair.run" while it runs. The figure loses "hat", "armour" and its ring
+    /// ("headring", "chestring" or "hipring") when it dies.
     /// </summary>
     public static FigureBody From(Model model, FigureLimbs limbs)
     {

@@ -23,7 +23,7 @@ public sealed class Gait
     /// <summary>From 0 to 1. The left foot comes down at 0, the right foot at 0.5.</summary>
     public float Phase => phase;
 
-    /// <param name="ground">the velocity over the ground in the figure's own space, for a person of 1.7 m</param>
+    /// <param name="ground">the velocity over the ground in the figure's own space, divided by the figure's size</param>
     /// <returns>the foot that came down: -1 is left, 1 is right, 0 is none</returns>
     public int Step(Vector3 ground, float seconds)
     {
@@ -32,7 +32,7 @@ public sealed class Gait
         var speed = velocity.Length();
         if (speed < 0.05f)
         {
-            // A walk starts from both feet. The right foot goes first.
+            // The next walk starts with the left foot under the body, so the right foot moves first.
             phase = Standing / 2;
             return 0;
         }
@@ -46,7 +46,7 @@ public sealed class Gait
         return before < 0.5f && phase >= 0.5f ? 1 : 0;
     }
 
-    /// <summary>Puts the walk into a pose, as far as the pose lets the feet walk.</summary>
+    /// <summary>Adds the walk to a pose, as far as <see cref="Pose.Walks"/> allows.</summary>
     public void Walk(ref Pose pose)
     {
         var speed = velocity.Length();
@@ -70,7 +70,7 @@ public sealed class Gait
         pose.Sway += cos * (6 + 8 * effort) * ahead.Z * share;
         pose.Twist -= cos * (3 + 7 * effort) * ahead.Z * share;
 
-        // Arms swing against the legs. A weapon swings a third as far.
+        // Each arm swings forwards with the opposite leg. A weapon swings a third as far.
         var swing = cos * (0.06f + 0.2f * effort) * ahead.Z * share;
         pose.LeftHand += new Vector3(0, MathF.Abs(swing) * 0.4f, -swing);
         pose.RightHand += new Vector3(0, MathF.Abs(swing) * 0.4f, swing);

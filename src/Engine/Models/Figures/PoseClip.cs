@@ -4,7 +4,7 @@ public enum PoseEase { Soft, Snap, Spring, Even }
 
 public readonly record struct PoseKey(float At, Pose Pose, PoseEase Ease);
 
-/// <summary>A movement: poses at shares of its length.</summary>
+/// <summary>A movement from pose to pose. A pose's <see cref="PoseKey.At"/> is a share of the movement's length.</summary>
 public sealed class PoseClip(string name)
 {
     readonly List<PoseKey> keys = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where a bone begins and how it lies. Limbs hang along -y, z is forwards.</summary>
+/// <summary>Where a bone begins, and how it is turned. Without rotation a limb hangs along -y, and z is forwards.</summary>
 public readonly record struct BonePlace(Vector3 Position, Quaternion Rotation)
 {
     public Vector3 Transform(Vector3 local) => Position + Vector3.Transform(local, Rotation);
@@ -72,7 +72,7 @@ public static class Skeleton
         return new(middle + new Vector3(0, pose.Height, 0) - Vector3.Transform(middle, turn), turn);
     }
 
-    // Places two bones that reach for a place, bent towards the pole. Returns the place that they reach.
+    // Places the two bones of an arm or a leg, with the joint towards the pole. Returns the real end: a short limb does not reach the wanted one.
     static Vector3 Limb(Vector3 start, Vector3 end, float upper, float lower, Vector3 pole, Vector3 right,
         Span<BonePlace> bones, int first, int second)
     {

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A value that is drawn to its goal, runs past the goal and comes back.</summary>
-/// <param name="stiffness">how hard the value is drawn to its goal</param>
+/// <summary>A value that a spring pulls to its goal. The value moves past the goal and comes back.</summary>
+/// <param name="stiffness">how hard the spring pulls</param>
 /// <param name="damping">how soon the value rests; below twice the root of the stiffness the value swings</param>
 struct Spring(float stiffness, float damping)
 {
