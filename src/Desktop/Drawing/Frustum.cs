@@ -18,7 +18,7 @@ readonly struct Frustum
     }
 
     /// <summary>Whether the camera may see any part of the mesh or of its shadow.</summary>
-    /// <param name="shadow">the way from the mesh to the end of its shadow; zero for the mesh alone</param>
+    /// <param name="shadow">the vector from the mesh to the end of its shadow; zero ignores the shadow</param>
     public bool Sees(Mesh mesh, in Matrix4x4 place, Vector3 shadow = default)
     {
         const float line = 0.1f;            // room for the outline and the bright rim

@@ -20,8 +20,8 @@ sealed unsafe class GlyphAtlas
     int nextX = Gap, nextY = Gap, rowHeight;
 
     /// <summary>
-    /// The letter's place is in shares of the sheet. The size of its picture, and the way from the writing position to the picture's middle, are in
-    /// texels, y up.
+    /// The letter's rectangle on the sheet is measured in shares of the sheet. The picture's middle, seen from the writing position, and its size are
+    /// in texels, with y up.
     /// </summary>
     public readonly record struct Glyph(Vector4 OnSheet, Vector2 Middle, Vector2 Size);
 
@@ -37,7 +37,7 @@ sealed unsafe class GlyphAtlas
 
     public uint Texture { get; }
 
-    /// <summary>Makes the letters that every screen needs, in the background. More threads would only slow the program's start.</summary>
+    /// <summary>Makes the most common letters on two background threads. More threads would slow down the program's start.</summary>
     public static void Prepare() => Task.Run(() => Parallel.ForEach(
         from letter in "etaoinsrlh0123456789dcumfpgwybvkxjqzSLNHCPRATEDBFGIJKMOUVWYXZQ%/+-.,:!?x&()'\"#<>=*"
         from typeface in Typeface.All

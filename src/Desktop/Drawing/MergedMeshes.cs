@@ -5,7 +5,7 @@ namespace Desktop;
 
 /// <summary>
 /// Draws small meshes that have few copies, such as hats and weapons, in one call. For each picture their corners are written side by side into one
-/// buffer. Each corner names its copy, and the shader looks up the copy's place and paint.
+/// buffer. Each corner has the number of its copy, and the shader looks up the copy's place and colours.
 /// </summary>
 sealed unsafe class MergedMeshes
 {
@@ -25,7 +25,7 @@ sealed unsafe class MergedMeshes
         public uint Copy;
     }
 
-    /// <param name="copyBuffer">holds the copies that the corners name</param>
+    /// <param name="copyBuffer">holds the copies that the shader looks up</param>
     /// <param name="groupCount">the number of groups; a pass draws neighbouring groups</param>
     public MergedMeshes(GL gl, uint copyBuffer, int groupCount)
     {

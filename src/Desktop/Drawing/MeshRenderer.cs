@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws all copies of all meshes. A mesh that is seen often takes one call in each pass, and all other meshes together take one call. The passes
-/// are: shadows, surfaces, dark outlines, the bright rims of elites, and last the transparent meshes.
+/// Draws all copies of all meshes. In each pass a large mesh, or one with many copies, takes one call; all small meshes together take one call. The
+/// passes are: shadows, surfaces, dark outlines, the bright rims of elites, and last the transparent meshes.
 /// </summary>
 sealed unsafe class MeshRenderer
 {
@@ -22,7 +22,7 @@ sealed unsafe class MeshRenderer
     Copy[] packed = new Copy[2048];
     Group[] groups = new Group[64];
 
-    /// <summary>A copy as the shaders read it: three rows of its place, then its paint.</summary>
+    /// <summary>A copy as the shaders read it: three rows of its matrix, then its look.</summary>
     [StructLayout(LayoutKind.Sequential)]
     struct Copy
     {
@@ -175,9 +175,7 @@ sealed unsafe class MeshRenderer
         gl.CullFace(TriangleFace.Back);
     }
 
-    /// <summary>
-    /// Draws transparent meshes, which cover a figure. They come last, so that even effects show behind them. Only their front is drawn.
-    /// </summary>
+    /// <summary>Draws transparent meshes. They come last, so that even effects show through them. Only their nearest surface is drawn.</summary>
     public void DrawSeenThrough(in SceneLight light, in Matrix4x4 view, Vector3 eye)
     {
         if (merged.Count((int)Group.SeenThrough, (int)Group.Hidden) == 0 && !runs.Exists(static run => run.End > run.FirstSeenThrough)) return;
@@ -285,7 +283,7 @@ sealed unsafe class MeshRenderer
         return copy.Look.Rim.A > 0 ? casts ? Group.Rimmed : Group.RimmedWithoutShadow : casts ? Group.Seen : Group.SeenWithoutShadow;
     }
 
-    /// <summary>The way from the mesh's highest corner to the end of its shadow on the floor.</summary>
+    /// <summary>The vector from the mesh's highest corner to the end of its shadow on the floor.</summary>
     static Vector3 ShadowOf(Mesh mesh, in Matrix4x4 place, Vector3 towardsSun)
     {
         var reach = Vector3.Max(Vector3.Abs(mesh.Lowest), Vector3.Abs(mesh.Highest));

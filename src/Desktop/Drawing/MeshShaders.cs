@@ -22,7 +22,7 @@ static class MeshShaders
         layout(location = 4) in vec4 rowX;
         layout(location = 5) in vec4 rowY;
         layout(location = 6) in vec4 rowZ;
-        layout(location = 7) in vec4 tint;          // alpha: glow on top
+        layout(location = 7) in vec4 tint;          // alpha: additional glow
         layout(location = 8) in vec4 flash;
         layout(location = 9) in vec4 rimColor;      // alpha: its width
         layout(location = 10) in float outline;
