@@ -7,7 +7,7 @@ public sealed partial class UltimateUI
     /// <summary>In a narrower window the button stands above the weapons and their messages, not beside them.</summary>
     const float LeastWindowWidth = 2700, NarrowScale = 0.75f, OverWeapons = 450, FromSide = 150, FromFoot = 130, NoteGap = 50;
 
-    /// <summary>The place of the button, which is on the other side for left-handed players.</summary>
+    /// <summary>The whole button. Left-handed players see it in the lower left corner, others in the lower right.</summary>
     public Rect bgTransform;
     public Button button;
     public Image bg;

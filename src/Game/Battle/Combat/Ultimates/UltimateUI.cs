@@ -21,14 +21,14 @@ public sealed partial class UltimateUI : Component
     static readonly Color quiet = Color.Hex("#7E8BD8"), quietFoot = Color.Hex("#3D4894");
     static readonly Color running = Color.Hex("#7FF4FF"), runningFoot = Color.Hex("#0FA9C8");
 
-    /// <summary>Whether the game explains the ultimate when the player sees it for the first time.</summary>
+    /// <summary>Whether a text explains the ultimate when it is ready for the first time.</summary>
     public bool explains = true;
 
     UltimateUIState state;
     UltimateBase? ultimate;
     int shownPercent = -1;
 
-    /// <summary>Whether the player steers with keys. If not, a narrow window, which may be a phone's, does not name the key.</summary>
+    /// <summary>Whether the player has steered with keys. Otherwise a narrow window, such as a phone's, doesn't show the ultimate's key.</summary>
     bool hasKeys;
 
     /// <summary>Null if the agent has no ultimate.</summary>
@@ -59,7 +59,7 @@ public sealed partial class UltimateUI : Component
             SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "");
     }
 
-    /// <summary>Lets the button flash white when a leg of a dash begins.</summary>
+    /// <summary>Makes the button flash white, as at the start of each part of a dash.</summary>
     public void Flash(float duration)
     {
         Tween.Complete(flashImage);
@@ -121,7 +121,6 @@ public sealed partial class UltimateUI : Component
         Explain(SceneReferences.Player!.GetActiveAgent().agentId);
     }
 
-    /// <summary>Tells what the ultimate does when it is ready for the first time.</summary>
     void Explain(AgentId agent)
     {
         if (!explains || !explained.Value.agents.Add(agent)) return;

@@ -7,7 +7,7 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     const float HoldToReload = 0.4f;
 
-    /// <summary>How many seconds longer a press must last to reload a weapon that the same press has taken.</summary>
+    /// <summary>A press that selects the weapon must last this many seconds longer to reload it too.</summary>
     const float ExtraHoldAfterSelecting = 0.2f;
     const float RaisedBy = 38.5f, RaiseTime = 0.15f;
 
@@ -22,7 +22,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     int shownAmmo = -1;
     int slotIndex;
 
-    /// <summary>Looked up at the first use, which may come before the button wakes: a weapon may be found while a pause hides the bar.</summary>
+    /// <summary>Looked up at the first use: if a pause hides the bar, <see cref="Setup"/> runs before the button wakes.</summary>
     Player Player => field ??= SceneReferences.Player!;
 
     static DebugUI.Data Rules => SceneReferences.DebugUI!.data;
@@ -118,7 +118,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         holdTime = 0;
     }
 
-    /// <summary>Reloads at once, without a long press.</summary>
+    /// <summary>Reloads immediately, without a long press.</summary>
     public void PressReload()
     {
         if (CanSelect() && MayReloadNow()) ForceReload();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Points at the second weapon for some seconds of each level, until the player has taken another weapon for the first time.</summary>
+/// <summary>Points at the second weapon's button for some seconds of each level, until the player changes the weapon for the first time.</summary>
 public sealed class WeaponSwitchHint : Component
 {
     const int Second = 1;

@@ -13,7 +13,7 @@ public sealed partial class AttackModule
     const float NoLead = 0.01f;
     const string WeaponBone = "Weapon_Bone";
 
-    /// <summary>How far the aim runs ahead of a moving target, 0 to 1.</summary>
+    /// <summary>0 aims at the target's present place, 1 at the point where the bullet meets the walking target.</summary>
     public float aimAhead;
 
     public IAimPositionProvider? aimPositionProvider;

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class AttackModule
 {
-    /// <summary>The delay of the second shot of a double shot, as a part of the shot interval.</summary>
+    /// <summary>The delay of the second shot of a double shot, as a share of the shot interval.</summary>
     const float DoubleShotDelay = 0.25f;
     const int MostShells = 30;
     const float ShellSpeed = 3;
@@ -13,7 +13,7 @@ public sealed partial class AttackModule
     /// <summary>The radius of the target's body, in metres.</summary>
     const float BodyRadius = 0.5f;
 
-    /// <summary>The speed varies a little, so that the bullets of a volley fly apart.</summary>
+    /// <summary>The speed varies a little, so that the bullets of one shot don't all hit at the same moment.</summary>
     /// <param name="fired">the weapon that has fired; by now the fighter may hold another weapon</param>
     public float GetVariedBulletSpeed(ItemWeapon fired) => fired.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed)
         * (Owner is Player && UltimatePierce.IsActiveAndAutomatic(fired.GetWeaponData()!) ? UltimatePierce.GetProjectileSpeedMultiplier() : 1);
@@ -101,7 +101,7 @@ public sealed partial class AttackModule
             PerformMeleeHit(Data.meleeHitTimings[meleeHitIndex]);
     }
 
-    /// <summary>Hits all opponents around, once for each hit box, if the target stands in front of the fighter.</summary>
+    /// <summary>Hits all opponents in range if the target is in front of the fighter. An opponent takes one hit for each of its hit boxes.</summary>
     void PerformMeleeHit(WeaponData.MeleeHit blow)
     {
         if (!target.Exists()) return;
