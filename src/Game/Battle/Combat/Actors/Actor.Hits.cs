@@ -77,7 +77,7 @@ public abstract partial class Actor
     public bool IsDebugInvulnerable() =>
         SceneReferences.DebugUI is { data: var debug } && (this is Player ? debug.playerInvulnerable : debug.enemiesInvulnerable);
 
-    /// <summary>Blasts, lasting damage and hits on a target that cannot move are never dodged.</summary>
+    /// <summary>Explosions, damage over time and hits on a target that cannot move are never dodged.</summary>
     bool Dodges(HitInfo hit)
     {
         if (hit.isDamageOverTime || hit.damageKind == DamageKind.Explosive || IsParalyzed()) return false;

@@ -19,7 +19,7 @@ public abstract partial class Actor : Component, IHittable
     public SoundEffect? sfxHurt;
     public SoundEffect? gotKilled;
 
-    /// <summary>Whether the fighter's death muffles the interface's sounds for a moment.</summary>
+    /// <summary>Whether the fighter's death muffles the sounds of the fight for a moment.</summary>
     public bool killedSfxDip;
 
     public ModificationVisual? modsVisuals;

@@ -13,7 +13,7 @@ public sealed class Ragdoll : Component
     const float LeastPush = 0.1f;
 
     /// <summary>
-    /// At the death the thighs move forwards at this speed, in metres a second. So a fighter falls at once, even after a weak shot.
+    /// At the death the thighs get this much speed forwards, in metres a second. So the knees bend even after a weak shot.
     /// </summary>
     const float KneeSpeed = 0.8f;
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third push half

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells a fighter's animator what the fighter does. The clips for aiming, shooting and reloading keep the pace of the weapon.</summary>
+/// <summary>Tells a fighter's animator what the fighter does. The clips for aiming, shooting and reloading play at the weapon's speed.</summary>
 public sealed class AnimationController : Component
 {
     public enum SpecialKind { A = 0, B = 1 }
@@ -11,12 +11,12 @@ public sealed class AnimationController : Component
     /// <summary>How far up and down the poses aim, in degrees.</summary>
     const float PlayerAimReach = 60, UsualAimReach = 45;
 
-    /// <summary>The figure's recoil for each newton of the shot's push.</summary>
+    /// <summary>How hard a shot pushes the figure back, for each unit of <see cref="WeaponData.pushForce"/>.</summary>
     const float Recoil = 0.2f;
     const float MostRecoil = 0.9f;
 
     /// <summary>
-    /// Shows <see cref="forcedSpeedValue"/> in place of the fighter's real speed, for a figure that is carried or shown outside a fight.
+    /// Shows <see cref="forcedSpeedValue"/> instead of the fighter's real speed, as when the start of a stage moves the agent.
     /// </summary>
     public bool forceSpeed;
     public float forcedSpeedValue;
@@ -81,7 +81,7 @@ public sealed class AnimationController : Component
         module.OnStopReloading -= AttackModule_OnStopReloading;
     }
 
-    /// <summary>Call this method when the animator has got other clips.</summary>
+    /// <summary>Call this method after the animator's clips have changed.</summary>
     public void RecalculateAnimationSpeeds()
     {
         foreach (var (name, clip) in animator?.Controller?.clips ?? [])

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Plays the sound of a fighter's steps, and shows a little dust when the fighter runs.</summary>
+/// <summary>When a fighter runs, its steps make a sound and raise a little dust.</summary>
 public sealed class AnimationEffect : Component
 {
-    /// <summary>The speed in metres a second below which a step raises no dust.</summary>
+    /// <summary>Below this speed of the fighter, in metres a second, a step raises no dust and makes no sound.</summary>
     const float DustySpeed = 3;
 
     public SceneObject? footLeft;
