@@ -5,7 +5,7 @@ public sealed class BulletLook : Visual
 {
     public Color color = Color.Hex("#1E9CFF");
 
-    /// <summary>The length of the drop and half its width, in metres.</summary>
+    /// <summary>The length of the light and half its width, in metres.</summary>
     public float length = 0.7f;
     public float width = 0.12f;
 

@@ -29,7 +29,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>A falling grenade can hit things below this height, in metres above the thrower's feet.</summary>
     const float NearGround = 0.6f;
 
-    /// <summary>The grenade can hit things only in the last seconds of its flight. Earlier it might graze a wall that it must fly over.</summary>
+    /// <summary>How many seconds before it lands the grenade begins to hit things. Earlier it might graze a wall that it must fly over.</summary>
     const float SolidBeforeLanding = 0.3f;
 
     /// <summary>The steps of the predicted flight, in seconds.</summary>
@@ -38,7 +38,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>The longest predicted flight, in seconds.</summary>
     const float LongestFlight = 4;
 
-    /// <summary>The least height of a floor's normal. A steeper surface is a wall, and the grenade drops down in front of it.</summary>
+    /// <summary>A surface whose normal has a lower Y is a wall. The grenade drops down in front of a wall.</summary>
     const float LeastFlatness = 0.5f;
     const float LoudTouch = 1;
 
@@ -172,7 +172,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         body.DetectsCollisions = true;
     }
 
-    /// <summary>Sends the grenade back, over everything that it has flown over so far.</summary>
+    /// <summary>Sends the grenade back along the arc in which it came.</summary>
     public void FlyBack()
     {
         HideContactPoint();

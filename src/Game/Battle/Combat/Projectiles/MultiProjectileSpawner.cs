@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One shot that becomes many at once: all around, upwards, or in a fan.</summary>
+/// <summary>A shot that becomes many shots as soon as it is fired: all around, upwards, or in a fan.</summary>
 [AddOn]
 public sealed class MultiProjectileSpawner : WeaponDamageEntity
 {
@@ -26,7 +26,7 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
     /// <summary>How far above this object the shots start, in metres.</summary>
     public float heightOffset;
 
-    /// <summary>The damage of each <see cref="projectile"/>, as a part of the weapon's hit.</summary>
+    /// <summary>The damage of each <see cref="projectile"/>, as a share of the weapon's damage.</summary>
     public float damageMultiplier = 1;
 
     /// <summary>Degrees from one end of the fan to the other.</summary>

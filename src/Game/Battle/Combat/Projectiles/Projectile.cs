@@ -4,7 +4,7 @@ namespace Game;
 public partial class Projectile : WeaponDamageEntity, ITouchListener
 {
     const float Lifetime = 6;
-    /// <summary>The player's bullets hurt up to this many times the weapon's range.</summary>
+    /// <summary>Beyond the weapon's range times this factor the player's bullets hit nothing.</summary>
     const float RangeMultiplier = 1.5f;
     const float PitchShare = 1 / 3f;
     const float RicochetReach = 14;
@@ -77,7 +77,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         OnSetup?.Invoke();
     }
 
-    /// <summary>The bullet's range counts from here again.</summary>
+    /// <summary>From here the bullet has its full range again.</summary>
     public void SetDirection(Vector3 towards)
     {
         direction = towards;
