@@ -61,7 +61,7 @@ public sealed partial class Animator : Component
 
     public bool IsInState(string state, int layer = 0) => StateName(layer) == state;
 
-    /// <summary>How many clip lengths the present state has lasted. A loop counts on above 1.</summary>
+    /// <summary>The present state's position in its clip, in clip lengths: 1.5 is the middle of the second round.</summary>
     public float NormalizedTime(int layer = 0) => View(layer).Now.Time;
 
     /// <param name="layer">-1 is the first layer that has the state</param>

@@ -71,7 +71,7 @@ public sealed class AnimatorLayer
 
     public Dictionary<string, AnimatorState> states = [];
 
-    /// <summary>Transitions from every state except their own target. They are checked before the state's own transitions.</summary>
+    /// <summary>Transitions from every state to another. They are checked before the state's own transitions.</summary>
     public List<AnimatorTransition> any = [];
 
     /// <summary>Behaviours of the whole layer. They are entered whenever the layer goes through its entry.</summary>
@@ -100,8 +100,8 @@ public sealed class AnimatorTransition
     public string to = "";
 
     /// <summary>
-    /// Conditions joined by `&amp;`: `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`. A trigger stands alone, as a bool
-    /// does.
+    /// Conditions joined by `&amp;`: `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`. A trigger is written
+    /// like a bool.
     /// </summary>
     public string when = "";
 

@@ -26,7 +26,7 @@ sealed class AnimatorPlan
         startValues = [.. values];
         isTrigger = [.. triggers];
 
-        // A behaviour's place is its index among the animator's instances.
+        // A behaviour's place is its index in the animator's list of behaviours.
         var behaviours = 0;
         layers = [.. controller.layers.Select(layer => new LayerPlan(this, controller, layer, ref behaviours))];
         if (layers.Length == 0) throw Fault(controller, "has no layer");
@@ -130,7 +130,7 @@ readonly record struct ConditionPlan(int Parameter, Comparison Comparison, float
             "!=" => Comparison.Different,
             "<" => Comparison.Less,
             ">" => Comparison.Greater,
-            _ => throw AnimatorPlan.Fault(controller, $"compares with {words[1]}"),
+            _ => throw AnimatorPlan.Fault(controller, $"knows no comparison {words[1]}"),
         }, value);
     }
 

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class AudioClip
 {
-    /// <summary>The samples are all 0 at first.</summary>
+    /// <summary>Writes the sound into the samples, which are all 0 at first.</summary>
     public delegate void Maker(Span<float> samples);
 
     public const int SampleRate = 48000;
@@ -35,9 +35,9 @@ public sealed class AudioClip
         this.make = make;
     }
 
-    /// <summary>Music.</summary>
-    /// <param name="makeParts">gives one part after the other, left and right samples by turns; samples beyond the clip's end are added to its
-    /// start</param>
+    /// <summary>Creates a clip of music.</summary>
+    /// <param name="makeParts">gives one part after the other, in which left and right samples alternate; samples beyond the clip's end are added
+    /// to its start</param>
     public AudioClip(string name, float seconds, Func<IEnumerable<ReadOnlyMemory<float>>> makeParts)
     {
         Name = name;
@@ -64,7 +64,7 @@ public sealed class AudioClip
     /// <summary>How many samples of each channel are ready: all or none, except in music.</summary>
     public int MadeFrames => made;
 
-    /// <summary>For measuring tools. Music has left and right samples by turns.</summary>
+    /// <summary>For measuring tools. In music, left and right samples alternate.</summary>
     public float[] Samples => [.. Sound.Take(made * Channels).Select(sample => sample * Unit)];
 
     internal int Channels => IsMusic ? 2 : 1;

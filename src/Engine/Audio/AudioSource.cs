@@ -19,7 +19,7 @@ public sealed class AudioSource : Component
 
     public float Volume = 1;
 
-    /// <summary>From -3 to 3.</summary>
+    /// <summary>The factor for speed and pitch, from -3 to 3. Below 0 the clip plays backwards.</summary>
     public float Pitch = 1;
 
     public bool Loop;
@@ -46,7 +46,7 @@ public sealed class AudioSource : Component
     /// <summary>Also true while the sound waits for its delay.</summary>
     public bool IsPlaying => Mixer.Current.IsPlaying(voice);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The present position in the clip, in seconds.</summary>
     public float Position => Mixer.Current.PositionOf(voice);
 
     /// <summary>The delay is real time, in seconds.</summary>

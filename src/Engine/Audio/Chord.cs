@@ -19,7 +19,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>The place of the tone that a number such as "5" names, from the root up. Below 0 if the number names no tone.</summary>
+    /// <summary>The index of the tone that a number such as "5" names, counted from the root. -1 if the number names no tone.</summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
     /// <summary>Half tones from the root to the tone at a place. In a chord of three tones the seventh is the root, an octave higher.</summary>
@@ -30,13 +30,13 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         _ => Tones[place],
     };
 
-    /// <summary>The first root at or above a key.</summary>
+    /// <summary>The lowest root at or above a key.</summary>
     public int Root(int from) => Above(from, 0);
 
     /// <summary>The chord's tones at or above a key, each as low as possible.</summary>
     public IEnumerable<int> From(int key) => Tones.Select(tone => Above(key, tone)).Order();
 
-    /// <summary>In any octave.</summary>
+    /// <summary>Whether the chord has this key's tone in any octave.</summary>
     public bool Has(int key) => Tones.Any(tone => (Key + tone - key) % 12 == 0);
 
     public override string ToString() => Name;

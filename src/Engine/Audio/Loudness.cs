@@ -24,8 +24,8 @@ public static class Loudness
         return Decibels(2 * most / Tenth);
     }
 
-    /// <summary>Rests and very soft parts don't count.</summary>
-    /// <param name="stereo">left and right samples by turns</param>
+    /// <summary>The average loudness, without rests and very soft parts.</summary>
+    /// <param name="stereo">left and right samples alternate</param>
     public static float OfWhole(ReadOnlySpan<float> stereo)
     {
         const int block = AudioClip.SampleRate * 4 / 10;
@@ -48,7 +48,10 @@ public static class Loudness
 
     static float Decibels(double power) => power <= 1e-10 ? Silence : (float)(-0.691 + 10 * Math.Log10(power));
 
-    /// <summary>The two filters of ITU-R BS.1770 for 48000 samples a second: the head lifts high tones, and the ear loses deep tones.</summary>
+    /// <summary>
+    /// The two filters of ITU-R BS.1770, for 48000 samples a second. They imitate the head, which strengthens high tones, and the ear, which weakens
+    /// deep tones.
+    /// </summary>
     struct Ear
     {
         double head1, head2, deep1, deep2;

@@ -18,7 +18,7 @@ public record struct VoiceSettings()
     public MixerGroup? Group = null;
 }
 
-/// <summary>Names one play of a clip. If another sound has taken its voice, this play counts as over.</summary>
+/// <summary>Identifies a sound while it plays. The sound also ends when a more important one takes its voice.</summary>
 public readonly record struct VoiceId(int Index, int Play);
 
 /// <summary>
@@ -49,7 +49,7 @@ public sealed class Mixer
 
     public static Mixer Current => current.Value;
 
-    /// <summary>If false, the game advances its sounds with <see cref="Skip"/>.</summary>
+    /// <summary>True after the first <see cref="Render"/>. Until then the game advances its sounds with <see cref="Skip"/>.</summary>
     public bool IsHeard { get; private set; }
 
     /// <summary>Raised when a clip is started, with its volume. For logs.</summary>
@@ -58,10 +58,8 @@ public sealed class Mixer
     /// <summary>All other groups lead into this group.</summary>
     public MixerGroup Output { get; }
 
-    /// <summary>
-    /// <paramref name="lowPasses"/> names the group's cutoffs in Hz, <paramref name="level"/> its level in dB. Groups that share such a name change
-    /// together.
-    /// </summary>
+    /// <param name="lowPasses">for each low-pass filter the name with which <see cref="Set"/> changes its cutoff, in Hz</param>
+    /// <param name="level">the name with which <see cref="Set"/> changes the level, in dB; groups with the same name change together</param>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)
     {
         lock (gate)
@@ -101,7 +99,7 @@ public sealed class Mixer
                 Play = ++plays,
                 Delay = (int)(MathF.Max(0, delay) * AudioClip.SampleRate),
                 Position = backwards ? clip.Frames - 1 : clip.StoppedAt,
-                // A clip starts at its full volume, or it would lose its first hit.
+                // The clip does not fade in: that would weaken its first beat.
                 Left = LeftOf(settings),
                 Right = RightOf(settings),
             };
@@ -152,7 +150,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Left and right samples by turns.</summary>
+    /// <summary>Left and right samples alternate.</summary>
     public void Render(Span<float> stereo)
     {
         IsHeard = true;
@@ -186,7 +184,7 @@ public sealed class Mixer
         Output.Sound.AsSpan(0, stereo.Length).Clear();
     }
 
-    /// <summary>Bends samples that are too loud instead of cutting them off.</summary>
+    /// <summary>Softens samples that are too loud, instead of cutting them off.</summary>
     static float Soften(float sample)
     {
         const float knee = 0.7f;

@@ -19,7 +19,7 @@ public sealed class MixerGroup
 
     public MixerGroup? Parent { get; }
 
-    /// <summary>Left and right samples by turns.</summary>
+    /// <summary>Left and right samples alternate.</summary>
     internal float[] Sound { get; } = new float[Mixer.FramesAtOnce * 2];
 
     /// <summary>Filters the group's sound, sends it to the parent and empties the group.</summary>
