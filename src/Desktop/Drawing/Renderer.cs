@@ -5,13 +5,13 @@ namespace Desktop;
 /// <summary>Draws one whole picture of the running game: its scene, then its interface.</summary>
 sealed unsafe class Renderer
 {
-    /// <summary>The most pixels of a scene that is drawn finer than the window.</summary>
+    /// <summary>The scene gets a higher resolution than the window only up to this number of pixels.</summary>
     const float MostDots = 3840 * 2160;
 
     /// <summary>The fewest pixels of the scene for each pixel of the window, in each direction.</summary>
     const float Coarsest = 0.5f;
 
-    /// <summary>Below this resolution the scene has coarse shadows.</summary>
+    /// <summary>Below this share of the window's resolution the scene has coarse shadows.</summary>
     const float CoarseShadows = 0.7f;
 
     const int TotalMemoryOfCard = 0x9048;

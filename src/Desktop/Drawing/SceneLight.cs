@@ -11,7 +11,7 @@ readonly struct SceneLight
 
     public required Atmosphere Air { get; init; }
 
-    /// <summary>The depths as the sun sees them. Null lights everything.</summary>
+    /// <summary>The shadow map. If it is null, nothing lies in shadow.</summary>
     public RenderTarget? Shadows { get; init; }
     public Matrix4x4 SunView { get; init; }
 

@@ -3,8 +3,7 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A fight that stands ready at once, with forty people and two hundred shots in the air. It shows what the renderer can do, and serves to measure
-/// the renderer.
+/// A posed fight of forty people, with two hundred shots in the air. The gallery shows it, and a benchmark measures how fast it is drawn.
 /// </summary>
 public static class StagedBattle
 {
