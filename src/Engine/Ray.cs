@@ -7,7 +7,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
-    /// <summary>Where the ray meets the level plane at this height. Null if it never does.</summary>
+    /// <summary>Where the ray meets the horizontal plane at this height. Null if it never does.</summary>
     public Vector3? AtHeight(float y)
     {
         var distance = (y - Origin.Y) / Direction.Y;

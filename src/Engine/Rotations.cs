@@ -24,7 +24,7 @@ public static class Rotations
         float yaw, roll;
         if (MathF.Abs(forward.Y) > 0.99999f)
         {
-            // In a look straight up or down, yaw and roll are the same turn. Then roll is 0.
+            // Straight up or down, yaw and roll have the same axis. So roll is left at 0.
             var right = Vector3.Transform(Vector3.UnitX, turn);
             (yaw, roll) = (MathF.Atan2(-right.Z, right.X), 0);
         }
@@ -36,7 +36,7 @@ public static class Rotations
         return new(Positive(pitch), Positive(yaw), Positive(roll));
     }
 
-    /// <summary>A direction of no length looks straight ahead.</summary>
+    /// <summary>The rotation that turns +z to the direction. A zero direction gives the identity.</summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;

@@ -61,7 +61,7 @@ public sealed partial class Body : Component
     /// </summary>
     public bool IsSwept { get => isSwept; set => isSwept = value; }
 
-    /// <summary>Whether code moves the body, not physics: by its object or <see cref="MoveTo"/>. The body pushes other bodies and is never pushed.</summary>
+    /// <summary>Whether code, not physics, moves the body. It pushes other bodies and is never pushed.</summary>
     public bool IsKinematic
     {
         get => isKinematic;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Two solid colliders that have just met, seen by one of them.</summary>
+/// <summary>The start of a touch between two solid colliders, as told to a listener of one of them.</summary>
 /// <param name="Own">the listener's collider</param>
 /// <param name="Normal">points away from the other collider</param>
 /// <param name="Velocity">relative to the other collider, before the impact</param>

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public static class FigureFall
 {
-    /// <param name="Ends">small bones that stay on this one while the figure lies</param>
+    /// <param name="Ends">small bones that move with this bone while the figure is limp</param>
     readonly record struct Part(BodyBone Bone, BodyBone Holder, float Mass, float Radius, float Length, float Swing, float Twist,
         Vector3 Middle, (float, float)? Bend, BodyBone[] Ends);
 
@@ -53,7 +53,7 @@ public static class FigureFall
             capsule.Radius = part.Radius * thick;
             capsule.Height = part.Length + part.Radius;
             capsule.IsEnabled = false;
-            // Hips and trunk stand on their origin, limbs hang from it.
+            // The hips are centred on their origin, chest and head lie above theirs, and limbs below.
             var isTrunk = part.Bone is BodyBone.Chest or BodyBone.Head;
             capsule.Center = part.Bone == BodyBone.Hips ? Vector3.Zero : new(0, isTrunk ? part.Length / 2 : -part.Length / 2, 0);
             if (part.Bone == part.Holder) continue;

@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// Hangs its body on another body, as a bone hangs on the next bone, and limits how far the body swings, twists or bends. Angles count from the pose
-/// in which both bodies have the same rotation. The joint holds only while both bodies are free.
+/// in which both bodies have the same rotation. While either body is kinematic, the joint does nothing.
 /// </summary>
 public sealed class Joint : Component
 {

@@ -6,8 +6,8 @@ namespace Engine;
 public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Queries about the solid world, and its rules. A mask has one bit a layer. A ray does not meet a collider that it starts in. No query allocates
-/// memory.
+/// Finds colliders, and decides which of them collide. A mask has one bit for each layer. A ray does not meet a collider that it starts in.
+/// No query allocates memory.
 /// </summary>
 public static class Physics
 {
@@ -42,9 +42,9 @@ public static class Physics
     /// <summary>The layers whose colliders meet the colliders of this layer.</summary>
     public static int MaskOf(int layer) => World.MaskOf(layer);
 
-    /// <summary>At first all layers meet.</summary>
+    /// <summary>By default all layers collide with each other.</summary>
     public static void SetMeeting(int layer, int other, bool meet) => World.SetMeeting(layer, other, meet);
 
-    /// <summary>Lets two colliders pass through each other. With <paramref name="ignore"/> false they meet again.</summary>
+    /// <summary>Lets two colliders pass through each other. With <paramref name="ignore"/> false they collide again.</summary>
     public static void Ignore(Collider one, Collider other, bool ignore = true) => World.Ignore(one, other, ignore);
 }

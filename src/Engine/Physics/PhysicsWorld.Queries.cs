@@ -80,7 +80,7 @@ sealed partial class PhysicsWorld
     }
 
     /// <summary>
-    /// The first thing that a bullet meets on its way. A time of 0 without a normal means that the bullet started inside the thing.
+    /// The first thing that a bullet meets on its way. If the normal is zero, the bullet started inside the thing.
     /// </summary>
     public bool SweepBullet(Collider own, List<Collider> inside, Vector3 from, float radius, Vector3 velocity, float seconds,
         out Collider other, out Vector3 point, out Vector3 normal, out float time)
@@ -95,7 +95,7 @@ sealed partial class PhysicsWorld
         return isHit;
     }
 
-    /// <summary>The side on which a sphere just touches a shape. Zero when the sphere is deeper inside.</summary>
+    /// <summary>The shape's normal where a sphere just touches it. Zero when the sphere is deeper inside.</summary>
     static Vector3 TouchedSide(RigidBodyShape shape, Vector3 centre, float radius) =>
         shape.Distance(SupportPrimitives.CreatePoint(), JQuaternion.Identity, centre, out var point, out var nearest, out _, out var distance) &&
         distance > radius - 0.001f ? Vector3.Normalize(point - nearest) : Vector3.Zero;

@@ -5,7 +5,8 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// All bodies and colliders of a run, and their steps. The steps run on one thread and in a fixed order, so the same inputs give the same fight.
+/// All bodies and colliders of a game process, and their steps. The steps run on one thread and in a fixed order, so the same inputs give the same
+/// fight.
 /// </summary>
 sealed partial class PhysicsWorld
 {
@@ -14,7 +15,7 @@ sealed partial class PhysicsWorld
     readonly List<Body> bodies = [];
     readonly List<Collider> standing = [];              // colliders without a body
     readonly List<Collider> below = [];
-    readonly List<Body> flying = [];                    // the bullets of this step: a listener may end some of them
+    readonly List<Body> flying = [];                    // a copy, because listeners may remove bullets during the step
     int numbers;
 
     public PhysicsWorld()

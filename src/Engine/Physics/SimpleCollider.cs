@@ -33,7 +33,7 @@ public abstract class SimpleCollider : Collider
 
     internal override IReadOnlyList<RigidBodyShape> Shapes => shapes;
 
-    /// <summary>In the world.</summary>
+    /// <summary>The centre in world coordinates.</summary>
     internal Vector3 Middle => Object.TransformPoint(center);
 
     internal override (Vector3 position, Quaternion rotation) AnchorPlace => (Middle, Object.Rotation);

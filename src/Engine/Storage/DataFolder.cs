@@ -49,8 +49,8 @@ public sealed class DataFolder : IDisposable
     public string? ReadText(string name) => Read(name) is { } content ? System.Text.Encoding.UTF8.GetString(content) : null;
 
     /// <summary>
-    /// Replaces the whole file: a read after a crash finds the old content or the new. The file is written in the background. <see cref="Read"/> has
-    /// the new content at once.
+    /// Replaces the whole file: a read after a crash finds the old content or the new. The file is written in the background.
+    /// <see cref="Read"/> returns the new content immediately.
     /// </summary>
     public void Write(string name, byte[] content) => Write(name, () => content);
 
@@ -61,7 +61,7 @@ public sealed class DataFolder : IDisposable
         if (!isWriting) WriteAll();
     }
 
-    /// <summary>Keeps a text beside earlier texts of the same folder, and deletes those that are older than this many days.</summary>
+    /// <summary>Writes a text to a new file in a folder, and deletes the folder's files that are older than this many days.</summary>
     public void Keep(string within, string name, string text, int days)
     {
         var now = Clock.UtcNow;
@@ -111,7 +111,7 @@ public sealed class DataFolder : IDisposable
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                if (!isTold) Log.Error($"{name} could not be written. It is tried again until it is.", error);
+                if (!isTold) Log.Error($"{name} could not be written. The game keeps trying.", error);
                 isTold = true;
                 await Wait.RealSeconds(TryAgainAfter);
                 continue;
@@ -125,7 +125,7 @@ public sealed class DataFolder : IDisposable
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        // The old file is deleted first, because another program may have put a link in its place.
+        // Deletes what has this name already: another program may have put a link there.
         File.Delete(path + ".new");
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {

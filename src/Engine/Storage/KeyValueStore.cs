@@ -11,7 +11,7 @@ public sealed class KeyValueStore : IDisposable
     /// <summary>After a failed save the next try comes after this many real seconds.</summary>
     const float TryAgainAfter = 0.5f;
 
-    /// <summary>Real seconds from the start to the first copy. By then every record has proved good.</summary>
+    /// <summary>Real seconds from the start to the first copy. This leaves time to find damaged records before they are copied.</summary>
     const float CopyAfter = 60;
 
     const float CopyEvery = 300;
@@ -50,7 +50,7 @@ public sealed class KeyValueStore : IDisposable
 
     public string? GetText(string key) => values.GetValueOrDefault(key) as string;
 
-    /// <summary>The text in the last good copy, for a present text that can't be read.</summary>
+    /// <summary>The text in the last good copy. It replaces a text that can't be read.</summary>
     public string? GetCopiedText(string key) => LastCopy.GetValueOrDefault(key) as string;
 
     public void Set(string key, int value) => Change(key, value);
@@ -78,7 +78,7 @@ public sealed class KeyValueStore : IDisposable
 
     public void Dispose() => file?.Dispose();
 
-    /// <summary>For the normal end of the run: also renews the copy.</summary>
+    /// <summary>Called when the game ends normally. Also renews the copy.</summary>
     internal void Finish()
     {
         if (changed.Count > 0) Save(0);
@@ -92,12 +92,12 @@ public sealed class KeyValueStore : IDisposable
             file?.Write(changed, values);
             changed.Clear();
             isCopyOld = true;
-            if (Fault != null) Log.Info("What waited to be saved is saved.");
+            if (Fault != null) Log.Info("The waiting changes are saved now.");
             Fault = null;
         }
         catch (SqliteException error)
         {
-            if (Fault == null) Log.Error("The last changes could not be saved. They are tried again until they are.", error);
+            if (Fault == null) Log.Error("The last changes could not be saved. The game keeps trying.", error);
             Fault = error;
             tryAgainAt = now + TryAgainAfter;
         }

@@ -262,7 +262,7 @@ sealed class StoreFile : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>The damaged file stays beside the new one for support.</summary>
+    /// <summary>Renames the damaged file and keeps it, so that support can examine it.</summary>
     static string PutAside(string path)
     {
         var folder = Path.GetDirectoryName(path)!;

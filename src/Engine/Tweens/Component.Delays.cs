@@ -14,7 +14,7 @@ public abstract partial class Component
 
     public Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();
 
-    /// <summary>Calls an action after everything else in this frame, if the object still lives then.</summary>
+    /// <summary>Calls an action after everything else in this frame, if the object is still active then.</summary>
     public void AtFrameEnd(Action action) => FrameEndCalls.Add(this, action);
 }
 

@@ -73,12 +73,15 @@ public readonly record struct Ease
     /// </summary>
     public Ease Swing(float amplitude, float period) => new(curve, side, amplitude, period);
 
-    /// <summary>The function gets the passed seconds and the tween's seconds. It returns the share of the way, 0 to 1.</summary>
+    /// <summary>The function gets the seconds since the tween's start and the tween's length. It returns the share of the way, 0 to 1.</summary>
     public static Ease Own(Func<float, float, float> share) => new(Curve.Own, Side.Out, own: share);
 
     internal bool IsLinear => curve == Curve.Linear;
 
-    /// <summary>The share of the way after a share of the time. The result starts at 0 and ends at 1, and may leave this range in between.</summary>
+    /// <summary>
+    /// Turns the share of the time that has passed into the share of the way. The result starts at 0 and ends at 1, and may leave this range in
+    /// between.
+    /// </summary>
     /// <param name="seconds">the tween's length, which only elastic and own eases use</param>
     public float Evaluate(float time, float seconds = 1)
     {
