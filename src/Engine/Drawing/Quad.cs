@@ -11,8 +11,8 @@ public struct Quad
     public QuadShape Shape;
 
     /// <summary>
-    /// Converts the quad's own units to canvas units; in both, x goes right and y up. The origin of the own units is the middle of the quad, or the left
-    /// end of a letter on its baseline.
+    /// Converts the quad's own units to canvas units. In both, x goes right and y up. The origin of the quad's own units is its middle, or for a
+    /// letter its left end on the baseline.
     /// </summary>
     public Matrix3x2 Place;
 

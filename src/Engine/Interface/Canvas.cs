@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The root of a part of the interface. A canvas of the screen always has the size <see cref="Screen.Size"/>. A canvas in the world stands at the
-/// place of its object, as the bars over heads do.
+/// The root of a part of the interface. A canvas of the screen always has the size <see cref="Screen.Size"/>. A canvas in the world, such as a health
+/// bar over a head, is seen where its object stands.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -64,7 +64,7 @@ public sealed class Canvas : Component
         return new(point.X, point.Y);
     }
 
-    /// <summary>The point of this canvas that is seen at a place of the screen.</summary>
+    /// <summary>The point on this canvas that the player sees at a position on the screen.</summary>
     public Vector3 ToWorld(Vector2 screen)
     {
         if (!IsInWorld) return Object.TransformPoint(new Vector3(screen, 0) - Middle);

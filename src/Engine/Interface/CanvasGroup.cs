@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Sets how visible an element and all elements below it are, and whether they answer the pointer.</summary>
+/// <summary>Sets how visible an element and all elements inside it are, and whether they answer the pointer.</summary>
 public sealed class CanvasGroup : Component
 {
     /// <summary>0 is invisible. An invisible group still answers the pointer.</summary>
@@ -8,13 +8,13 @@ public sealed class CanvasGroup : Component
 
     public bool Interactable = true;
 
-    /// <summary>Whether the elements inside keep the pointer from elements under them.</summary>
+    /// <summary>If false, the pointer goes through the elements inside to the elements behind them.</summary>
     public bool BlocksPointer = true;
 
-    /// <summary>The groups above have no effect on this group.</summary>
+    /// <summary>The groups of the parents have no effect on this group.</summary>
     public bool IgnoresParents;
 
-    /// <summary>Whether all groups around an object let its controls be used.</summary>
+    /// <summary>False if a group of the object or of its parents is not <see cref="Interactable"/>.</summary>
     public static bool AllowUse(SceneObject target)
     {
         for (var at = target; at != null; at = at.Parent)
@@ -26,7 +26,7 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    /// <summary>The alpha of an object, with all groups around it.</summary>
+    /// <summary>The alpha that the groups of the object and of its parents make together.</summary>
     public static float AlphaOf(SceneObject target)
     {
         var alpha = 1f;

@@ -49,7 +49,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     public void Box(Vector2 middle, Vector2 size, Color top, Color foot, float corner = 0, Color edge = default, float edgeWidth = 0) =>
         Add(Quad.Box(Matrix3x2.CreateTranslation(middle), size, top, corner) with { Foot = foot, Edge = edge, EdgeWidth = edgeWidth });
 
-    /// <summary>Clips to a part of the rect, within the element's own clip. Returns the clip's number for <see cref="Quad.Mask"/>.</summary>
+    /// <summary>Adds a mask for a part of the rect, within the element's own mask. Returns its number for <see cref="Quad.Mask"/>.</summary>
     public int Clip(Vector2 lowest, Vector2 highest, float corner = 0)
     {
         var (a, b) = (Vector2.Transform(lowest, place), Vector2.Transform(highest, place));
@@ -100,7 +100,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
         var target = rect.Object;
         if (!Canvas.IsInWorld)
         {
-            // The screen's canvas stands upright before its camera, so only x and y count.
+            // The screen's canvas faces its camera, so only x and y count.
             var canvas = Canvas.Object;
             var toCanvas = Quaternion.Conjugate(canvas.Rotation) * target.Rotation;
             var scale = target.Scale / canvas.Scale.X;
@@ -108,7 +108,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
             var origin = Canvas.ToScreen(target.Position);
             return new(x.X, x.Y, y.X, y.Y, origin.X + x.X * middle.X + y.X * middle.Y, origin.Y + x.Y * middle.X + y.Y * middle.Y);
         }
-        // In the world the rect is seen in perspective. But it is so small that a slanted picture looks the same.
+        // In the world the rect is seen in perspective, but it is so small that a parallelogram looks the same.
         var reach = Vector2.Max(rect.Size, Vector2.One);
         var center = Canvas.ToScreen(target.TransformPoint(new(middle, 0)));
         var right = (Canvas.ToScreen(target.TransformPoint(new(middle.X + reach.X, middle.Y, 0))) - center) / reach.X;

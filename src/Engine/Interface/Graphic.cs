@@ -11,7 +11,7 @@ public abstract class Graphic : Component
     /// <summary>Whether the graphic takes the pointer, for itself or for a parent. Elements under the graphic then don't get the pointer.</summary>
     public bool TakesPointer = true;
 
-    /// <summary>Must change nothing, because it runs once for every picture. 0 is the middle of the rect.</summary>
+    /// <summary>Must change nothing, because it runs once for every picture. The painter's origin is the middle of the rect.</summary>
     public abstract void Paint(CanvasPainter painter);
 
     protected override void ParentChanged() => Object.GetOrAdd<Rect>();

@@ -1,13 +1,12 @@
 namespace Engine;
 
-/// <summary>A click calls the operations of the layout and the handlers of <see cref="Clicked"/>.</summary>
+/// <summary>A click runs all operations added by <c>Calls</c> or <see cref="Clicked"/>, in the order in which they were added.</summary>
 public sealed class Button : Selectable, IPointerClick
 {
     readonly List<Call> calls = [];
 
     readonly record struct Call(Action Run, Delegate Operation);
 
-    /// <summary>Handlers and the layout's operations are called in the order in which they were added.</summary>
     public event Action Clicked
     {
         add => calls.Add(new(value, value));

@@ -47,7 +47,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         set => Position = Position with { X = value };
     }
 
-    /// <summary>As shares: 0 at the left and at the foot of the content, 1 at the right and at the top.</summary>
+    /// <summary>As shares: (0, 0) shows the lower left end of the content, (1, 1) the upper right end.</summary>
     public Vector2 Position
     {
         get
@@ -158,7 +158,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
             Vertical ? Math.Clamp(position.Y + way.Y, least.Y, most.Y) : position.Y);
     }
 
-    /// <summary>The anchored positions at which the content still fills the view. Content that fits stands at the upper left.</summary>
+    /// <summary>The range of anchored positions where the content fills the view. Smaller content stays at the view's upper left.</summary>
     (Vector2 Least, Vector2 Most) Limits()
     {
         var view = View;

@@ -13,7 +13,7 @@ public sealed class Slider : Selectable, IPointerDrag
 
     public Image? Fill;
 
-    /// <summary>Stands at the value. Its parent is as long as the line.</summary>
+    /// <summary>Shows the value by its position along its parent's width.</summary>
     public Rect? Handle;
     public bool WholeNumbers;
 

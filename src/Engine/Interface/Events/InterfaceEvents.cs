@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Turns pointer events into presses, clicks and drags of elements. A press that becomes a drag is no click.</summary>
+/// <summary>Turns pointer events into presses, clicks and drags of elements. A button is not clicked if the press drags its list.</summary>
 public static class InterfaceEvents
 {
     /// <summary>The element under a resting pointer is searched again after this many frames, because elements may have moved.</summary>
@@ -25,7 +25,7 @@ public static class InterfaceEvents
         set => state.Value.dragThreshold = value;
     }
 
-    /// <summary>The topmost element at a place of the screen that takes the pointer.</summary>
+    /// <summary>The topmost element that takes the pointer at this point of the screen.</summary>
     public static SceneObject? ElementAt(Vector2 point) => state.Value.search.At(point);
 
     /// <summary>Returns false if the object has no such handler.</summary>
@@ -50,7 +50,7 @@ public static class InterfaceEvents
         return any;
     }
 
-    /// <summary>For gestures that an element does not use itself, such as a drag across the direction of a list.</summary>
+    /// <summary>For gestures that an element does not use itself, such as a sideways drag on a vertical list.</summary>
     public static void SendToParents<T>(SceneObject from, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         for (var at = from.Parent; at != null; at = at.Parent) Send(at, gesture, call);

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// What one pointer does with the interface, from before the press until after the release. Places are on the canvas. All events of a gesture share
-/// this object.
-/// </summary>
+/// <summary>What one pointer does with the interface. Positions are in canvas units. All events of a gesture share this object.</summary>
 public sealed class PointerGesture
 {
     /// <summary>0 is the mouse, fingers have their own numbers.</summary>
@@ -20,7 +17,7 @@ public sealed class PointerGesture
     public Vector2 Wheel;
     public bool IsDragging;
 
-    /// <summary>For controls that can be dragged but not tapped, such as a slider: the drag begins with the first movement.</summary>
+    /// <summary>The drag begins with the first movement, as on a slider, not after <see cref="InterfaceEvents.DragThreshold"/>.</summary>
     public bool DragsAtOnce;
 
     public SceneObject? Over;

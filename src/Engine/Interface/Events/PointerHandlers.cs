@@ -1,7 +1,7 @@
 namespace Engine;
 
-// Components implement these interfaces to answer pointers. An event goes to the nearest object with such a component, beginning with the element
-// under the pointer and going upwards.
+// Components implement these interfaces to answer pointers. An event goes to the element under the pointer. If this element has no such component,
+// the event goes to its nearest parent that has one.
 
 public interface IPointerDown
 {
