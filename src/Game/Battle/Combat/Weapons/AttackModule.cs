@@ -17,10 +17,10 @@ public sealed partial class AttackModule : Component
     /// <summary>While this list has an entry, the module does nothing.</summary>
     public readonly List<object> timerPausers = [];
 
-    /// <summary>Whether the clip is filled after each attack without a reload: true for enemies, false for the player.</summary>
+    /// <summary>Whether each attack begins with a full clip: true for enemies, false for the player.</summary>
     public bool freeReload = true;
 
-    /// <summary>Called after a reload. If it returns true, the fighter shoots at once; otherwise the fighter aims again.</summary>
+    /// <summary>Called after a reload. If it returns false, the fighter aims again before the next shot.</summary>
     public Func<bool>? CanShootAfterReload;
 
     public event Action? OnFire;
@@ -29,7 +29,7 @@ public sealed partial class AttackModule : Component
     public event Action? OnPreCooldown;
     public event Action<WeaponInfo>? OnStartReloading;
 
-    /// <summary>Raised at the start of every reload, even when the reload is skipped.</summary>
+    /// <summary>Also raised when a bonus of the weapon skips the reload.</summary>
     public event Action<WeaponInfo>? OnInitiatePreCooldown;
 
     public event Action? OnStopReloading;
@@ -46,7 +46,7 @@ public sealed partial class AttackModule : Component
 
     public Actor Owner { get; private set; } = null!;
 
-    /// <summary>The hand that fires the present shot: 0 and 1 in turns.</summary>
+    /// <summary>The hand that fires the present shot: alternately 0 and 1.</summary>
     public int ShotIndex => shotIndex;
 
     ItemWeapon Item => weaponInfo!.weapon!;
@@ -94,7 +94,7 @@ public sealed partial class AttackModule : Component
         }
     }
 
-    /// <summary>Breaks the attack off. An empty clip is filled at once, but the next shot waits until the reload ends.</summary>
+    /// <summary>Stops the attack. An empty clip is filled immediately, but the next shot waits until the reload ends.</summary>
     public void Stop()
     {
         if (!freeReload && state == State.Shooting && weaponInfo!.ammo == 0) InitiatePreCooldown();
@@ -108,7 +108,7 @@ public sealed partial class AttackModule : Component
         state = State.None;
     }
 
-    /// <summary>Begins a reload. By chance the clip may be full again at once.</summary>
+    /// <summary>Begins a reload, unless a bonus of the weapon fills the clip immediately.</summary>
     public void InitiatePreCooldown()
     {
         OnInitiatePreCooldown?.Invoke(weaponInfo!);
@@ -130,7 +130,7 @@ public sealed partial class AttackModule : Component
 
     public Actor? GetTargetActor() => target;
 
-    /// <summary>Whether the weapon can fire. A reload that is shorter than the aim does not delay the shot.</summary>
+    /// <summary>Whether the weapon can fire. A reload that is shorter than the aiming time doesn't delay the shot.</summary>
     public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()

@@ -90,8 +90,8 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected Actor? FindVictim(Collider touched) =>
         owner.Exists() && touched.GetInParents<Actor>() is { } actor && actor != owner && owner.CanHit(actor) ? actor : null;
 
-    /// <summary>Damages all fighters around once, and pushes them away.</summary>
-    /// <param name="share">the share of the damage at a distance; full damage everywhere if null</param>
+    /// <summary>Damages each fighter within the radius once, and pushes it away.</summary>
+    /// <param name="share">returns the share of the damage for a fighter at this distance; null for full damage</param>
     protected void Blast(float radius, DamageKind kind, Func<float, float>? share = null)
     {
         var place = Object.Position;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Turns the aim aside from the target, differently for each shot of a clip. This component belongs to a fighter, or to a weapon in a fighter's
+/// Aims beside the target, at an angle that depends on the ammunition left. This component belongs to a fighter, or to a weapon in a fighter's
 /// hands.
 /// </summary>
 public abstract class TurnedAimPosition : Component, IAimPositionProvider
@@ -11,7 +11,7 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
 
     protected AttackModule attackModule = null!;
 
-    /// <summary>The target's place when the weapon last followed the target.</summary>
+    /// <summary>The target's position, which is updated until the aim locks.</summary>
     Vector3 lastAimTarget;
 
     protected override void Created()

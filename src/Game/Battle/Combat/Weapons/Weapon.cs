@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>The model of a weapon in a fighter's hands. When the fighter falls, the weapon drops to the ground.</summary>
+/// <summary>The model of a weapon in a fighter's hands. When the fighter dies, the weapon drops to the ground.</summary>
 public sealed partial class Weapon : Component, ITouchListener
 {
     const float LoudDropSpeed = 3;
@@ -103,7 +103,7 @@ public sealed partial class Weapon : Component, ITouchListener
         Tween.Delay(Object, Figure.HandToHip, Destroy);
     }
 
-    /// <summary>Takes the weapon from the hip, with the hand that has put another weapon away.</summary>
+    /// <summary>Shows the weapon when the hand reaches the hip, where the previous weapon disappears.</summary>
     public void TakeOut()
     {
         if (secondaryWeapon.Exists()) secondaryWeapon.TakeOut();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The effects of a weapon, such as the streak of a swing. The fighter's clips start them.</summary>
+/// <summary>The effects of a weapon, such as the streak of a swing. The fighter's animation clips start them.</summary>
 public sealed class WeaponEffects : Component
 {
     static readonly Ease appear = Ease.OutElastic.Swing(0.2f, 0.2f);
@@ -8,13 +8,13 @@ public sealed class WeaponEffects : Component
     public Trail? swingTrail;
     public Particles[] swingParticles = [];
 
-    /// <summary>Particles that never stop. They are cleared when the fighter jumps to another place.</summary>
+    /// <summary>Particles that never stop. They restart when the fighter teleports.</summary>
     public Particles[] passiveParticles = [];
 
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>The number that a clip must name to hide or show the model.</summary>
+    /// <summary>An animation clip hides or shows only the model with the number that it names.</summary>
     public int matchingId;
 
     public bool animateShow;
