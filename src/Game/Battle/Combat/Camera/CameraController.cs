@@ -29,15 +29,18 @@ public sealed partial class CameraController : Component
     const float Beside = 2;
 
     /// <summary>
-    /// The name of a living miniboss covers the top of the picture. If the miniboss is above the agent, the camera looks this many metres farther up.
+    /// The name of a living miniboss covers the top of the picture. If the miniboss stands higher in the picture than the agent, the camera looks
+    /// this many metres farther up.
     /// </summary>
     const float RoomBelowName = 1;
 
-    /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle; farther in the widest picture.</summary>
+    /// <summary>
+    /// While a miniboss lives, the agent stays at most this many metres above the picture's middle. The second number is for the widest picture.
+    /// </summary>
     const float MostBehind = 3, MostBehindWidened = 6;
 
     /// <summary>
-    /// In an upright window, plates hide the upper part of the picture. There the camera may leave the stage's box by this many metres.
+    /// In an upright window, headers cover the upper part of the picture. So the camera may leave the stage's box at the top by this many metres.
     /// </summary>
     const float UnderPlates = 3.5f;
 
@@ -51,8 +54,8 @@ public sealed partial class CameraController : Component
     const float MostBelowMiddle = 3;
 
     /// <summary>
-    /// While the agent stands, the camera also looks towards an enemy that attacks from behind cover or from far away. It goes at most so many metres
-    /// down and up, so that the agent stays in the picture: below its middle the picture shows less ground than above.
+    /// While the agent stands still, the camera moves towards an enemy that attacks from behind cover or from far away, but at most this many metres
+    /// to the bottom or the top of the picture. So the agent stays visible: the picture shows less ground below its middle than above.
     /// </summary>
     const float MostDown = 6, MostUp = 3;
 
@@ -70,7 +73,7 @@ public sealed partial class CameraController : Component
     /// <summary>How many metres the camera looks ahead of the agent, if <see cref="dynamicCamera"/> is set.</summary>
     public float lookAheadDistance = 5;
 
-    /// <summary>How fast the camera follows, as a share of the way in a second.</summary>
+    /// <summary>How fast the camera follows: metres a second for each metre to its goal.</summary>
     public float lerpMultiplier = 1.15f;
     public float lerpMultiplierAlternative = 4;
     public float lerpMultiplierTarget = 1.5f;
@@ -133,7 +136,7 @@ public sealed partial class CameraController : Component
     /// <summary>Works even while following is switched off.</summary>
     public void InstantFollow() => Follow(instant: true);
 
-    /// <summary>Swings the camera down before the fighter that it follows, so that the fighter's face is seen.</summary>
+    /// <summary>Lowers the camera in front of the fighter that it follows, to show the fighter's face.</summary>
     /// <param name="share">from 0, the usual view, to 1</param>
     public void FaceFighter(float share)
     {
@@ -227,7 +230,7 @@ public sealed partial class CameraController : Component
         else if (dynamicCamera)
         {
             var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance;
-            // After a step back the view returns: most enemies come from above.
+            // While the agent stands, the view doesn't shift to the bottom of the picture: most enemies come from the top.
             if (!player.IsTryingToMove()) ahead.Z = Math.Max(ahead.Z, 0);
             lookAheadOffset = Vector3.Lerp(lookAheadOffset, ahead, instant ? 1 : 1 - MathF.Exp(-Time.Delta / Turning));
         }

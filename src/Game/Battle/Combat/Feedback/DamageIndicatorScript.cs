@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>When the agent is hurt, the edges of the picture flash and the world goes dull for a moment.</summary>
+/// <summary>When the agent is hurt, the edges of the picture flash and the music is muffled for a moment.</summary>
 public sealed class DamageIndicatorScript : Component
 {
     /// <summary>Below this share of the full health a sound warns the player.</summary>

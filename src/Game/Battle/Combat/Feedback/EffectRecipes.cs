@@ -131,7 +131,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A wave that runs out from a fallen fighter, one metre far. The caller scales the effect.</summary>
+    /// <summary>A wave that spreads one metre from a fallen fighter. The caller scales the effect.</summary>
     public static SceneObject Nova()
     {
         var root = Short(0.9f);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Arrows at the edge of the picture point at enemies, boxes, hearts and the exit outside the picture. An arrow to an enemy is red if the enemy is
-/// after the agent.
+/// Arrows at the edge of the picture point at enemies, boxes, hearts and the exit outside the picture. An arrow to an enemy is red while the
+/// enemy has a target.
 /// </summary>
 public sealed class EnemyArrows : Component
 {
@@ -11,13 +11,13 @@ public sealed class EnemyArrows : Component
     /// <summary>How far the arrows stay away from the edges, as shares of the picture.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
-    /// <summary>Half the width of the weapons in the middle of the lower edge, in canvas units.</summary>
+    /// <summary>Half the width of the weapon selection in the middle of the lower edge, in canvas units.</summary>
     const float WeaponsSide = 560;
 
-    /// <summary>The height of the arrows above the weapons.</summary>
+    /// <summary>Over the weapon selection, arrows stay this far above the lower edge.</summary>
     const float AboveWeapons = 490;
 
-    /// <summary>Beside the weapons the arrows sink to the edge over this distance.</summary>
+    /// <summary>Over this distance beside the weapon selection, the lowest arrows come down to <see cref="FootMargin"/>.</summary>
     const float Sinking = 160;
 
     /// <summary>The height of the headers at the top, which stand side by side.</summary>
@@ -61,7 +61,7 @@ public sealed class EnemyArrows : Component
         level.OnFinishAllowed += ShowExitArrow;
         level.OnEnemyAdded += AddEnemyArrow;
         if (SceneReferences.DropController is { } drops) drops.OnHealDropped += OnHealPickupSpawned;
-        // In the tower a wheel covers the battle until the first stage has been loaded.
+        // In the tower a wheel comes first, and this component wakes only after the first stage has been loaded.
         if (level.stageLoaded) PrepareForStage();
     }
 

@@ -7,7 +7,7 @@ public sealed class FloatingTextController : Component
 
     SceneObject? last;
 
-    /// <summary>Removes the latest text before its time, if it still says this.</summary>
+    /// <summary>Hides the latest text early, if it is this one.</summary>
     public void TakeBack(string text)
     {
         if (last is not { Active: true } || last.GetInChildren<Label>() is not { } label || label.Text != text) return;

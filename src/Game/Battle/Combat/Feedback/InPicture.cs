@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Moves a sign sideways into the picture while the drop or gate that it marks is visible.</summary>
 static class InPicture
 {
-    /// <summary>The room beside a sign at the edge, as a share of the picture.</summary>
+    /// <summary>The gap between a sign and the side of the picture, as a share of the picture's width.</summary>
     const float Margin = 0.01f;
 
     /// <param name="width">of the sign, in metres</param>

@@ -9,7 +9,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     /// <summary>How high and how far to the side a number appears, in metres.</summary>
     const float Height = 1.5f, Aside = 0.45f;
 
-    /// <summary>Chance moves the number up to this many metres farther aside.</summary>
+    /// <summary>A random distance of at most this many metres is added to <see cref="Aside"/>.</summary>
     const float MostApart = 0.3f;
 
     protected readonly SceneObject number = text.Object;
@@ -57,7 +57,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     protected static float EitherSide(float value) => RandomSource.Range(0, 2) == 0 ? value : -value;
 }
 
-/// <summary>The number of a hit. It appears at once, large and aslant, and snaps into place.</summary>
+/// <summary>The number of a hit. It appears large and tilted, then quickly shrinks and turns upright.</summary>
 public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.375f, SnapsPerSecond = 8;

@@ -67,7 +67,7 @@ public partial class RangeIndicator : Component
     }
 }
 
-/// <summary>An arc that fills up to a whole circle, like a clock.</summary>
+/// <summary>An arc that can grow to a whole circle.</summary>
 public sealed class FillRangeIndicator : RangeIndicator
 {
     public float fillAmount = 0.5f;
