@@ -25,7 +25,7 @@ public sealed class Mesh
     public Vector3 Lowest { get; }
     public Vector3 Highest { get; }
 
-    /// <summary>The radius of the ball around all corners, from the origin.</summary>
+    /// <summary>The distance from the origin to the farthest corner.</summary>
     public float Radius { get; }
 
     public int TriangleCount => Indices.Length / 3;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Makes meshes out of rounded solids. Every solid is made round the origin, standing along y, and then put in its place.</summary>
+/// <summary>Makes meshes out of rounded solids. Each solid is built at the origin, upright along y, then moved as <see cref="Next"/> says.</summary>
 /// <param name="detail">1 for the crowd of a battle; 2 for things near the camera, which get twice as many sides</param>
 public sealed class MeshBuilder(float detail = 1)
 {
@@ -98,7 +98,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A plate of a floor with its top at the origin. The edges slope into the joints.</summary>
+    /// <summary>A floor tile with its top at the origin. Its edges slope down to the gaps between the tiles.</summary>
     public MeshBuilder Slab(float width, float depth, float edge)
     {
         var (x, z) = (width / 2, depth / 2);
@@ -133,7 +133,7 @@ public sealed class MeshBuilder(float detail = 1)
             Triangle(first, first + 2, first + 3);
         }
 
-        int Find(int axis, Vector3 signs)                           // the corner of this axis' face that points this way
+        int Find(int axis, Vector3 signs)                           // on this axis' face, the corner in the direction of the signs
         {
             var first = start + (axis * 2 + (signs[axis] > 0 ? 1 : 0)) * 4;
             var (u, v) = Across(axis, signs[axis] > 0 ? 1 : -1);
@@ -280,7 +280,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>Darkens the solids made so far towards the ground.</summary>
+    /// <summary>Darkens the solids made so far, from this height down to the ground.</summary>
     public MeshBuilder Darken(float height, float strength = 0.4f)
     {
         for (var i = 0; i < positions.Count; i++)
@@ -344,7 +344,7 @@ public sealed class MeshBuilder(float detail = 1)
         ? (Along((axis + 1) % 3, 1), Along((axis + 2) % 3, 1))
         : (Along((axis + 2) % 3, 1), Along((axis + 1) % 3, 1));
 
-    // From -1 to 1, the same for a corner in every run.
+    // A random number from -1 to 1. The same corner and seed always give the same number.
     static float Wander(int corner, int seed)
     {
         var bits = (uint)(corner * 374761393 + seed * 668265263);

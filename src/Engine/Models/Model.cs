@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A model as its text describes it: meshes that move against each other, and named places, measures and paints.</summary>
+/// <summary>A model as its text describes it: meshes that can move separately, and named points, numbers and colours.</summary>
 public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
     Dictionary<string, float> numbers, Dictionary<string, Color> colors)
 {
-    /// <summary>The part of all shapes for which no other part was named.</summary>
+    /// <summary>The part of all solids before the text's first <c>part</c> line.</summary>
     public const string Body = "body";
 
     public string Name => name;

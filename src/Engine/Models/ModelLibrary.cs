@@ -46,7 +46,7 @@ public sealed class ModelLibrary
             else if (model != null) model.Lines.Add(line);
             else if (words[0] == "color")
                 colors[line.Word("a name")] = line.PaintOrNone(name => name == "none" ? null : colors[name]);
-            else throw line.Wrong("A file begins with colours and models.");
+            else throw line.Wrong("Only colours may stand before the first model.");
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class ModelLibrary
 }
 
 /// <summary>The lines of one model, not yet read.</summary>
-/// <param name="Colors">the paints that a line with <c>use</c> hands over, in order</param>
+/// <param name="Colors">the names of the paints that a line with <c>use</c> must give, in this order</param>
 sealed record ModelText(string Name, List<string> Colors)
 {
     public readonly List<TextLine> Lines = [];

@@ -12,10 +12,10 @@ namespace Engine;
 /// leaf  x y z  length width bend  paint           plate x y z  width height  paint
 /// disc  x y z  radius  paint                      use   model x y z  paint ...
 /// </code>
-/// Behind the paint: <c>turn x y z</c>, <c>scale x y z</c>, <c>glow g</c>, <c>sides n</c>, <c>pair</c> (a mirrored one on the other side),
+/// After the paint: <c>turn x y z</c>, <c>scale x y z</c>, <c>glow g</c>, <c>sides n</c>, <c>pair</c> (adds a copy, mirrored from x to -x),
 /// <c>around n</c> (copies in a circle), <c>row n x y z</c> (copies in a line). Other lines: <c>color</c>, <c>number</c>, <c>point</c>,
-/// <c>part</c>, <c>darken</c>, and <c>like</c>, which begins with the lines of another model. <c>part lid about x y z</c> makes a part that
-/// turns about that place, which is also the point <c>lid</c>.
+/// <c>part</c>, <c>darken</c>, and <c>like</c>, which inserts the lines of another model. <c>part lid about x y z</c> begins a part whose origin is
+/// at x y z, so that the part can turn there. This is also the point <c>lid</c>.
 /// </summary>
 sealed class ModelReader(ModelLibrary library, float detail)
 {

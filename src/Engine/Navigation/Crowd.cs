@@ -86,7 +86,7 @@ sealed class Crowd
         for (var step = 0; step < steps && TakeRoom(member, offset / steps, seconds / steps); step++)
             if (step < steps - 1) FindNear(member, seconds);
         var moved = member.Position - start - pushed;
-        // A step out of another walker does not count as speed. Otherwise the walker would slide on.
+        // A walker gains no speed from a shove, or from moving out of another walker. Otherwise it would slide on.
         member.Velocity = pushed == Vector2.Zero && !stoodInside ? moved / seconds : wish;
         var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
@@ -144,7 +144,7 @@ sealed class Crowd
             var first = member.IsStrong ? 0 : member.GivesWayTo;
             if (other.Order <= first) return;
             other.GivesWayTo = first;
-            // A shove that is passed on ends with its cause. Otherwise two walkers would shove each other for ever.
+            // A staggering walker passes on only the rest of its stagger time. Otherwise two walkers would shove each other for ever.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             Shove(other, towards * (offset.Length() * 0.9f));
         }
@@ -186,7 +186,7 @@ sealed class Crowd
         return false;
     }
 
-    /// <summary>Turns the walker's wish just enough to pass slower or oncoming walkers.</summary>
+    /// <summary>Turns <see cref="Pedestrian.Wish"/> just enough to pass slower or oncoming walkers.</summary>
     Vector2 Avoid(Pedestrian member)
     {
         var speed = member.Wish.Length();

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The part of the ground that a solid thing covers, seen from above: a turned box whose edge may be rounded. X is x, Y is z.</summary>
+/// <summary>
+/// The part of the ground that a solid thing covers: a rotated rectangle, which may have a round edge. The Y of a <see cref="Vector2"/> is the
+/// scene's z.
+/// </summary>
 public readonly struct Footprint
 {
     readonly Vector2 centre, half, right;

@@ -41,7 +41,7 @@ public static class Navigation
         return null;
     }
 
-    /// <summary>The place nearest to a point where a walker of this size can stand.</summary>
+    /// <summary>Finds the nearest place with room for a walker of this size.</summary>
     public static bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0) =>
         SurfaceNear(point, within, out place, radius) != null;
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Cuts its object's colliders out of the walkable surface while it is switched on.</summary>
+/// <summary>While it is switched on, walkers cannot enter the ground under its object's first collider.</summary>
 public sealed class Obstacle : Component
 {
     WalkSurface? surface;

@@ -127,7 +127,7 @@ sealed class PathSearch(WalkGrid grid)
         public readonly float[] Length = new float[size];
     }
 
-    /// <summary>Null if the goal is asked for the first time.</summary>
+    /// <summary>Null if the goal is not among the latest goals.</summary>
     Field? FieldTo(int goal)
     {
         foreach (var ready in fields)

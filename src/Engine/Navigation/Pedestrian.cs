@@ -123,7 +123,7 @@ sealed class Pedestrian
         }
     }
 
-    /// <summary>Slows down for the last corner.</summary>
+    /// <summary>Sets <see cref="Wish"/> and <see cref="Heading"/>. The walker slows down before its goal.</summary>
     public void Steer(float seconds)
     {
         Wish = Heading = Vector2.Zero;

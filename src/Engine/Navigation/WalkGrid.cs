@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where walkers of one size can stand on a surface, and the ways between these places. Every open cell has a point with room for the walker. So a
-/// passage one metre wide is a way, although its cells' centres are too near the walls. Neighbours are linked only if the straight walk between their
-/// points is free.
+/// Where walkers of one size can stand on a surface, and the ways between these places. Every open cell has a point with room for the walker. So
+/// walkers can use a passage one metre wide, although its cells' centres are too near the walls. Neighbours are linked only if the straight walk
+/// between their points is free.
 /// </summary>
 sealed class WalkGrid
 {
@@ -58,7 +58,7 @@ sealed class WalkGrid
     public byte LinksOf(int cell) => links[cell];
     public bool IsOpen(int cell) => areas[cell] != Closed;
 
-    /// <summary>The ways are in the order of the bits of a cell's links.</summary>
+    /// <param name="way">the number of a bit in <see cref="LinksOf"/>, from 0 to 7</param>
     public int NeighbourOf(int cell, int way) => cell + Ways[way].x + Ways[way].z * width;
 
     static readonly (int x, int z)[] Ways = [(1, 0), (1, 1), (0, 1), (-1, 1), (-1, 0), (-1, -1), (0, -1), (1, -1)];
