@@ -47,8 +47,8 @@ public sealed class InterfaceAnimator : Component
         else Log.Warning($"The animation of {Object} has no trigger {trigger}.");
     }
 
-    /// <summary>Ends the last state.</summary>
-    /// <param name="share">the share of the state to skip, with all calls in it: 0.95 begins shortly before the end</param>
+    /// <summary>Ends the present state and begins this one.</summary>
+    /// <param name="share">the share of the state to skip; calls in this share are not made</param>
     public void Play(string state, float share = 0)
     {
         if (!Object.ActiveInTree) return;

@@ -60,7 +60,7 @@ public sealed class Label : Graphic, IHasLayoutSize
     public Color Shadow = Color.Clear;
     public float ShadowDrop;
 
-    /// <summary>The width if only the text's own line breaks count.</summary>
+    /// <summary>The width of the text without wrapping.</summary>
     public float PreferredWidth
     {
         get
@@ -70,7 +70,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>The height in the present width of the rect.</summary>
+    /// <summary>The height of the text at the present width of the rect.</summary>
     public float PreferredHeight
     {
         get
@@ -89,7 +89,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>The area of the letters, measured from the pivot: from the foot of the last line's capitals to the top of the first line.</summary>
+    /// <summary>The area of the letters, measured from the pivot: from the foot of the last line to the top of the first line's capitals.</summary>
     public (Vector2 Low, Vector2 High) Ink
     {
         get
@@ -125,7 +125,7 @@ public sealed class Label : Graphic, IHasLayoutSize
 
     protected override void Disabled() => Layouts.Mark(this);
 
-    /// <summary>Writes all letters once. With <paramref name="line"/> the letters are swollen and in this colour: an outline or a shadow.</summary>
+    /// <summary>Writes all letters once. An outline or a shadow has the colour <paramref name="line"/> and thicker strokes.</summary>
     void Write(CanvasPainter painter, float scale, Vector2 size, Vector2 shift, float swollen, Color? line)
     {
         var share = Align.ToShare();

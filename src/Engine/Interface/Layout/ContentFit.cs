@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Makes a rect as large as its text or its layout needs. Does nothing if a layout around the rect, or anchors that are apart, decide its size.
+/// Makes a rect as large as its text or its layout needs. Does nothing if the parent's layout sets the size, or if the rect stretches between its
+/// anchors.
 /// </summary>
 public sealed class ContentFit : Component
 {

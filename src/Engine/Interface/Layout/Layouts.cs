@@ -20,7 +20,7 @@ static class Layouts
         public State() => GameProcess.Current.On(FrameStep.Layout, Arrange);
     }
 
-    /// <summary>Call this method when something on the rect has another size.</summary>
+    /// <summary>A component calls this when it needs more or less room than before.</summary>
     public static void Mark(Component part)
     {
         if (part.Object?.Get<Rect>() is { } rect) Mark(rect);

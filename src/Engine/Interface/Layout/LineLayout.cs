@@ -76,7 +76,7 @@ public abstract class LineLayout : Layout
         for (var i = 0; i < children.Count; i++)
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
-            // A child that can shrink is never wider than its column.
+            // A child that can shrink is never wider than its column, or higher than its row.
             var size = fills || LayoutSizes.Flexible(child, axis) > 0
                 ? room
                 : Math.Min(LayoutSizes.Preferred(child, axis), Math.Max(room, LayoutSizes.Min(child, axis)));
@@ -88,7 +88,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // An element that takes a share and sets no size starts from 0. Otherwise it could only grow.
+        // An element with a share but without a size of its own starts from 0. If it started from its present size, it could never shrink.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }
