@@ -89,7 +89,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>The area of the letters, measured from the pivot: from the foot of the last line to the top of the first line's capitals.</summary>
+    /// <summary>The area of the letters, measured from the pivot: from the last baseline to the top of the first line's capitals.</summary>
     public (Vector2 Low, Vector2 High) Ink
     {
         get
