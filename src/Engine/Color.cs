@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A colour with parts from 0 to 1, in the space of a picture file.</summary>
+/// <summary>A colour in sRGB, as in a picture file. Each part is from 0 to 1.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);

@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Looped music as a text that a person can write. Instruments are tones; their lines hold bars, and a bar is as many equal steps as
-/// it has words:
+/// Looped music, written as text. Each instrument is a tone. The words between two <c>|</c> are a bar, divided into equal steps:
 /// <code>
 /// tempo 104
 /// form A B A
@@ -18,13 +17,19 @@ namespace Engine;
 /// [B like A]
 /// horn | A4 . . . |
 /// </code>
-/// <c>.</c> is silence, <c>-</c> holds the note, also over the bar line, <c>+</c> joins notes, <c>%</c> repeats the bar before, <c>x</c>
-/// strikes an instrument without pitch. <c>1 3 5 7 8 10 12</c> are the tones of the present chord from its root up, the root being the
-/// first at or above the instrument's own pitch; <c>*</c> is the whole chord, each tone as low as possible above that pitch. A note in
-/// brackets is soft, one with <c>!</c> strong; an instrument's <c>hold</c> is a share of the note's steps. An instrument without a line in
-/// a section plays its line of the section named after <c>like</c>, or else the one above all sections; a line shorter than its section
-/// starts over. Instruments below <c>fight</c> are a second layer of the same length, so that it can join at any bar. <c>room 0.2</c> gives
-/// the whole piece an echo, <c>volume 0.7</c> in a section makes that section softer.
+/// Each word is one of these:
+/// <code>
+/// A4 D4+F4 (A4) A4!   a note, two notes together, a soft note, a strong note
+/// .                   silence
+/// -                   the last note goes on, also over the bar line
+/// 1 3 5 7 8 10 12     a tone of the present chord, counted from the lowest root at or above the instrument's own pitch
+/// *                   the whole chord, each tone as low as possible above that pitch
+/// x                   a beat of an instrument without pitch
+/// </code>
+/// The bar <c>%</c> repeats the bar before it. A line that is shorter than its section starts again. An instrument without a line in a section plays
+/// its line of the section named after <c>like</c>, or else its line above all sections. The instruments below <c>fight</c> are a second layer of the
+/// same length. An instrument with <c>hold 0.5</c> holds each note for half of its steps. <c>room 0.2</c> gives the whole piece an echo.
+/// <c>volume 0.7</c> in a section makes that section softer.
 /// </summary>
 public sealed class Score
 {
@@ -99,7 +104,7 @@ public sealed class Score
     /// <summary>The layer that joins in a fight. Null in music of one layer.</summary>
     public AudioClip? Fight { get; }
 
-    /// <summary>As loud as among the other instruments.</summary>
+    /// <summary>Only this instrument, as loud as in the whole piece.</summary>
     public AudioClip Alone(string name) => new($"{Name}, {name}", Seconds, () => Play(instrument => instrument.Name == name));
 
     public IEnumerable<Note> NotesOf(int bar) => instruments.SelectMany(instrument => NotesOf(instrument, bar));
@@ -177,11 +182,11 @@ public sealed class Score
     {
         if (note == "x") return [null];
         if (Notes.TryRead(note, out var frequency)) return [Notes.KeyOf(frequency)];
-        if (chord == null) throw new FormatException($"{instrument.Name} plays {note} where no chord is.");
+        if (chord == null) throw new FormatException($"{instrument.Name} plays {note}, but there is no chord for it.");
         return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(Chord.PlaceOf(note))];
     }
 
-    /// <summary>Left and right samples by turns. The last part is the sound that still fades after the end.</summary>
+    /// <summary>Left and right samples alternate. The last part is the sound that still fades after the end.</summary>
     IEnumerable<ReadOnlyMemory<float>> Play(Predicate<Instrument> isHeard)
     {
         // Equal notes sound the same, so each note is made only once.
@@ -229,7 +234,8 @@ public sealed class Score
     static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value
         : throw new FormatException($"{text} is no number.");
 
-    /// <param name="Start">the place in the bar, 0 to 1; the length is in bars too</param>
+    /// <param name="Start">the position in the bar, 0 to 1</param>
+    /// <param name="Length">in bars</param>
     /// <param name="Key">half tones above A4; null for a note without pitch</param>
     /// <param name="Chord">the chord of all instruments at that moment; null if the text names none</param>
     public sealed record Note(string Instrument, bool IsFight, float Start, float Length, int? Key, Chord? Chord, float Level);
@@ -242,7 +248,7 @@ public sealed class Score
 
         public Dictionary<string, List<string[]>> Lines { get; } = [];
 
-        /// <summary>As many bars as the chords have, or else as the longest line has.</summary>
+        /// <summary>The number of bars in the line of chords, or in the longest line if there are no chords.</summary>
         public int Length => LineOf(Chords)?.Count ?? Lines.Values.Select(line => line.Count).DefaultIfEmpty().Max();
 
         public List<string[]>? LineOf(string part) => Lines.GetValueOrDefault(part) ?? like?.LineOf(part);
@@ -269,10 +275,10 @@ public sealed class Score
         /// <summary>-1 is left, 1 is right.</summary>
         public float Pan { get; }
 
-        /// <summary>The lowest key that the instrument plays of a chord.</summary>
+        /// <summary>The lowest key that the instrument may use for the tones of a chord.</summary>
         public int Key { get; }
 
-        /// <summary>A tone that can be held lasts to the end of the note's steps.</summary>
+        /// <summary>The instrument's hold is a share of the note's length.</summary>
         public Tone Play(Note note, float secondsPerBar)
         {
             var pitch = note.Key is { } key ? Notes.Frequency(key) : tone.Pitch;

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>How loud the loudest tenth of a second of every recipe is, in LUFS. The sound effect's record sets the volume.</summary>
+    /// <summary>The loudest tenth of a second of every recipe has this loudness, in LUFS. The sound effect's record sets the volume.</summary>
     public const float Loudest = -10;
 
     /// <summary>How long the end of a loop blends into its start, in seconds.</summary>
@@ -23,7 +23,7 @@ public sealed class SoundRecipe
         {
             if (line.Split(' ') is not [var word and ("room" or "dull" or "loop"), var text]) tones.Add(Tone.Read(line));
             else if (!float.TryParse(text, CultureInfo.InvariantCulture, out var number))
-                throw new FormatException($"\"{line}\" has {text} for a number.");
+                throw new FormatException($"\"{line}\" needs a number, not {text}.");
             else if (word == "room") room = number;
             else if (word == "dull") dull = number;
             else loop = number;
@@ -35,7 +35,7 @@ public sealed class SoundRecipe
 
     public float Seconds => loop > 0 ? loop : tones.Max(tone => tone.End) + (room > 0 ? 0.25f + room : 0);
 
-    /// <summary>The same sound with the tones that its whole family shares.</summary>
+    /// <summary>The same sound with the tones of another recipe added.</summary>
     public SoundRecipe With(SoundRecipe family) => new(family.tones.Concat(tones), this);
 
     /// <summary>The same sound with small differences, so that repeated sounds are not all alike. Take 0 is the sound as written.</summary>

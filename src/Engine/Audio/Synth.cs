@@ -102,7 +102,7 @@ public static class Synth
             var step = MathF.Tau * tone.Pitch * pitchFactor * pitch / SampleRate;
             if (step > 2.6f) continue;
 
-            // Overtones that fade faster than the whole tone do so here. The common envelope follows later.
+            // Only the extra fading of the overtones happens here. Shape fades the whole tone later.
             var (loss, strength, phase) = (FadeStep((fading - 1) / tone.Decay), level, 0f);
             for (var i = 0; i < samples.Length; i++)
             {

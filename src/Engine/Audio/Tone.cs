@@ -42,7 +42,7 @@ public sealed record Tone
     /// <summary>In Hz. Everything below this cutoff is weakened.</summary>
     public float High = 20;
 
-    /// <summary>Seconds in which pitch and cutoff go most of their way. 0 stands for a quarter of the tone's length.</summary>
+    /// <summary>Seconds in which pitch and cutoff make most of their change. 0 stands for a quarter of the tone's length.</summary>
     public float Bend;
 
     /// <summary>1 is clean; more makes the tone rough and dense.</summary>
@@ -75,7 +75,7 @@ public sealed record Tone
         while (next < words.Length)
         {
             var name = words[next++];
-            var value = next < words.Length ? words[next++] : throw Wrong($"says {name} and not how much");
+            var value = next < words.Length ? words[next++] : throw Wrong($"has no value for {name}");
             switch (name)
             {
                 case "at": tone.At = Number(value); break;
@@ -100,7 +100,7 @@ public sealed record Tone
             text.Split('>') is [var from, var to] ? (one(from), one(to)) : (one(text), one(text));
 
         float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
-            ? value : throw Wrong($"has {text} for a number");
+            ? value : throw Wrong($"needs a number, not {text}");
 
         float PitchOf(string text) => Notes.TryRead(text, out var frequency) ? frequency : Number(text);
 
@@ -128,6 +128,6 @@ public static class Notes
     /// <summary>In half tones above A4.</summary>
     public static int KeyOf(float frequency) => (int)MathF.Round(12 * MathF.Log2(frequency / 440));
 
-    /// <summary>Half tones above A4.</summary>
+    /// <param name="halfTones">above A4</param>
     public static float Frequency(float halfTones) => 440 * MathF.Pow(2, halfTones / 12);
 }

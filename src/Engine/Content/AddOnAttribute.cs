@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Marks a component that a template can add without its recipe. A section with the component's name adds the component to the template's root,
-/// unless the recipe has added it.
+/// Marks a component that the record of a template can add. A section with the component's name adds it to the template's root, unless the recipe
+/// has already added it.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AddOnAttribute : Attribute

@@ -7,10 +7,10 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// The form of authored records. An unknown field or value is a fault, reported with file and line. Enumerations stand as names, colours as
+/// Reads authored records. An unknown field or value is a fault, reported with file and line. Enumerations are written as names, colours as
 /// "#RRGGBB", vectors as lists of numbers, other records as the names of their files.
 /// </summary>
-/// <param name="problems">collects the faults, so that all are found at once</param>
+/// <param name="problems">collects all faults, so that reading goes on after the first one</param>
 public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLibrary? library = null)
 {
     static readonly ConcurrentDictionary<Type, Dictionary<string, Field>> fieldsOfTypes = new();
@@ -18,7 +18,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>For sections that stay unread when their record is read.</summary>
+    /// <summary>Fills an object from a section that was not read together with its record.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
     /// <summary>
@@ -166,7 +166,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         return list;
     }
 
-    /// <summary>If the map already has an object of that name, only the fields that the record names change.</summary>
+    /// <summary>An object that is already in the map keeps the fields that the record leaves out.</summary>
     IDictionary ReadMap(ContentSection record, IDictionary map)
     {
         var (keys, values) = (map.GetType().GetGenericArguments()[0], map.GetType().GetGenericArguments()[1]);

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-// In a debug build a saved file takes effect at once: objects that are already loaded get the new values.
+// In a debug build a saved file takes effect immediately: objects that are already loaded get the new values.
 public sealed partial class ContentLibrary
 {
     /// <summary>Editors save in several steps. A file is read when it has not changed for this long.</summary>
@@ -33,7 +33,7 @@ public sealed partial class ContentLibrary
         });
     }
 
-    /// <summary>Also reads the files that inherit this file. Faults are logged, and then the old values stay.</summary>
+    /// <summary>Reads a saved file again, and the files that inherit it. A record with faults keeps its old values.</summary>
     public void TakeUp(string file)
     {
         var isRight = true;
@@ -54,8 +54,8 @@ public sealed partial class ContentLibrary
                 isRight = false;
                 Log.Error(fault.Message, fault);
             }
-        Log.Info(isRight ? $"content/{file} was saved and counts from now on."
-            : $"content/{file} was saved, but cannot be used; the game goes on with what it has.");
+        Log.Info(isRight ? $"content/{file} was saved and is used from now on."
+            : $"content/{file} was saved, but cannot be used; the game keeps the old values.");
     }
 
     /// <returns>whether the record could be read</returns>

@@ -121,7 +121,7 @@ public class SynthTests
     [InlineData("tempo 100\nbass: Sine\nbass | H2 |", "Song(3): H2 is no note.")]
     [InlineData("tempo 100\nbas | A2 |", "Song(2): There is no instrument bas.")]
     [InlineData("bass: Sin A2", "Song(1): The tone \" Sin A2\" begins with no wave.")]
-    [InlineData("bass: Sine decay", "Song(1): The tone \" Sine decay\" says decay and not how much.")]
+    [InlineData("bass: Sine decay", "Song(1): The tone \" Sine decay\" has no value for decay.")]
     [InlineData("tempo 100", "Song(1): There is no music.")]
     public void AWrongLineIsNamed(string text, string reason) =>
         Assert.Equal(reason, Assert.Throws<ContentException>(() => new Score("Song", text)).Message);
