@@ -27,7 +27,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // If the level is won by now, only this loot is not settled yet.
+            // Winning the level has settled all earlier drops, but not these.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);
@@ -53,7 +53,7 @@ public sealed partial class DropController
     public void CreateLootboxOperationsDrop(Lootbox box) =>
         Report($"lootbox_operations_{OperationController.GetCurrentOperation().difficulty}", DropAll(GetLoot(box), Above(box), BoxWaits));
 
-    /// <summary>The gems drop one by one.</summary>
+    /// <summary>Each gem is a separate drop.</summary>
     public void CreateLootboxGemsDrop(Lootbox box)
     {
         var loot = GetLoot(box);
@@ -84,7 +84,7 @@ public sealed partial class DropController
         };
     }
 
-    /// <summary>For developers: gives the player at once what the enemies and boxes of a skipped stage would have dropped.</summary>
+    /// <summary>For developers: gives the player the loot that the enemies and boxes of a skipped stage would have dropped.</summary>
     public void GrantLootOf(Stage stage)
     {
         var loot = new LootList();

@@ -44,7 +44,7 @@ public sealed partial class DropController : Component
 
     public void SaveData() => GameStorage.Save(data);
 
-    /// <summary>The player gets all drops that are flying or in reach. All other drops count as left lying.</summary>
+    /// <summary>The player gets all drops that are in reach or already fly to the player. All others are recorded as unpicked.</summary>
     public void SaveUnpickedLoot()
     {
         foreach (var pickup in lying.ToArray()) pickup.Settle(this);

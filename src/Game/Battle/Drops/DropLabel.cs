@@ -14,7 +14,7 @@ public sealed class DropLabel : Component
     /// <summary>The opacity of the label while it covers the agent.</summary>
     const float OverAgent = 0.25f;
 
-    /// <summary>The size of the agent, in metres.</summary>
+    /// <summary>Half the agent's width, half its height, and the height of its middle above the floor, in metres.</summary>
     const float AgentWidth = 0.35f, AgentHeight = 0.7f, AgentMiddle = 0.9f;
 
     static readonly PerProcess<List<DropLabel>> shown = new();
@@ -31,7 +31,7 @@ public sealed class DropLabel : Component
 
     float since, raised;
 
-    /// <summary>The label's place in front of the camera: x to the right, y up, in metres.</summary>
+    /// <summary>The label's position along the camera's right and up axes, in metres.</summary>
     Vector2 place;
 
     static readonly Template<DropLabel> template = new(nameof(DropLabel), static () =>

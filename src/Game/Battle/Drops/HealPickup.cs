@@ -36,7 +36,6 @@ public sealed class HealPickup : RigidbodyDrop
         Player.incomingHealing += healAmount;
     }
 
-    /// <summary>The heart no longer counts as healing on its way, whether it has arrived or the agent has fallen.</summary>
     protected override void Disabled()
     {
         base.Disabled();

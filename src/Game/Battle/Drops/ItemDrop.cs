@@ -5,7 +5,7 @@ public sealed class ItemDrop : LootDrop
 {
     const float TurnSpeed = 50, Above = 0.55f;
 
-    /// <summary>A rare weapon muffles all other sounds for a moment.</summary>
+    /// <summary>Seconds until other sounds are muffled, and the cutoff frequency in hertz that makes them clear again.</summary>
     const float DipSeconds = 0.1f, OpenCutoff = 22000;
 
     WeaponPillar? pillar;
@@ -22,7 +22,7 @@ public sealed class ItemDrop : LootDrop
     protected override void Frame()
     {
         base.Frame();
-        // The weapon is shown upright, however the drop has fallen.
+        // The body tumbles, but the model stays upright.
         model.Object.Rotation = Rotations.Yaw(Time.Now * TurnSpeed % 360);
         model.Object.Position = Object.Position + (IsFlying ? default : Vector3.UnitY * Above);
         if (!IsFlying) pillar?.Follow(Object.Position);
@@ -62,7 +62,6 @@ public sealed class ItemDrop : LootDrop
         SceneReferences.Audio?.MuffleDip(cutoff, OpenCutoff, DipSeconds, seconds);
     }
 
-    /// <summary>The agent takes up the weapon if a slot is free.</summary>
     protected override void GiveReward(DropController.DropsCollection picked)
     {
         picked.Add(Loot);

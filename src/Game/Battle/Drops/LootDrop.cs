@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A thing or a pile that can be picked up: cash, gems, tools, scrap, cards. <see cref="LootDropKind"/> holds the differences.</summary>
+/// <summary>Loot that can be picked up, such as cash, tools or cards. <see cref="LootDropKind"/> tells how each kind looks and sounds.</summary>
 public class LootDrop : RigidbodyDrop
 {
     protected const string Source = "drop";

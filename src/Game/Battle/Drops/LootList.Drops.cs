@@ -31,7 +31,7 @@ public sealed partial class LootList
     }
 
     /// <summary>The list stays as it is: a second claim gives the same loot again.</summary>
-    /// <param name="saveNow">saves at once, even in the middle of a stage, because the player has paid for the loot</param>
+    /// <param name="saveNow">saves immediately, even during a stage, because the player has paid for the loot</param>
     public static void Claim(LootList list, bool saveNow)
     {
         if (saveNow) GameController.WithSaving(GiveAll);

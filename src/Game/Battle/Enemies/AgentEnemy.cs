@@ -10,7 +10,7 @@ public abstract class AgentEnemy : Enemy
     const float LeastTurn = 0.5f;           // degrees a frame
     const float HeavyTurn = 2.4f;           // how many times as long a heavy enemy takes to turn
     protected const float Arrived = 0.1f;   // m
-    const float Crowded = 2;                // squared metres
+    const float Crowded = 2;                // squared metres: another enemy this near occupies the destination
     const float LeastStepAside = 0.5f, MostStepAside = 1.25f;
 
     // Speeds are in metres a second.
@@ -138,7 +138,7 @@ public abstract class AgentEnemy : Enemy
     // ---- Walking
 
     /// <param name="position">ignored if the enemy can't reach it</param>
-    /// <param name="asGoal">false if the position only replaces a goal at which another enemy stands</param>
+    /// <param name="asGoal">false if the enemy only steps aside because another enemy stands at its goal</param>
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
         if (!canAct || staysPut || !IsDestinationReachable(position)) return;
@@ -153,7 +153,7 @@ public abstract class AgentEnemy : Enemy
 
     public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
-    /// <summary>If another enemy stands at the destination, this enemy goes to a place beside it.</summary>
+    /// <summary>Also sends this enemy to a place beside its destination if another enemy stands there.</summary>
     public bool IsCurrentDestinationReached()
     {
         if (!hasPath) return true;

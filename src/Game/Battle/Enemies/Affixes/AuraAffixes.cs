@@ -83,7 +83,7 @@ public sealed class BarrierAffix : IntervalAffix
     }
 }
 
-/// <summary>Damage to the agent heals the enemy.</summary>
+/// <summary>The enemy heals when it damages the agent.</summary>
 public sealed class LifestealAffix : AffixBehaviour
 {
     const float Share = 0.4f, ThreadSeen = 0.3f;

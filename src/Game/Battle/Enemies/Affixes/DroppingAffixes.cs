@@ -126,7 +126,7 @@ public sealed class ElectrifiedAffix : AffixBehaviour
     }
 }
 
-/// <summary>For a while, locks one of the weapons that the agent carries but does not hold.</summary>
+/// <summary>Locks a weapon that the agent is not holding, for a few seconds.</summary>
 public sealed class DisablingAffix : FightAffix
 {
     const float LockedFor = 7;

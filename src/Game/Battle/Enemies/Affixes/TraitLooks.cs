@@ -7,7 +7,7 @@ public static class TraitRecipes
     /// <summary>An empty object, to which the trait's record adds components.</summary>
     public static SceneObject Trait() => new();
 
-    /// <summary>Steam, sparks or drops that come off a body, as the record says.</summary>
+    /// <summary>Particles that come off a body, such as steam or sparks.</summary>
     public static SceneObject BodyCloud() => Cloud(height: 1, new()
     {
         Kind = EffectKind.Glow, Rate = 16, Radius = 0.45f, Spread = 60, Speed = new(0.2f, 0.7f), Life = new(0.5f, 1), Size = new(0.05f, 0.1f),
@@ -29,7 +29,7 @@ public static class TraitRecipes
     }
 }
 
-/// <summary>A thing that the enemy wears on a bone.</summary>
+/// <summary>A model that is attached to one of the enemy's bones.</summary>
 [AddOn]
 public sealed class TraitWear : Component
 {
@@ -99,20 +99,20 @@ public sealed class TraitWeapon : Component
     }
 }
 
-/// <summary>Two pale copies of the enemy: behind it as it runs, or on both sides as if it shivered.</summary>
+/// <summary>Two pale copies of the enemy. They follow it as it runs, or shiver on both sides of it.</summary>
 [AddOn]
 public sealed class TraitGhosts : Component
 {
     const float SeenThrough = 0.55f, ShiverSpeed = 31;
 
-    /// <summary>A copy that is nearer to the enemy than this many metres is hidden.</summary>
+    /// <summary>A copy that follows the enemy is hidden while it is nearer than this, in metres.</summary>
     const float Apart = 0.15f;
 
     const int MostFrames = 32;
 
     public Color color = Color.White;
 
-    /// <summary>How far each copy lags behind the copy before, in seconds.</summary>
+    /// <summary>Seconds by which each copy lags behind the previous one.</summary>
     public float lag;
 
     /// <summary>How far the copies shiver to either side, in metres.</summary>

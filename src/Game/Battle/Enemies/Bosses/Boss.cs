@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A fighter whose behaviour is a state machine from the content, its logic core.</summary>
+/// <summary>A fighter that is controlled by its logic core, a state machine from the content.</summary>
 public sealed class Boss : AgentEnemy
 {
     public Animator logicMachine = null!;
