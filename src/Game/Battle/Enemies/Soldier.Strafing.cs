@@ -31,7 +31,7 @@ public partial class Soldier
         if (!attackTarget.Exists()) return;
         if (!strafing && !FindStrafe())
         {
-            // Without room beside it the soldier goes on shooting.
+            // If there is no room beside the soldier, it goes on shooting.
             strafeTimer = 0;
             return;
         }

@@ -20,7 +20,7 @@ public enum SoldierState
 /// <summary>A soldier of the Company. It patrols until it notices the agent.</summary>
 public partial class Soldier : AgentEnemy
 {
-    const float ChaseShare = 0.8f;          // of the squared range: an approaching soldier begins to shoot at this distance
+    const float ChaseShare = 0.8f;          // an approaching soldier begins to shoot when the squared distance is this share of the squared range
     const float ReactionTurnTime = 0.15f, AimTurnTime = 0.075f, LookTurnTime = 0.25f;
     const float LostDuration = 1.5f;
 
@@ -42,7 +42,7 @@ public partial class Soldier : AgentEnemy
     /// <summary>Multiplies the loudness of the player's weapon.</summary>
     public float listenShotDistMultiplier = 1;
 
-    /// <summary>Whether the soldier finishes reloading before it decides anew.</summary>
+    /// <summary>Whether the soldier finishes reloading before it does anything else.</summary>
     public bool mustFinishReloading;
 
     public ISpecial? special;
@@ -125,7 +125,7 @@ public partial class Soldier : AgentEnemy
         }
     }
 
-    /// <summary>Whether the soldier must finish a shot or a reload before it can decide anew.</summary>
+    /// <summary>Whether the soldier must finish a shot or a reload before it does anything else.</summary>
     protected virtual bool IsBusy => attackModule!.state switch
     {
         AttackModule.State.None => false,
@@ -179,7 +179,6 @@ public partial class Soldier : AgentEnemy
             TurnTo(attackTarget!.targetPoint.Position, ReactionTurnTime);
             reactionTimer += Time.Delta;
         }
-        // The soldier still looks at a fallen target, but no longer shoots.
         if (reactionTimer < reactionInterval || !attackTarget!.alive) return;
         attackModule!.TryAttacking(attackTarget);
         TurnTo(attackModule.GetAimPosition(), AimTurnTime);

@@ -40,8 +40,8 @@ public sealed class SoldierArcher : Soldier
         else base.DoShoot();
     }
 
-    /// <summary>The soldier rolls past an agent that is far away, and away from a near agent.</summary>
-    /// <returns>the direction as the animation's parameter: 0 to 1 in quarters</returns>
+    /// <summary>The soldier rolls forwards past a distant agent, and sideways or backwards from a near one.</summary>
+    /// <returns>the direction for the animation: 0.5 is straight ahead, 0 and 1 are straight back</returns>
     float PickRollDirection()
     {
         var way = (attackTarget!.Object.Position - Object.Position).WithY(0);

@@ -19,7 +19,7 @@ public sealed class SoldierGrenadier : Soldier
     Vector3? kiteLocation;
     float kiteEnd;
 
-    /// <summary>The soldier may hide after its throws number 1, 3, 6, 10 and so on.</summary>
+    /// <summary>How many throws in total the soldier needs before it may hide again: 1, 3, 6, 10 and so on.</summary>
     int ShotsBeforeKite => (kiteCount + 1) * (kiteCount + 2) / 2;
 
     bool IsFreeToMove => attackModule!.state is AttackModule.State.None or AttackModule.State.Aiming

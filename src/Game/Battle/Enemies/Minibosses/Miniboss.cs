@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Makes an enemy the miniboss of its stage. Whenever the miniboss loses one part of its health, it calls more enemies.</summary>
+/// <summary>Makes an enemy the miniboss of its stage. Its health has equal parts: after each lost part but the last, it calls more enemies.</summary>
 public sealed class Miniboss : Component
 {
     const int MostAttempts = 100;
 
-    /// <summary>The music is muffled while the called enemies are on their way.</summary>
+    /// <summary>How a call muffles the sound: the cutoff in hertz, the times in seconds.</summary>
     const float CallCutoff = 5000, CallDip = 0.3f, CallReturn = 4;
 
     readonly List<EnemySoul> souls = [];
@@ -66,7 +66,7 @@ public sealed class Miniboss : Component
         if (actor.Exists()) actor.SetAttackTarget(SceneReferences.Player);
     }
 
-    /// <summary>A miniboss that loses two parts at once makes its second call at the next hit.</summary>
+    /// <summary>If one hit takes two parts of the health, the second call comes with the next hit.</summary>
     void Actor_OnHealthChanged(float change)
     {
         if (change > 0 || passedBreakpoints >= breakpointCount
@@ -94,7 +94,7 @@ public sealed class Miniboss : Component
         OnBreakpoint?.Invoke(passedBreakpoints);
     }
 
-    /// <summary>Keep the order of these draws, so that the stage's generator gives the same enemies again.</summary>
+    /// <summary>Keep the order of the random choices: the same seed must give the same enemies.</summary>
     void CallPeople(MersenneTwister random)
     {
         var trades = EnemyStats.categoryWeights

@@ -5,7 +5,7 @@ public sealed class MinibossConfig
     const int NamesInARow = 3;
     const string BetweenNames = "     ";
 
-    /// <summary>The miniboss's kind, a number above 999; none if there is no miniboss.</summary>
+    /// <summary>One of the kinds whose names end in MiniBoss, or None if there is no miniboss.</summary>
     public EnemyType type;
 
     /// <summary>The index of the miniboss's name among the names of its kind.</summary>
@@ -15,7 +15,7 @@ public sealed class MinibossConfig
 
     public AffixType[]? affixes;
 
-    /// <summary>Three names in a row.</summary>
+    /// <summary>The names of the traits, three in each row.</summary>
     public string GetAffixesText()
     {
         if (affixes == null) return "";

@@ -11,10 +11,10 @@ public sealed class MinibossHealthbar : HealthbarBase
     /// <summary>How many real seconds the slow motion lasts when a miniboss falls.</summary>
     const float FallHold = 1.25f;
 
-    /// <summary>How many real seconds time needs after the slow motion to become normal again.</summary>
+    /// <summary>How many real seconds the return to normal speed takes.</summary>
     const float FallReturn = 1.5f;
 
-    /// <summary>The other enemies fall one after the other, the nearest first. This is the delay for each metre, in real seconds.</summary>
+    /// <summary>The other enemies' bodies fall later: this many real seconds for each metre between them and the miniboss.</summary>
     const float FallsOn = 0.09f;
 
     HeaderMiniboss? header;

@@ -18,10 +18,10 @@ public sealed class Crown : Component
     const float DirectorSeenThrough = 0.5f;
     const float FadeSeconds = 0.2f;
 
-    /// <summary>The crown covers the agent within this radius, in metres.</summary>
+    /// <summary>The crown covers the agent if the line from the camera to the agent passes this near to it, in metres.</summary>
     const float Reach = 0.75f;
 
-    /// <summary>The miniboss covers the agent within this radius, in metres.</summary>
+    /// <summary>The same distance for the miniboss's body.</summary>
     const float DirectorReach = 0.62f;
 
     /// <summary>The heights of the agent's middle and of the miniboss's middle, in metres.</summary>

@@ -31,7 +31,7 @@ public sealed class EnemyArrival : Component
         enemy = Get<Enemy>()!;
         body = Object.Find("Visual")!;
         age = -RandomSource.Range(0, MostDelay);
-        // The enemy's body must not fall below the floor.
+        // An enemy that dies while it climbs out must not fall below the floor.
         enemy.OnDied += () => Lift(0);
     }
 
@@ -47,10 +47,10 @@ public sealed class EnemyArrival : Component
         }
         Lift(-Depth);
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = false;
-        // An enemy that other code has switched off is not switched on here.
+        // An enemy that is switched off already stays off after its arrival.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
-        // The entrance of a miniboss begins at once: the player waits for it.
+        // A miniboss comes without the random delay, because the player waits for it.
         if (enemy.IsMiniboss()) age = 0;
     }
 

@@ -17,7 +17,7 @@ public sealed class HatAndRing : Component
         actor.OnHit += hit => pushed = hit.direction;
     }
 
-    /// <summary>The last hit is reported after the death, so its direction is known only in this step.</summary>
+    /// <summary>Waits for the late step: OnHit, which tells the direction of the last hit, comes after OnDied.</summary>
     protected override void LateFrame()
     {
         if (actor.alive || figure.IsBare || figure.Body == null) return;

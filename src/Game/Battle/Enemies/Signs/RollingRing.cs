@@ -63,7 +63,7 @@ public sealed class RollingRing : Component
         spin += float.RadiansToDegrees(pace * Time.Delta / (Radius * size));
     }
 
-    /// <summary>The point where the ring touches the ground runs round faster and faster, while the ring itself hardly turns.</summary>
+    /// <summary>Like a falling coin, the ring leans to a new side faster and faster, but hardly rotates.</summary>
     void Wobble(float wobbled)
     {
         var step = side * wobbled.Lerp(SlowWobble, FastWobble) * Time.Delta;

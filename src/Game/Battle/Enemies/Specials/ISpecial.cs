@@ -8,6 +8,6 @@ public interface ISpecial
 
     bool ShouldActivate();
 
-    /// <summary>Called every frame, whatever the soldier does, for pauses and signs.</summary>
+    /// <summary>Also called while no attack runs, to count the time until the next one.</summary>
     void SpecialUpdate();
 }

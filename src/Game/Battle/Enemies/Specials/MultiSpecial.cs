@@ -10,7 +10,7 @@ public sealed class MultiSpecial : Component, ISpecial
 
     public void AddSpecial(ISpecial special) => specials.Add(special);
 
-    /// <summary>The soldier's special attacks have registered themselves by now. This component takes their place.</summary>
+    /// <summary>Runs after the creation hooks, in which each attack sets itself as the soldier's only special.</summary>
     protected override void Started()
     {
         owner = Get<Soldier>()!;

@@ -29,7 +29,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
     /// <summary>When this share of a reload is over, the soldier is free for a special attack.</summary>
     const float ReloadNearlyDone = 0.8f;
 
-    /// <summary>How fast the soldier turns after its target while it prepares, in degrees a second.</summary>
+    /// <summary>How fast the soldier turns towards its target while it prepares, in degrees a second.</summary>
     const float LookSpeed = 540;
 
     static readonly Color readyColor = Color.Hex("#FFE7A0");
@@ -176,7 +176,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         SetVisualsActive(false);
     }
 
-    // ---- Common means
+    // ---- Helpers for the special attacks
 
     /// <summary>Runs an action a little later. The action waits while the soldier is frozen, and a stun cancels the action.</summary>
     protected void DoAfter(float seconds, Action act) => coming.Add(After(seconds, act));
