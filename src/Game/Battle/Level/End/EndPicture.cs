@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>The picture that replaces the battle at the end of a run. It is built far beside the stage, which need not be removed.</summary>
+/// <summary>Shows the place behind the end screen. The place is built far from the stage, so the stage need not be removed.</summary>
 public static class EndPicture
 {
     static readonly Vector3 beside = new(1000, 0, 0);
 
     static WorldType World => SceneReferences.LevelController!.runData.worldType;
 
-    /// <summary>The freed place with its people, and the agent among them.</summary>
+    /// <summary>Shows the agent among cheering people in the won place.</summary>
     public static void ShowVictory()
     {
         var place = GivenBack.Build(World);
@@ -18,7 +18,7 @@ public static class EndPicture
         Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.275f);
     }
 
-    /// <summary>The agent's party after the fight, with tea.</summary>
+    /// <summary>Shows the agent at tea with friends.</summary>
     public static void ShowDefeat()
     {
         var look = SceneReferences.ItemController!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);

@@ -7,10 +7,10 @@ public abstract partial class EndScreen
 
     const float FlashSeconds = 0.6f;
 
-    /// <summary>Seconds until the picture of the place is built, behind the white flash.</summary>
+    /// <summary>Seconds until the place is built. The white flash hides the change.</summary>
     const float PlaceComes = 0.03f;
 
-    /// <summary>In a narrower window the counters of cash and gems stand above the title, and the agent's face right below the title.</summary>
+    /// <summary>In a narrower window the title stands lower. The comment is hidden there, because it would cover the agent's face.</summary>
     const float LeastWidthForComment = 1600;
 
     static readonly TextLook pillText = TextLook.Small with { Size = 54 };
@@ -22,7 +22,7 @@ public abstract partial class EndScreen
     public Rect xpBlock = null!;
     public Label labelXpGained = null!;
 
-    /// <summary>The stars for the season pass, if there is one.</summary>
+    /// <summary>The stars won for the season pass. Hidden when there is no pass.</summary>
     public Rect xpBlockPass = null!;
     public Label labelPassXpGained = null!;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The content of the end screen for one kind of run, between the title and the buttons.</summary>
+/// <summary>The content of the end screen for one kind of run.</summary>
 public abstract partial class EndScreen : Component
 {
     const float DimSeconds = 0.35f, TitleDrop = 150, TitleSeconds = 0.4f, TitleFade = 0.3f, ButtonSeconds = 0.275f;

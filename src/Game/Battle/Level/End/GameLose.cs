@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The run is lost, or the player has left it.</summary>
+/// <summary>Opens when the run is lost, or when the player leaves it.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed class GameLose : EndPanel
 {

@@ -7,7 +7,7 @@ public sealed class GameLoseInternalOperations : LockedBoxScreen
 
     public Button retryButton = null!;
 
-    /// <summary>The rarest reward on the wheel that a victory would have brought.</summary>
+    /// <summary>Shows the rarity of the wheel's best prize. Only a victory lets the player spin the wheel.</summary>
     public OperationRewardCellRandom gambleReward = null!;
 
     public static readonly Template<GameLoseInternalOperations> Template = Recipe.Of<GameLoseInternalOperations>((lost, root) =>

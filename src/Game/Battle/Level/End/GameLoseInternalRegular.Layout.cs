@@ -13,7 +13,7 @@ public sealed partial class GameLoseInternalRegular
     /// <summary>Begins the same level again.</summary>
     public Button buttonAgain;
 
-    /// <summary>Shows a weapon upgrade that would help next time. A press leads there.</summary>
+    /// <summary>Shows a weapon that can be upgraded. A press opens its card at home.</summary>
     public Rect upgradeBlob;
     public Image upgradeIcon;
     public Label upgradeLabel;

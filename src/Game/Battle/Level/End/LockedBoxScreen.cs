@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The end screen after a lost run that pays only at its end. It shows the box that stays locked.</summary>
+/// <summary>The end screen after a lost run that pays only for a victory. It shows the box that the player missed.</summary>
 public abstract class LockedBoxScreen : EndScreen
 {
     const float BoxComes = 0.6f, CloseComes = 0.75f, BoxTop = 1330, BoxSize = 620;
