@@ -7,8 +7,7 @@ public partial class Enemy : Actor
     const float TooStrong = 0.8f;
     const float TooStrongDamage = 1.25f;
 
-    // The player's combat power divided by the enemy's decides the factor for the enemy's health: from MostHealth at LowestRatio down to
-    // LeastHealth at HighestRatio.
+    // At a power ratio of LowestRatio or less the enemy's health is multiplied by MostHealth, at HighestRatio or more by LeastHealth.
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
@@ -39,7 +38,7 @@ public partial class Enemy : Actor
 
     public Affixes? affixes;
 
-    /// <summary>Changes the amount of a healing. Only minibosses set this function.</summary>
+    /// <summary>Changes how much health the enemy regains. Only minibosses set this function.</summary>
     public Func<float, float>? ModifyHeal;
 
     /// <summary>Raised when the enemy has got its weapon. Listeners may still change the weapon.</summary>
@@ -129,7 +128,7 @@ public partial class Enemy : Actor
     }
 
     /// <param name="show">whether the player aims at the enemy</param>
-    /// <param name="targeted">whether the agent can hit the enemy from the present place</param>
+    /// <param name="targeted">whether the agent can shoot at the enemy now</param>
     public void SetTargeted(bool show, bool targeted)
     {
         if (targetIndicator == null) return;

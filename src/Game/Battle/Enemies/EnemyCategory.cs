@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How an enemy fights. A spot may allow several ways.</summary>
+/// <summary>How an enemy fights. A spot may allow several categories.</summary>
 [Flags]
 public enum EnemyCategory
 {

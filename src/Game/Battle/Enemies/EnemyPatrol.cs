@@ -18,7 +18,7 @@ public sealed class EnemyPatrol : Component
 
     protected override void Created() => soldier = GetInParents<AgentEnemy>()!;
 
-    /// <summary>After a disturbance the soldier first walks back.</summary>
+    /// <summary>If the soldier has left its patrol, it first walks back.</summary>
     public void Act()
     {
         if (lastPatrolLocation is { } post && Vector3.DistanceSquared(soldier.Object.Position, post) > 0.5f)

@@ -22,7 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>What an enemy of each category costs when a miniboss calls for help. Keep the order: seeded draws depend on it.</summary>
+    /// <summary>Each enemy that a miniboss calls costs this much of the miniboss's budget. Keep the order: seeded draws depend on it.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),
@@ -46,10 +46,10 @@ public static class EnemyStats
         ? (int)MathF.Round(Balance.enemy_base_cp_multiplier * row.CombatPower * Growth(level, Balance.enemy_cp_level_exponent))
         : -1;
 
-    /// <summary>The health of the weakest kind, as a measure for all kinds.</summary>
+    /// <summary>The health of a pistol soldier, as a measure for damage.</summary>
     public static int GetReferenceHealth(int level) => GetHealth(EnemyType.Pistol, level);
 
-    /// <summary>An index beyond the last name begins again with the first name.</summary>
+    /// <summary>Indices past the last name start again at the first.</summary>
     public static string GetMinibossName(EnemyType type, int nameIndex) => GetMinibossNameCount(type) is > 0 and var count
         ? LocalizedUIText.GetString($"mbn_{type.ToString().ToLowerInvariant()}_{nameIndex % count}").ToUpperInvariant()
         : LocalizedUIText.GetString("the_boss");

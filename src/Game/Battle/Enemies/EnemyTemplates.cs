@@ -25,7 +25,7 @@ public static class EnemyTemplates
     /// <summary>The height at which fighters aim at a machine, as a share of the machine's height.</summary>
     const float MachineChest = 0.6f;
 
-    /// <summary>The largest radius with which an enemy looks for its way, in metres.</summary>
+    /// <summary>The largest radius that pathfinding uses for an enemy, in metres.</summary>
     const float MostRoom = 0.9f;
 
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
@@ -126,7 +126,7 @@ public static class EnemyTemplates
         }
         else root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
-        // Rolling balls and machine bosses don't climb out of a hoop.
+        // EnemyArrival lets an enemy climb out of a hoop. Small machines and bosses appear without one.
         if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 

@@ -72,7 +72,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Empties the boss's weapon once, and waits a little.</summary>
+    /// <summary>Fires until the weapon's cooldown begins, then waits a little.</summary>
     public sealed class AttackWeapon : BossBehaviour
     {
         public float waitAfterAttackInterval = 0.5f;
@@ -166,7 +166,7 @@ public static class BossBehaviours
         public override void Exit() => destFound = false;
     }
 
-    /// <summary>Writes the distance to the agent when the state begins.</summary>
+    /// <summary>Writes the distance to the agent into the logic core when the state begins.</summary>
     public sealed class TestDistancePlayer : BossBehaviour
     {
         public string valueName = "test_distance_player";
@@ -201,7 +201,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Writes the boss's health each frame, from 1 to 0.</summary>
+    /// <summary>Writes the boss's health each frame, as a share of its full health.</summary>
     public sealed class TrackHealthMe : BossBehaviour
     {
         public string valueName = "me_health";

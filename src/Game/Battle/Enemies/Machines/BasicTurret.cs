@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Two barrels that fire in turn.</summary>
+/// <summary>A turret with two barrels that fire alternately.</summary>
 public sealed class BasicTurret : ShootingTurret
 {
     readonly (SceneObject Barrel, SceneObject SpawnPoint)[] sides = new (SceneObject, SceneObject)[2];

@@ -9,7 +9,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     public EnemyType enemyType = EnemyType.RollerRobot;
     public EnemyCategory category;
 
-    /// <summary>Whether the shot creates the enemy at once, without a call of <see cref="Spawn"/>.</summary>
+    /// <summary>Whether <see cref="Setup"/> already calls <see cref="Spawn"/>.</summary>
     public bool spawnOnSetup = true;
     public SoundEffect? spawnSfx;
 
@@ -39,7 +39,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 
     /// <summary>
-    /// Two enemies in one place would be pushed apart. So the new enemy needs a place in front of the carrier, or beside it near a wall.
+    /// Finds a place where the new enemy does not overlap the carrier: in front of the carrier, or on another side if a wall is in the way.
     /// </summary>
     static Vector3 FindPlaceBeside(Enemy carrier, Walker carried)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A turret that fires salvos into the sky. The rockets come down on a marked line through the agent's place.</summary>
+/// <summary>A turret that fires salvos into the sky. The rockets come down on a line through the agent's position.</summary>
 public sealed class RocketTurret : Turret
 {
     /// <summary>For a target at this distance, in metres, the pipes lean most.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Makes a small machine a bomb that rolls to its target and explodes. A robot that is shot first does not explode.</summary>
+/// <summary>A small machine that rolls to its target and explodes. If the machine is shot first, it does not explode.</summary>
 public sealed class RollerRobot : Visual
 {
     /// <summary>The robot begins to beep at this distance from its target, in metres.</summary>

@@ -4,12 +4,12 @@ namespace Game;
 [AddOn]
 public sealed class ThrowableEnemy : Component, ITouchListener
 {
-    /// <summary>A falling enemy collides with things only below this height, in metres above the thrower's feet.</summary>
+    /// <summary>A thrown enemy becomes solid when it falls below this height, in metres above the thrower's feet.</summary>
     const float SolidBelow = 1.2f;
 
     const float GrowTime = 0.5f;
 
-    /// <summary>How far from the landing a place to stand is searched, in metres: first near, then farther away.</summary>
+    /// <summary>The landing may move this far to walkable ground, in metres. The near distance is tried first.</summary>
     const float NearPlace = 0.5f, FarPlace = 4;
 
     public EnemyCategory category;
@@ -20,7 +20,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     /// <summary>How fast the enemy spins as it leaves the hand, in radians a second.</summary>
     public Vector3 throwTorque;
 
-    /// <summary>The size of the enemy while it is carried.</summary>
+    /// <summary>The enemy's scale while it is carried.</summary>
     public float startScale = 1;
 
     public Template? enableFX;
