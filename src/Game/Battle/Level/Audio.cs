@@ -17,12 +17,12 @@ public sealed partial class Audio : Component
     /// <summary>If false, the sound sources on the scene's camera are switched off.</summary>
     public bool musicEnabled = true;
 
-    /// <summary>Whether the agent's health dulls the sound.</summary>
+    /// <summary>Whether lost health muffles the sound.</summary>
     public bool damageControlledMuffle;
 
     public AudioSource? sourceIdle;
 
-    /// <summary>For developers: the agent's last share of health, and the cutoff that followed from it.</summary>
+    /// <summary>The agent's share of health, and the cutoff that it causes. Only developers read them.</summary>
     public float healthValue, healthMuffleValue;
 
     bool gameplayMuffled;

@@ -5,10 +5,10 @@ public sealed class SpecialDash : SpecialActiveBase
 {
     const float MostHeightDifference = 0.5f, MostAngle = 10;
 
-    /// <summary>Steps shorter than this, in squared metres, don't tell whether an obstacle holds the soldier back.</summary>
+    /// <summary>A step whose squared length is below this is too short to tell whether an obstacle stops the soldier.</summary>
     const float RealStep = 0.001f;
 
-    /// <summary>The part of the way on which the dash hurts, as shares from 0 to 1.</summary>
+    /// <summary>The dash hurts between these two shares of its duration, from 0 to 1.</summary>
     public Vector2 damageInterval = new(0, 1);
 
     /// <summary>The average speed of the dash, in metres a second.</summary>

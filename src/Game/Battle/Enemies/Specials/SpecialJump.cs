@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>The soldier leaps to the place to which its target is going. A circle marks the landing.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
-    /// <summary>The expected landing must be this near to a place where the enemy can stand, in metres.</summary>
+    /// <summary>In metres: how near the predicted landing must be to walkable ground, and how far the soldier lands from a high wall.</summary>
     const float OnGround = 0.3f;
 
-    /// <summary>A place to stand is searched within this many metres of the landing.</summary>
+    /// <summary>The landing may move this far to a free place, in metres.</summary>
     const float FarPlace = 4;
 
     /// <summary>The soldier jumps over walls up to this height, in metres.</summary>
@@ -23,7 +23,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     /// <summary>How far ahead the target's movement is predicted, in seconds.</summary>
     public float lookAheadTime = 1;
 
-    /// <summary>Seconds after the start in which nothing stops the jump.</summary>
+    /// <summary>For this many seconds after the start, collisions don't stop the jump.</summary>
     public float ignoreCollisionsTime = 0.2f;
 
     public Template? landFX;

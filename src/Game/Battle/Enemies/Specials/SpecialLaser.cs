@@ -5,7 +5,7 @@ public sealed class SpecialLaser : SpecialActiveBase
 {
     const float LineWidth = 0.25f;
 
-    /// <summary>How fast the soldier turns after its ray, in degrees a second.</summary>
+    /// <summary>How fast the soldier turns to follow its ray, in degrees a second.</summary>
     const float FollowSpeed = 400;
 
     /// <summary>The damage at level 1, which grows with the enemy's level.</summary>

@@ -22,7 +22,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
     public float damageMultiplier = 1;
     public float damageRadius = 1;
 
-    /// <summary>How fast the soldier turns after its target, in degrees a second.</summary>
+    /// <summary>How fast the soldier turns towards its target, in degrees a second.</summary>
     public float rotationSpeed = 20;
 
     /// <summary>Where the blow hits, measured from the soldier's feet.</summary>
@@ -85,7 +85,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
         if (blow.fx != null) ObjectPool.Show(blow.fx, place);
     }
 
-    /// <summary>The whole reach of the attack: the way of the soldier and its last blow.</summary>
+    /// <summary>How far the attack reaches, in metres: the soldier's advance plus its last blow.</summary>
     float MeasureWay()
     {
         const int parts = 20;

@@ -19,7 +19,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     /// <summary>Degrees from the first shot to the last; 0 shoots along a line.</summary>
     public float angle;
 
-    /// <summary>Degrees that all shots are turned aside.</summary>
+    /// <summary>Turns all shots to the side, in degrees.</summary>
     public float angleOffset;
 
     /// <summary>How far a shot may miss the aimed place, in metres.</summary>

@@ -37,7 +37,7 @@ public sealed class SpecialBasicProjectile : SpecialActiveBase
     }
 }
 
-/// <summary>The soldier throws something that a weapon could also fire, such as a parcel or a whole hand of cards.</summary>
+/// <summary>The soldier throws or fires a special projectile, such as a parcel.</summary>
 public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
 {
     public Template<WeaponDamageEntity>? weaponDamageEntity;
@@ -95,7 +95,7 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
     const int Tries = 15;
     const float LeastDistance = 3;
 
-    /// <summary>Degrees by which a rocket may leave the weapon's direction.</summary>
+    /// <summary>How far a rocket's direction may differ from the weapon's, in degrees.</summary>
     const float Spread = 10;
 
     public int projectileCount = 15;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The soldier whirls after its target and hurts all opponents that it touches.</summary>
+/// <summary>The soldier spins while it chases its target, and hurts all opponents that it touches.</summary>
 public sealed class SpecialSpin : SpecialActiveBase
 {
     const float TurnSpeed = 1080;
@@ -9,7 +9,7 @@ public sealed class SpecialSpin : SpecialActiveBase
     public float speedMultiplier = 2, accelerationMultiplier = 2;
     public float damageRadius = 1;
 
-    /// <summary>Every <see cref="triggerInterval"/> seconds a blow deals <see cref="damageMultiplier"/> of the weapon's damage.</summary>
+    /// <summary>Every <see cref="triggerInterval"/> seconds, a blow deals the weapon's damage times <see cref="damageMultiplier"/>.</summary>
     public float triggerInterval = 0.1f, damageMultiplier = 0.1f;
 
     public SoundEffect? loopSfx;

@@ -18,7 +18,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>The steepest throw, in degrees.</summary>
     const float Steepest = 78;
 
-    /// <summary>The room that a thrown enemy needs, in metres.</summary>
+    /// <summary>The radius that must be free around a thrown enemy, in metres.</summary>
     const float Room = 0.6f;
 
     /// <summary>Where the hand lets go, in metres: ahead of the thrower and above the ground.</summary>
@@ -27,7 +27,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>The attack ends after this many seconds, even if the thrown enemy has not landed.</summary>
     const float LongestFlight = 4;
 
-    /// <summary>How many landing places are tried until nothing is in the way.</summary>
+    /// <summary>At most this many landing places are tried.</summary>
     const int Tries = 8;
 
     /// <summary>How many throws the soldier has left.</summary>
@@ -85,7 +85,7 @@ public sealed class SpecialThrow : SpecialActiveBase
     protected override bool IsActOver() =>
         base.IsActOver() && (phaseTimer > LongestFlight || !thrownObject.Exists() || !thrownObject.IsFlying);
 
-    /// <summary>Called by the clip when the hand has come to the front.</summary>
+    /// <summary>Called by the clip when the hand lets go.</summary>
     void Throw()
     {
         if (phase != SpecialPhase.Active || !heldObject.Exists()) return;

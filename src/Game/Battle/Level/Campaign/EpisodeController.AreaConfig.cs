@@ -4,7 +4,8 @@ public sealed partial class EpisodeController
 {
     /// <summary>
     /// An area of a world or an episode, with levels of a few stages each. Values that a level leaves out come from the area. A list of two values
-    /// changes evenly from the area's first stage to its last. A longer list has one value for each stage. Levels and stages count from 0.
+    /// has one for the first stage and one for the last; the stages between get values between. A longer list has one value for each stage.
+    /// Levels and stages count from 0.
     /// </summary>
     public sealed partial class AreaConfig
     {
@@ -98,7 +99,7 @@ public sealed partial class EpisodeController
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
-        /// <summary>The enemy level that the player sees for a level.</summary>
+        /// <summary>One enemy level that stands for all stages of the level.</summary>
         public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
             ? own.Max()
             : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);

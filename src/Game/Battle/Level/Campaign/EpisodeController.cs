@@ -57,7 +57,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static bool AreAllEpisodesCompleted() => GetData().episode >= GetConfig().episodes.Length;
 
-    /// <summary>The last episode when all episodes are completed.</summary>
+    /// <summary>Returns the last episode if all episodes are completed.</summary>
     public static EpisodeConfig GetEpisodeConfig() => GetConfig().episodes[Math.Min(GetData().episode, GetConfig().episodes.Length - 1)];
 
     public static AreaConfig GetAreaConfig() => AreAllEpisodesCompleted() ? GetEpisodeConfig().areas[^1] : GetEpisodeConfig().areas[GetData().area];

@@ -37,7 +37,7 @@ public sealed partial class WorldController
         /// <summary>From records of old versions.</summary>
         public List<ChallengeData>? challenges;
 
-        /// <summary>At the end of the world nothing changes.</summary>
+        /// <summary>After the world's last level, that level stays the current one.</summary>
         public void AdvanceLevel()
         {
             var areas = GetSelectedWorldConfig().areas;
@@ -79,13 +79,13 @@ public sealed partial class WorldController
         public WorldType type;
         public EpisodeController.AreaConfig[] areas = [];
 
-        /// <summary>Weapons that the player finds in this world for certain, in this order. 0 stands for an ordinary find.</summary>
+        /// <summary>Weapons that the player finds in this world for certain, in this order. 0 stands for a random weapon.</summary>
         public WeaponId[]? guaranteedWeapons;
 
         /// <summary>The settings of a level. Settings that are left out come from the area.</summary>
         public sealed class LevelConfig
         {
-            /// <summary>How many stages are drawn from the list; 0 plays all of them in their order.</summary>
+            /// <summary>How many stages are chosen at random from the list; 0 plays all of them in their order.</summary>
             public int stageCount;
 
             public int[]? stages;
