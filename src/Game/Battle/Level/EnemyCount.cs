@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The number of enemies in a stage: at least <see cref="min"/>, and on each further spot one more with this <see cref="chance"/>.</summary>
+/// <summary>A stage has at least <see cref="min"/> enemies. Each further spot gets an enemy with this <see cref="chance"/>.</summary>
 public struct EnemyCount
 {
     public int min;

@@ -9,12 +9,12 @@ public interface IGameMode
 
     bool ShouldStageHaveMiniboss();
 
-    /// <summary>The world whose look and people the level borrows.</summary>
+    /// <summary>The world in which the level takes place.</summary>
     WorldType GetWorldType();
 
     int GetNumStages();
 
-    /// <summary>Enemies come only to spots up to this density level. A fraction is the chance that spots of the next level are used too.</summary>
+    /// <summary>The highest density level of the spots that are used. With 1.3, a spot of level 2 is used with a chance of 0.3.</summary>
     float GetDensity(int stageIndex);
 
     EnemyCount GetEnemyCount(int stageIndex);
@@ -50,7 +50,7 @@ public interface IGameMode
     /// <summary>Shown above the battle beside the name of the place.</summary>
     string GetTitle() => "";
 
-    /// <summary>For the end screen. By then the player's progress is at the next level.</summary>
+    /// <summary>The title of the won level, for the end screen. The player's progress is already at the next level.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
     /// <summary>A title that is stamped over the first stage, and the colour of its outline.</summary>

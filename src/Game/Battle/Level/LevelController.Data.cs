@@ -22,7 +22,7 @@ public sealed partial class LevelController
         public int revivesUsed;
     }
 
-    /// <summary>Facts about the present visit to the game scene. They are never saved.</summary>
+    /// <summary>Facts about the run since the game scene was loaded. They are never saved.</summary>
     public struct RunData
     {
         public int levelIndex;

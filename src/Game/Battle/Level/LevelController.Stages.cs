@@ -6,7 +6,7 @@ public sealed partial class LevelController
 {
     const int MostChoices = 20;
 
-    /// <summary>Always the same number, so that a run can be repeated frame by frame.</summary>
+    /// <summary>A stage appears this many frames after its building began. The number is fixed, so runs can be repeated frame by frame.</summary>
     const int BuildFrames = 6;
 
     Stage? lastStage;
@@ -35,7 +35,7 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>The camera already flies to this stage before the choice is recorded.</summary>
+    /// <summary>Returns the same stage until that stage begins, because the camera already flies there.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);
@@ -115,7 +115,7 @@ public sealed partial class LevelController
         run.lootboxOrderIndex += isStageDone ? currentStage.lootboxes.Count : opened;
     }
 
-    /// <summary>Draws a new number of stages until the next box, when the last count has run out.</summary>
+    /// <summary>When the count has run out, chooses by chance after how many stages the next box comes.</summary>
     static void CheckLootboxCooldown()
     {
         if (GameController.GetData().lootboxCooldown >= 0) return;

@@ -31,12 +31,12 @@ public sealed partial class LevelController
         public int healthStart;
         public int healthFinish;
 
-        /// <summary>One entry for each place of the weapon bar.</summary>
+        /// <summary>One entry for each slot of the weapon bar.</summary>
         public Loadout[]? loadout;
 
         public sealed class Loadout
         {
-            /// <summary>0 while the place is empty.</summary>
+            /// <summary>0 while the slot is empty.</summary>
             public WeaponId weaponId;
 
             public int upgradeLevel;
@@ -76,7 +76,7 @@ public sealed partial class LevelController
         tracking.healthStart = (int)MathF.Round(SceneReferences.Player?.maxHealth ?? 0);
     }
 
-    /// <summary>The first weapon of a place stays recorded when another weapon replaces it.</summary>
+    /// <summary>Each entry keeps the first weapon of its slot, even if the player replaces that weapon.</summary>
     void UpdateLoadoutTracking()
     {
         if (SceneReferences.Player is not { weapons: { Count: > 0 } weapons }) return;
@@ -106,7 +106,7 @@ public sealed partial class LevelController
         tracking.highestEnemyLevel = stage.enemies.Select(static enemy => enemy.level).Append(tracking.highestEnemyLevel).Max();
     }
 
-    /// <summary>Reports the start only once, even if the level was broken off and continued.</summary>
+    /// <summary>Reports the start only once, even if the level was interrupted and continued.</summary>
     void ReportLevelStart()
     {
         if (data.analyticsSent) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Opens when the run is lost, or when the player leaves it.</summary>
+/// <summary>Opens when the run is lost, or when the player leaves a run that has brought loot.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed class GameLose : EndPanel
 {

@@ -15,7 +15,7 @@ public sealed partial class GameWinInternalOperations
     public static readonly Template<GameWinInternalOperations> Template = Recipe.Of<GameWinInternalOperations>((win, root) =>
     {
         win.AddVictory(root);
-        // The player already has all loot of the operation, so "Left behind" stays hidden.
+        // The player already has all loot of the operation, so the card "Left behind" never appears.
         win.loot = RunLoot.AddTo(root, WonLootTop, AdPlacements.RewardedClaimItemsWin, "claim_items_win");
         win.operationGamble = root.Part(OperationGamble.Template);
         win.operationGamble.Rect.Pin(Align.Top, 0, WheelTop).Wide(Theme.WindowMargin);

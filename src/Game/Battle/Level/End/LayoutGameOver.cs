@@ -27,10 +27,10 @@ public sealed class LayoutGameOver : Component
 
     public readonly List<CellGameOver> cells = [];
 
-    /// <summary>Seconds until a further cell would appear.</summary>
+    /// <summary>Seconds until the next part of the screen may appear.</summary>
     public float totalDelay { get; private set; }
 
-    /// <param name="whole">the part that opens and closes as a whole; null for the cells alone</param>
+    /// <param name="whole">the card that opens and closes with the cells; null if there is none</param>
     public static LayoutGameOver AddTo(LootShelf shelf, Rect? whole = null)
     {
         var cells = shelf.Rect.Cover();

@@ -13,7 +13,7 @@ public sealed class LootShelf : Component
     readonly List<CellGameOver> cells = [];
     float scale;
 
-    /// <summary>When the size of the shelf changes, the cells take on their new size at once.</summary>
+    /// <summary>When the size of the shelf changes, the cells change their size without animation.</summary>
     protected override void Created() => this.Rect.SizeChanged += () => scale = 0;
 
     protected override void LateFrame()

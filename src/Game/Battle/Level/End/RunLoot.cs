@@ -11,7 +11,7 @@ public sealed partial class RunLoot : Component
     /// <summary>Covers the buttons until the player has something to decide.</summary>
     public Rect inputCatcher = null!;
 
-    /// <summary>Raised when the player has taken or left all loot.</summary>
+    /// <summary>Raised when the player has taken or refused the loot left behind, or when there is none.</summary>
     public event Action? OnDecided;
 
     string placement = "", source = "";
@@ -33,7 +33,7 @@ public sealed partial class RunLoot : Component
 
     void ShowUncollectedLoot(float delay)
     {
-        // From now on a killed game does not show the loot again. The player's own loot was saved before.
+        // After a restart the game must not show this loot again. The picked loot already belongs to the player.
         Drops.ClearSavedDataOnly();
         foreach (var way in Ways) way.Object.Active = false;
         lootNotPicked.Hide();

@@ -8,7 +8,7 @@ public sealed class FallenAgent
     /// <summary>The agent's direction in degrees: the agent looks past the camera.</summary>
     const float Facing = 222;
 
-    /// <summary>At the near edge of a stage the agent sits up to this many metres farther in, so that the clock has ground to lie on.</summary>
+    /// <summary>The agent may be shown this many metres farther from the camera, so that the clock lies on the ground.</summary>
     const float FurthestIn = 2.4f;
     const float Step = 0.3f;
 

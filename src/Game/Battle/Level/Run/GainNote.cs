@@ -30,7 +30,7 @@ public sealed class GainNote : Component
         label.FadeTo(0, Fade).After(Seconds).Then(() => gained = 0);
     }
 
-    /// <summary>After a pause the gains from before the pause are no longer shown.</summary>
+    /// <summary>The first gain after a pause counts from 0.</summary>
     protected override void Disabled()
     {
         gained = 0;

@@ -23,7 +23,7 @@ public sealed partial class GameController : Component
         Level.OnStageFailed += LevelController_OnStageFailed;
         Level.OnLevelCompleted += LevelController_OnLevelCompleted;
         Level.OnStageCompleted += LevelController_OnStageCompleted;
-        // The upload comes at the victory, so that the player can continue on another computer.
+        // The changes are uploaded when the level ends, so that the player can continue on another computer.
         Level.OnFinishPlaythrough += static () => CloudController.SetDirtyOffline(true);
         Clear();
         GetRevivesLeft();
@@ -107,8 +107,8 @@ public sealed partial class GameController : Component
     // ---- While the player is elsewhere
 
     /// <summary>
-    /// When the window loses the focus, the battle pauses. If the player is soon back, the battle goes on by itself. The introduction of a miniboss
-    /// can't be paused, so after a longer absence the battle pauses when the player returns.
+    /// Pauses the battle when the window loses the focus. After a short absence the battle continues by itself. After a longer absence it stays
+    /// paused. The second call of TryPause is for the introduction of a miniboss, which can't be paused.
     /// </summary>
     protected override void FocusChanged(bool focused)
     {
@@ -158,7 +158,7 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // If the player finishes the level from the pause menu, the end screen comes at once.
+        // The player can finish the level in the pause menu. Then the end screen opens without a delay.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
         else After(Level.fastSwitching ? Fast : BeforeWin, Enter<GameWin>);
     }

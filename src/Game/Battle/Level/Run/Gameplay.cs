@@ -23,7 +23,7 @@ public sealed partial class Gameplay : UIPanel
         if (stage == null) director.ExitAllHeaders(withAnimation: true);
         else if (stage.GetMiniboss() == null) director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
         else director.EnterHeader<HeaderMiniboss>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
-        // The player's money is hidden where the run pays only at its end, and beside a miniboss.
+        // The money is hidden in a stage with a miniboss, and in a run that pays only at its end.
         if (stage != null && stage.GetMiniboss() == null && SceneReferences.LevelController!.gameMode.PaysOnTheWay)
             director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: false, withAnimation: true);
         else director.ExitAllRightHeaders(withAnimation: false);

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A part of the battle's screen that fades while the agent, the target, the miniboss or the open gate is behind it, or the last shut box.
-/// </summary>
+/// <summary>Fades a part of the battle's screen while it covers something that <see cref="SeeThrough"/> watches, such as the agent.</summary>
 public sealed class GivesWay : Component
 {
     const float Seen = 0.3f, FadeSeconds = 0.2f, Margin = 60;

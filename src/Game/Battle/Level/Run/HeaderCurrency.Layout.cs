@@ -4,7 +4,7 @@ public sealed partial class HeaderCurrency
 {
     const float CashWidth = 450, GemsWidth = 360, Gap = 60, BelowPause = 264, BelowLevel = 300;
 
-    /// <summary>In an upright window the counters are smaller, and stand beside the agent's plate.</summary>
+    /// <summary>During a fight in an upright window the counters are small, and stand beside the agent's plate.</summary>
     const float SmallWidth = 296, SmallScale = 0.8f, SmallStep = 104;
 
     /// <summary>In a narrower window the counters have no room beside the level's header.</summary>

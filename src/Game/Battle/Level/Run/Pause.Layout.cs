@@ -14,7 +14,7 @@ public sealed partial class Pause
     public Button resumeButton;
     public Button abandonButton;
 
-    /// <summary>Says what leaving costs, in the tower.</summary>
+    /// <summary>Tells what the player loses by leaving. Shown only in the tower.</summary>
     public Label price;
     public Button completeButton;
     public Button settingsButton;

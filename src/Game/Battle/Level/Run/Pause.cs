@@ -6,7 +6,6 @@ public sealed partial class Pause : UIPanel
 {
     const float PopSeconds = 0.2f, PartsApart = 0.075f, FadeSeconds = 0.1f, ShownAfter = 0.35f;
 
-    /// <summary>The tutorial must be finished.</summary>
     static bool AbandonAllowed => SceneReferences.LevelController is not { runData.tutorial: true };
 
     static TimeScaleController Pace => SceneReferences.TimeScale!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells a new player the controls in the tutorial. After a fall in the tutorial the same stage begins again.</summary>
+/// <summary>Shows a new player the controls in the tutorial. If the agent dies there, the stage starts again.</summary>
 public sealed partial class TutorialController : Component
 {
     const float RunHintAfter = 0.6f, CardFade = 0.25f;
@@ -14,7 +14,7 @@ public sealed partial class TutorialController : Component
     float shown;
     bool isReleaseOver;
 
-    /// <summary>After a fall the player is told to keep moving.</summary>
+    /// <summary>After the agent's first death a hint tells the player to keep moving.</summary>
     bool hasFallen;
 
     protected override void Created()

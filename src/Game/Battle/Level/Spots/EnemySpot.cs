@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A place in a stage where an enemy may stand. The stage's own generator decides which enemy comes. The same stage must always have the same
-/// enemies, so never draw one number more or less here.
+/// A spot of a stage where an enemy may appear. The stage's random generator chooses the enemy. The same seed must always give the same enemies,
+/// so never change how many random numbers are taken here.
 /// </summary>
 public class EnemySpot : Component
 {
@@ -10,7 +10,7 @@ public class EnemySpot : Component
 
     public EnemyType type;
 
-    /// <summary>The kind of enemy is drawn from these ways of fighting.</summary>
+    /// <summary>The enemy's kind is chosen among the kinds that fight in these ways.</summary>
     public EnemyCategory category;
 
     public bool canBeElite;
@@ -81,7 +81,7 @@ public class EnemySpot : Component
     /// <summary>Creates the enemy that was held back.</summary>
     public void Release() => InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: false);
 
-    /// <summary>Creates an enemy in the middle of a fight, also on a spot that was used before.</summary>
+    /// <summary>Creates an enemy of this kind, also on a spot that was used before.</summary>
     public virtual void Create(EnemyType comingType)
     {
         type = comingType;

@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// A piece of wall that moves to its goal while its plate in the floor is pressed. It moves back some seconds later, so that the agent can run there.
+/// A door that opens while its plate in the floor is pressed. It closes some seconds after the release, so that the agent can run through.
 /// </summary>
 public abstract class Activatable : Component
 {
-    /// <summary>The room that the broadest fighter needs in the way, in metres.</summary>
+    /// <summary>The door does not close while a fighter is within this many metres of its closed position.</summary>
     const float Room = 0.7f;
 
-    /// <summary>A fighter this near, in metres, stands in the piece of wall that has moved aside. It may still walk out.</summary>
+    /// <summary>The ground under the open door is blocked only when no fighter is within this many metres of it.</summary>
     const float Within = 0.3f;
 
     const float StaysOpen = 5;
@@ -19,10 +19,7 @@ public abstract class Activatable : Component
     /// <summary>The object that moves; null for the component's own object.</summary>
     public SceneObject? target;
 
-    /// <summary>
-    /// The ground under the piece of wall that can't be walked on while the way is shut, and while it is open. Null if the piece leaves the
-    /// ground.
-    /// </summary>
+    /// <summary>The ground that the door blocks while it is shut, and while it is open. Open is null if the open door blocks no ground.</summary>
     public (WalkSurface Surface, StageArea Shut, StageArea? Open)? way;
 
     bool isAside, shutsLater;
@@ -32,7 +29,7 @@ public abstract class Activatable : Component
 
     protected override void Created() => Block(way?.Shut);
 
-    /// <summary>The way shuts only when no fighter stands in it.</summary>
+    /// <summary>The door closes only when no fighter stands in the way.</summary>
     public void SetActivatedAction(bool activated)
     {
         (shutsLater, shutsAt) = (!activated, Time.Now + StaysOpen);

@@ -25,7 +25,7 @@ public sealed class GateSign : Component
         return root;
     });
 
-    /// <summary>Takes the place of the number of enemies when only a box is left.</summary>
+    /// <summary>Replaces the number of enemies when only a box must still be opened.</summary>
     const int OnlyBox = -1;
 
     SceneObject sign = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A plate in the floor that keeps a door open while the agent stands on the plate.</summary>
+/// <summary>A plate in the floor that keeps a door open while a fighter stands on the plate.</summary>
 public sealed class PushButton : Component, ITouchListener
 {
     const float Depth = 0.3f, MoveTime = 0.25f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The enemies of the stage. Everything is drawn from one generator in a fixed order: the miniboss, the enemies spot after spot, the box.
+// Chooses the enemies and boxes of the stage. One random generator decides in a fixed order: the miniboss, the enemies, the boxes.
 public sealed partial class Stage
 {
     /// <summary>Called once, when the stage has been loaded.</summary>
