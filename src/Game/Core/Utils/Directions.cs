@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class Directions
 {
-    /// <summary>Of length 1; zero if both places are the same.</summary>
+    /// <summary>A direction of length 1, or zero if both places are the same.</summary>
     public static Vector3 To(this Vector3 from, Vector3 to)
     {
         var way = to - from;
@@ -24,7 +24,7 @@ public static partial class Directions
         return lengths < 1e-12f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)));
     }
 
-    /// <summary>Turns a vector towards another one, by at most this angle and this change of length.</summary>
+    /// <summary>Turns a vector by at most mostDegrees towards another, and brings its length closer to the other's by at most mostLength.</summary>
     public static Vector3 SwingTowards(this Vector3 from, Vector3 to, float mostDegrees, float mostLength)
     {
         var angle = from.AngleTo(to);

@@ -1,15 +1,16 @@
 namespace Game;
 
-/// <summary>Small changes of lists, and random draws that return 0 or null for an empty list.</summary>
 public static partial class ListUtils
 {
+    /// <summary>Returns 0 or null if the list is empty.</summary>
     public static T? RandomElement<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : list[RandomSource.Range(0, list.Count)];
 
+    /// <summary>Returns 0 or null if the list is empty.</summary>
     public static T? RandomElement<T>(this IReadOnlyList<T> list, MersenneTwister mt) =>
         list.Count == 0 ? default : list[Utils.RandomRange(mt, 0, list.Count - 1)];
 
     /// <param name="list">must not be empty</param>
-    /// <param name="keepLast">Whether the last remaining element stays in the list.</param>
+    /// <param name="keepLast">Whether the list keeps its element when it has only one.</param>
     public static T TakeRandom<T>(this List<T> list, bool keepLast) => TakeAt(list, RandomSource.Range(0, list.Count), keepLast);
 
     /// <summary>Returns 0 or null if the list is empty.</summary>

@@ -2,13 +2,13 @@ namespace Game;
 
 public static partial class TransformUtils
 {
-    /// <summary>The children can't be found any more, but their last hooks run at the end of the frame.</summary>
+    /// <summary>Removes the children immediately. Their destruction hooks run at the end of the frame.</summary>
     public static void DestroyChildren(this SceneObject t)
     {
         while (!t.IsDestroyed && t.Children.Count > 0) t.Children[0].Destroy();
     }
 
-    /// <summary>The last child comes first.</summary>
+    /// <summary>Destroys the last child first, and runs the destruction hooks immediately.</summary>
     public static void DestroyChildrenImmediate(this SceneObject t)
     {
         while (!t.IsDestroyed && t.Children.Count > 0) t.Children[^1].DestroyNow();

@@ -3,12 +3,12 @@ namespace Game;
 public static partial class Utils
 {
     /// <summary>Scales a model so that it fits into a rect.</summary>
-    /// <param name="source">The tree that is measured: the model itself, or the tree from which it was made.</param>
+    /// <param name="source">The object whose meshes are measured, usually the model itself.</param>
     /// <param name="scalingParent">The object that gets the scale.</param>
     /// <param name="calculatedBounds">The box around all meshes of the source.</param>
-    /// <param name="positionToBoundsCenter">Moves the model so that the box's middle stands on its parent.</param>
+    /// <param name="positionToBoundsCenter">Moves the model so that the box's centre is at the parent's origin.</param>
     /// <param name="relativeScale">1 fills the rect.</param>
-    /// <param name="worldSpaceMeshBounds">Measures the meshes where they stand, and not each by itself.</param>
+    /// <param name="worldSpaceMeshBounds">Whether each mesh's position, rotation and scale in the world count.</param>
     public static void FitObjectToRectTransform(SceneObject go, SceneObject source, Rect fitRect, SceneObject scalingParent,
         out Bounds calculatedBounds, bool positionToBoundsCenter, float relativeScale = 1, bool worldSpaceMeshBounds = false)
     {

@@ -2,10 +2,10 @@ namespace Game;
 
 public static partial class Utils
 {
-    /// <summary>Cuts a value to a multiple of the step, towards 0.</summary>
+    /// <summary>Rounds a value towards 0 to a multiple of the step.</summary>
     public static int StepValue(int value, int step) => value - value % step;
 
-    /// <summary>Cuts a value to a multiple of the step, rounded to this number of decimals.</summary>
+    /// <summary>Rounds both numbers to this many decimals, then the value towards 0 to a multiple of the step.</summary>
     public static float StepValue(float value, float step, int precision)
     {
         var power = MathF.Pow(10, precision);
@@ -13,6 +13,6 @@ public static partial class Utils
         return (whole - whole % (int)MathF.Round(power * step)) / power;
     }
 
-    /// <summary>In the order of their values. A member of -1, such as UNSET, comes last.</summary>
+    /// <summary>In the order of their values. A member with the value -1, such as UNSET, comes last.</summary>
     public static List<T> GetEnumList<T>() where T : struct, Enum => [.. Enum.GetValues<T>()];
 }
