@@ -13,7 +13,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     /// <summary>A tap makes the running animation faster by this factor.</summary>
     const float Hurried = 1.5f;
 
-    /// <summary>The most icons of each kind that fly to the counters.</summary>
+    /// <summary>At most this many icons of each kind fly to the counters.</summary>
     const int MostFlying = 12;
 
     const float BetweenCards = 0.1f, TurnSeconds = 0.25f, SettleSeconds = 0.4f;
@@ -106,7 +106,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         : rarity >= Rarity.RARE ? Thrill.VeryRare
         : rarity == Rarity.EXCEPTIONAL || rarity == Rarity.UNCOMMON && isUncommonRare ? Thrill.Rare : Thrill.None;
 
-    // ---- The way in
+    // ---- Appearing
 
     /// <summary>Does nothing when the popup is only shown again after another popup.</summary>
     public override void EnterView()
@@ -222,7 +222,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         card.Object.ScaleTo(scale, TurnSeconds).With(Ease.InQuad).RealTime().Then(() => card.Flash(Color.White.WithAlpha(0.8f)));
     }
 
-    /// <summary>Deals ordinary cards at once. Rare cards keep their animation.</summary>
+    /// <summary>Skips to the next rare card, or to the end.</summary>
     public void OnSkipButton()
     {
         if (running.IsPlaying) running.Complete();
@@ -238,13 +238,13 @@ public sealed partial class ChestOpenPopup : UIPopup
         else ShowAllCards();
     }
 
-    // ---- Before the menu
+    // ---- Showing and hiding
 
     protected override float ShowDelay => 0;
 
     public override void ShowAnimation(bool withAnimation)
     {
-        // After another popup the menu is already dark, so nothing fades.
+        // The popup behind this one has already darkened the menu, so this one doesn't fade in.
         base.ShowAnimation(withAnimation && director.GetOpenPopupCount() < 2);
         HideMenu(true);
     }
@@ -295,7 +295,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         foreach (var counter in Counters)
             foreach (var (kind, _) in counted)
                 if (!FlyingUIElement.IsFlying(kind)) counter.Settle(kind);
-        // A boost may have changed a weapon.
+        // The boost button may have raised the rarity of a weapon.
         ItemController.Instance?.inventory.RaiseInventoryChanged();
     }
 }

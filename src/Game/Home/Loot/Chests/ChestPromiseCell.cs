@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>A special reward that a chest holds or may hold: its rarity, and its number or chance.</summary>
+/// <summary>Shows a reward that a chest holds or may hold.</summary>
 public sealed class ChestPromiseCell : Component
 {
     /// <param name="Text">the number of these rewards, or the chance to get them</param>
-    /// <param name="Amount">the number, if Text is the chance</param>
+    /// <param name="Amount">the number of these rewards, if Text is their chance</param>
     public readonly record struct Promise(Icon Picture, Rarity Rarity, string Text, string Amount = "");
 
     const float Size = 300, IconSize = 240;

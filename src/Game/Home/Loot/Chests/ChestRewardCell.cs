@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of the places for chests at home. A new chest flies into its place.</summary>
+/// <summary>A slot for a chest on the home page. A new chest flies into its slot.</summary>
 public sealed partial class ChestRewardCell : Component
 {
     const float RiseSeconds = 0.35f, FlightSeconds = 0.875f;
@@ -14,7 +14,7 @@ public sealed partial class ChestRewardCell : Component
         UNLOCKING = 2,
         UNLOCKED = 3,
 
-        /// <summary>No chest can come yet: chests of the campaign are opened at once, and raids are still locked.</summary>
+        /// <summary>An empty slot before raids are unlocked, if chests of the campaign need no slot.</summary>
         CELL_LOCKED = 4,
     }
 
@@ -23,7 +23,7 @@ public sealed partial class ChestRewardCell : Component
 
     public IChestShelf? owner;
 
-    /// <summary>The same object as in the player's slot.</summary>
+    /// <summary>The object in the player's saved data, not a copy.</summary>
     public ChestController.ChestData? data { get; private set; }
 
     public CellState state { get; private set; } = CellState.REGULAR;
@@ -40,7 +40,7 @@ public sealed partial class ChestRewardCell : Component
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
-        // An empty place has nothing to say, except where chests only come from raids.
+        // If only raids bring chests, an empty slot says so after a tap.
         buttonMe.Interactable = data != null || IsStoryOpenedAtOnce;
         if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
         Resetup(animated: false);
@@ -97,7 +97,7 @@ public sealed partial class ChestRewardCell : Component
         if (focused && isSetUp) Resetup(animated: true);
     }
 
-    /// <summary>The chest may be unlocked now, or the time may have become known. Both change the other cells too.</summary>
+    /// <summary>Updates all cells when this chest's state changes.</summary>
     protected override void Frame()
     {
         if (isSetUp && FindState() != state) Chests.LookAgain();

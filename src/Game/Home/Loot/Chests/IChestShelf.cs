@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The view on which the places for chests stand.</summary>
+/// <summary>The page that shows the player's chests.</summary>
 public interface IChestShelf
 {
     /// <summary>The place from which new chests fly in.</summary>

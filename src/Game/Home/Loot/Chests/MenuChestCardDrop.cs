@@ -23,7 +23,7 @@ public sealed class MenuChestCardDrop : Component
     public Label amount = null!;
     public Rect weaponNumbers = null!;
 
-    /// <summary>A rare reward leaves the chest as a light, and gets its colours on the way.</summary>
+    /// <summary>Covers a rare card with white light, which fades while the card flies.</summary>
     public Image light = null!;
     public Label labelWeaponCP = null!;
     public Label labelWeaponLvl = null!;
@@ -73,7 +73,7 @@ public sealed class MenuChestCardDrop : Component
     /// <summary>Whether the card is rare.</summary>
     public bool IsCurrentlySpecial { get; private set; }
 
-    /// <summary>Whether the next card may follow. A rare card must stand still first.</summary>
+    /// <summary>Whether a tap may deal the next card before this one stands still. Always false for a rare card.</summary>
     public bool HasArrived { get; private set; }
 
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;

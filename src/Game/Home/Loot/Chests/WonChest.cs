@@ -27,7 +27,7 @@ public sealed partial class WonChest : Component
     /// <summary>Whether there was a free slot for the chest.</summary>
     public bool IsReceived { get; private set; }
 
-    /// <summary>The button that goes on says "leave it" if the chest is lost then.</summary>
+    /// <summary>Labels the button that closes the screen. It says "leave it" if the player would lose the chest.</summary>
     public static void NameWayOn(Button button, string usual, bool isLost)
     {
         button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
