@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The store's names of the products that are sold for real money. Lists go from the smallest to the largest.</summary>
 public static class ProductIds
 {
-    /// <summary>Sold where the player can't leave for the shop.</summary>
+    // Sold in a popup outside the shop.
     public const string CashPack = "quellmark.cashpack";
     public static readonly string[] GemPacks = ["quellmark.gemspack", "quellmark.gemspack2", "quellmark.gemspack3"];
 
@@ -12,7 +12,7 @@ public static class ProductIds
         ["quellmark.handfulofcash", "quellmark.pouchofcash", "quellmark.chestofcash", "quellmark.pileofcash"];
     public static readonly string[] GemOffers = ["quellmark.handfulofgems", "quellmark.pouchofgems", "quellmark.chestofgems", "quellmark.pileofgems"];
 
-    // Sold one size after the other.
+    // Each size is sold only after the player has bought the size before it.
     public static readonly string[] ResourcePacks =
         ["quellmark.resourcepack", "quellmark.resourcepack2", "quellmark.resourcepack3", "quellmark.resourcepack4"];
     public static readonly string[] UpgradePacks = ["quellmark.upgradepack", "quellmark.scrappack2", "quellmark.scrappack3", "quellmark.scrappack4"];

@@ -41,7 +41,7 @@ public static class PurchaseController
         if (success) GameStorage.SetInt(CountKey, GetPurchaseCount() + 1);
     }
 
-    /// <summary>Saves the product at once, also in the middle of a stage.</summary>
+    /// <summary>Saves the goods immediately, even during a stage.</summary>
     static void Give(string product) => GameController.WithSaving(goods[product]);
 
     static void GiveCashPack() =>
@@ -101,7 +101,7 @@ public static class PurchaseController
         CurrencyWallet.Add(amounts, raiseEvent: true);
     }
 
-    /// <summary>If the balance has fewer amounts than sizes, the last amount counts for all further sizes.</summary>
+    /// <summary>If the configuration has fewer amounts than sizes, the last amount counts for all further sizes.</summary>
     static int GetAmount(int[] amounts, int size) => amounts[Math.Min(size, amounts.Length - 1)];
 
     static IEnumerable<KeyValuePair<string, Action>> Each(string[] products, Action<int> give) =>

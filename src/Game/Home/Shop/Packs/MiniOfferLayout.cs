@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 public sealed class MiniOfferLayout : Component
 {
-    /// <summary>Up to this many buttons are large and show the time that is left. More buttons only show their packs, in rows.</summary>
+    /// <summary>If there are more buttons than this, all are small and don't show the time that is left.</summary>
     const int Few = 2;
     const int Columns = 3;
 
@@ -51,7 +51,7 @@ public sealed class MiniOfferLayout : Component
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!)
         .FirstOrDefault(offer => offer.Type == type);
 
-    /// <summary>Checked only when the menu starts, so that no pack opens right after the player's first visit to the shop.</summary>
+    /// <summary>Checked only when the menu starts, so that the buttons don't appear right after the player's first visit to the shop.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();

@@ -13,7 +13,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 
     public string? Product => Products.ElementAtOrDefault(Kind());
 
-    /// <summary>Set for piles, which are sold for gems a number of times a month.</summary>
+    /// <summary>Set for a pack that costs gems and can be bought only a few times a month.</summary>
     public MonthlyOfferId? Pile { get; init; }
 
     /// <summary>Set for a pack that is only offered for some time.</summary>
@@ -31,7 +31,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>The source of the cash in the reports of the publisher's kit; null if the cash is not reported.</summary>
     public string? CashSource { get; init; }
 
-    /// <summary>The contents of the pack's chests, after the purchase.</summary>
+    /// <summary>Returns the contents of one of the pack's chests. They are known only after the purchase.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
     /// <summary>The icon of a pack that is not shown as a parcel.</summary>
@@ -50,7 +50,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
         else LimitedOfferPopup.Open(Type, onBuy);
     }
 
-    /// <summary>The picture of an open parcel, with its goods looking out.</summary>
+    /// <summary>The pack's own icon, or a container with its goods.</summary>
     public Icon Picture
     {
         get
@@ -67,7 +67,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 /// <param name="From">the goods to choose from</param>
 /// <param name="Pick">stores the choice</param>
 /// <param name="Picked">the last choice</param>
-/// <param name="MissingKey">the key of the message that the player has not chosen yet</param>
+/// <param name="MissingKey">the key of the text that asks the player to choose first</param>
 public sealed record PackChoice(Func<IReadOnlyList<LootElement>> From, Action<LootElement> Pick, Func<LootElement> Picked, string MissingKey)
 {
     /// <summary>The index of the goods that are most useful to the player; -1 for none.</summary>

@@ -91,7 +91,7 @@ public sealed class PackCell : Component
         visual.AnchorTo(default, MoveSeconds).After(delay).With(Ease.OutBack).RealTime();
     }
 
-    /// <summary>Measured within the card, because the card's scale may be 0 now.</summary>
+    /// <summary>Uses local positions, because the card's scale may still be 0.</summary>
     Vector2 GetWayTo(Rect parcel)
     {
         this.Rect.Rebuild();

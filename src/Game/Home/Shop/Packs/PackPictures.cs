@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Pictures of containers, such as a parcel, with their goods inside.</summary>
 public static class PackPictures
 {
-    /// <summary>In metres.</summary>
+    /// <summary>How wide or high a thing is at most, in metres. The first thing gets the best size.</summary>
     const float ThingSize = 0.86f, BestSize = 1.3f;
 
     /// <summary>How far goods at the sides lean outwards, in degrees for each metre from the middle.</summary>
@@ -17,7 +17,7 @@ public static class PackPictures
     extension(Icon)
     {
         /// <param name="container">a model with points for things</param>
-        /// <param name="things">the most important thing first, which stands behind the other things; repeated if there are more places</param>
+        /// <param name="things">the most important thing first; repeated if the container has more points</param>
         public static Icon OfFilled(string container, IReadOnlyList<Icon> things) => pictures.GetOrAdd(
             (container, things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2), things.ElementAtOrDefault(3)),
             _ => Fill(container, things));

@@ -135,7 +135,7 @@ public static class Packs
         Card = PassPopup.Open,
     };
 
-    /// <summary>Resource and scrap packs are missing here, because they come one size at a time.</summary>
+    /// <summary>Without resource and scrap packs: the shop adds only their current size.</summary>
     public static IEnumerable<Pack> InShop =>
         all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Piles of materials for gems, a few each month.</summary>
+/// <summary>Sells materials and tools for gems. The player can buy only a few packs a month.</summary>
 public sealed class ShopMonthlyOffers : ShopOffer
 {
     const float Height = 560, PictureSize = 270;

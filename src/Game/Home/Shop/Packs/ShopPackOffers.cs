@@ -21,7 +21,7 @@ public sealed class ShopPackOffers : ShopOffer
     {
         base.Setup(view);
         List<Pack> packs = [.. Packs.InShop.Where(static pack => pack.IsAvailable)];
-        // If only one of these two packs is sold out, it keeps its place.
+        // Both packs stay until both are sold out.
         if (ShopController.IsAvailableResourcePack() || ShopController.IsAvailableUpgradePack())
             packs.AddRange([Packs.CurrentResourcePack, Packs.CurrentScrapPack]);
         if (PassController.IsPassAvailable() && !PassController.IsPassPurchased()) packs.Add(Packs.ElitePass);
