@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed class HelpPopup : DialogPopup
 {
-    /// <summary>The picture of each subject, and the key of its name. The key of its explanation ends in "_text".</summary>
+    /// <summary>Each subject's icon and text key. The explanation has the same key with "_text" at its end.</summary>
     static readonly IReadOnlyList<(string Icon, string Key)> subjects =
     [
         ("Home", "help_shooting"), ("Enhancement_PISTOL_AMMO", "help_reloading"), ("Skull", "help_ground"),

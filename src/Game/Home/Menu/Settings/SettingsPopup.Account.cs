@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>The player's account: signing in, to continue on another computer, and the name at the agency.</summary>
+/// <summary>The section about the player's account: signing in, signing out and copying the account's name.</summary>
 public sealed partial class SettingsPopup
 {
-    /// <summary>The player can't sign in during a fight.</summary>
     void RefreshCloudSection()
     {
         var isSignedIn = CloudController.HaveAccountId() && CloudController.GetData().socialLoggedIn;
@@ -21,7 +20,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>This device still saves to the account. The next sign-in asks for a name.</summary>
+    /// <summary>After signing out, this computer still saves to the same account. The next sign-in asks for a name.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());

@@ -4,7 +4,7 @@ public sealed partial class SettingsPopup
 {
     const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76;
 
-    /// <summary>A narrower window doesn't show the keys.</summary>
+    /// <summary>In a narrower window the panel about the keyboard is hidden.</summary>
     const float LeastWindowWidth = 1600, WideCard = 1660, NarrowCard = 1290;
 
     static readonly Color skyTop = Color.Hex("#5B3FA8"), skyFoot = Color.Hex("#FF9A86"), sun = Color.Hex("#FFF0C0"),
@@ -16,7 +16,7 @@ public sealed partial class SettingsPopup
     public Slider musicSlider, soundsSlider;
     public Toggle hapticToggle, leftHandedToggle, notificationToggle, qualityToggle;
 
-    /// <summary>Shown only while the store may hold something that the player has paid for.</summary>
+    /// <summary>Shown only while the store may hold a payment whose goods the player has not received.</summary>
     public Button restorePurchasesButton;
 
     /// <summary>Shown only where the law asks for consent.</summary>

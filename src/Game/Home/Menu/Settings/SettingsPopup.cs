@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's settings, in the menu and in a paused battle. Each change takes effect at once.</summary>
+/// <summary>The player's settings, in the menu and in a paused battle. Each change takes effect immediately.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class SettingsPopup : UIPopup
 {
@@ -127,7 +127,7 @@ public sealed partial class SettingsPopup : UIPopup
         }
         canvasGroup.FadeTo(1, FadeSeconds).RealTime();
         var delay = 0f;
-        // Hidden parts take no time in the animation, but may appear when the window becomes wider.
+        // Hidden parts grow too, because a wider window may show them later. They add no delay.
         foreach (var part in parts)
             part.ScaleTo(1, PopSeconds).After(part.Object.Active ? delay += PartsApart : delay).With(Ease.OutBack).RealTime();
         AfterReal(delay + PopSeconds, OnShowFinished);

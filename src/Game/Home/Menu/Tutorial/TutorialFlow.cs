@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A new player's progress in the tutorial. The first level teaches the fight, and <see cref="TutorialGuide"/> leads through the menu. Many parts of
+/// A new player's progress in the tutorial. The first level teaches fighting, and <see cref="TutorialGuide"/> leads through the menu. Many parts of
 /// the game wait until the tutorial is over.
 /// </summary>
 public static class TutorialFlow
@@ -28,7 +28,7 @@ public static class TutorialFlow
         /// <summary>True once the player has changed the weapon in a fight. Then the hint to do so is no longer shown.</summary>
         public bool selectedWeapon;
 
-        /// <summary>When the step was last reported, in seconds of the device's clock; 0 is never.</summary>
+        /// <summary>When the step was last reported, in seconds of the device's clock; 0 if never.</summary>
         public int lastTimestamp;
     }
 
@@ -73,13 +73,13 @@ public static class TutorialFlow
 
     public static int GetTutorialStageId(int stageIndex) => stages[stageIndex % stages.Length];
 
-    /// <param name="save">if false, a game that is killed now starts again at the step before</param>
+    /// <param name="save">false if a restarted game has to repeat the finished step</param>
     public static void NextStep(bool save)
     {
         var data = GetData();
         Marrowind.SendEvent(StepEvent, $"Step: {(int)data.step} - {data.step}");
         data.step++;
-        // If chests open at once, there is no lesson about opening chests.
+        // If chests open without waiting, there is no lesson about opening chests.
         if (data.step == TutorialStep.CHEST_TUTORIAL && Corvane.gameConfig.chests_instant_open_story == 1) data.step++;
         Report(ref data);
         if (save) Save(data);
@@ -95,7 +95,7 @@ public static class TutorialFlow
         Save(data);
     }
 
-    /// <summary>Called when the player knows upgrades already.</summary>
+    /// <summary>Skips the lesson about upgrades.</summary>
     public static void CompleteUpgradeTutorial()
     {
         if (IsMainComplete()) Save(GetData() with { step = TutorialStep.UPGRADE_COMPLETE });
@@ -119,7 +119,7 @@ public static class TutorialFlow
         if (!GetData().selectedWeapon) Save(GetData() with { selectedWeapon = true });
     }
 
-    /// <summary>Called by tools for developers, and when the player begins with a later level.</summary>
+    /// <summary>Called by tools for developers, and when the command line chooses a level.</summary>
     public static void ForceMainComplete()
     {
         if (!IsMainComplete()) Save(GetData() with { step = TutorialStep.MAIN_COMPLETE });

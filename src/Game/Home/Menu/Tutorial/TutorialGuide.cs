@@ -69,7 +69,7 @@ public sealed class TutorialGuide : Component
         _ => false,
     };
 
-    /// <summary>Steps on the way through the kit are not saved: after a restart the player is led into the kit again.</summary>
+    /// <summary>The steps that open the kit or a weapon's card are not saved, because a restart closes both.</summary>
     static void Advance() => TutorialFlow.NextStep(save: TutorialFlow.GetStep()
         is not (TutorialStep.GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM));
 
@@ -93,7 +93,7 @@ public sealed class TutorialGuide : Component
     }
 
     /// <summary>
-    /// On the card of the chest or of the weapon, only one button and the cross can be pressed. In all other popups the player may press anything.
+    /// On the weapon's card, only the upgrade button can be pressed. On the chest's card, only the main button and the close button can be pressed.
     /// </summary>
     bool TryLeadInPopup(TutorialStep step)
     {

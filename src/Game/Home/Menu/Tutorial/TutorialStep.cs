@@ -14,7 +14,7 @@ public enum TutorialStep
     GOTO_STARTVIEW = 4,
     START_GAME = 5,
 
-    /// <summary>The main part is over; the player is not led any more.</summary>
+    /// <summary>The player may press anything until the lesson about upgrades begins.</summary>
     MAIN_COMPLETE = 6,
 
     UPGRADE_TUTORIAL_GOTO_INVENTORY = 7,

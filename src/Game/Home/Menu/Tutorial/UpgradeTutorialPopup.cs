@@ -1,13 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// Opens once, when enemies become tougher, and gives the player the price of a first upgrade. The tutorial then teaches this upgrade. The player
-/// owns the gifts as soon as the popup is shown.
+/// Opens once, when enemies become tougher, and gives the player cash and scrap for a first upgrade. The tutorial then teaches this upgrade.
+/// The player owns the gifts as soon as the popup is shown.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class UpgradeTutorialPopup : DialogPopup
 {
-    /// <summary>The key that counts how often the popup was shown, so that it opens only once.</summary>
+    /// <summary>The popup's key in <see cref="PopupShowCounter"/>.</summary>
     public const string Claimed = "PLAYER_UPGRADE_PARTS_CLAIMED";
 
     const string Source = "upgrade tutorial";
