@@ -3,8 +3,7 @@ using System.Runtime.InteropServices;
 namespace Game;
 
 /// <summary>
-/// Helpers for the whole game, with a file for each topic. This file holds random draws. Where the same seed must give the same stage, chest or agent
-/// everywhere, a seeded generator (<c>mt</c>) makes the draws.
+/// Helpers for the whole game, with a file for each topic. This file holds random draws. The same seed of <c>mt</c> gives the same draws.
 /// </summary>
 public static partial class Utils
 {

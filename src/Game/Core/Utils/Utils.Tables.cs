@@ -1,6 +1,6 @@
 namespace Game;
 
-// Tables of the remote configuration: fields whose text is a list. A text that cannot be read only causes a warning.
+// Some texts of the remote configuration contain a table, written as a JSON list. A text that cannot be read only causes a warning.
 public static partial class Utils
 {
     /// <summary>Reads [1,2,3], or an object whose member "array" holds the list.</summary>
@@ -32,7 +32,7 @@ public static partial class Utils
     /// <summary>Reads a list of lists: [[1,2],[3]]. None of the inner lists may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
-        /// <returns>The lists. If one can't be read and there is no default, only the lists before it.</returns>
+        /// <returns>All lists. Without a default, an unreadable list and those after it are missing.</returns>
         public static T[][] FromJson(string? json, string? defaultValue = null)
         {
             var lists = new List<T[]>();

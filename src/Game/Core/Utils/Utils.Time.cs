@@ -14,11 +14,11 @@ public static partial class Utils
 
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
-    /// <summary>Whether a reset is due. Resets keep to a fixed grid, however late the game asks.</summary>
-    /// <param name="timestamp">The last reset; moved to the latest point of the grid when one is due.</param>
+    /// <summary>Whether a reset is due. A late check does not delay the resets after it.</summary>
+    /// <param name="timestamp">The time of the last reset. If a reset is due, this becomes the latest due time.</param>
     /// <param name="interval">Seconds between two resets.</param>
     /// <param name="currentTime">The present time; 0 or less stands for the server's time.</param>
-    /// <param name="force">Resets now, without moving the grid.</param>
+    /// <param name="force">Resets now, and does not change when the next reset is due.</param>
     public static bool TestResetTimestampSequential(ref int timestamp, int interval, int currentTime = -1, bool force = false)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();
@@ -42,7 +42,7 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>Whether the next multiple of the interval lies inside the step.</summary>
+    /// <summary>Whether a multiple of the interval lies between timeLast and timeLast + delta.</summary>
     public static bool IntervalTimeStep(float timeLast, float delta, float interval)
     {
         var place = timeLast - MathF.Floor(timeLast / interval) * interval;

@@ -6,7 +6,7 @@ public static partial class VectorExtensions
 
     public static Vector2 ToXZ(this Vector3 v) => new(v.X, v.Z);
 
-    /// <summary>A random point in a box around 0 that reaches this far to each side.</summary>
+    /// <summary>A random point in the box from -e to e.</summary>
     public static Vector3 RandomInExtents(this Vector3 e) =>
         new(RandomSource.Range(-e.X, e.X), RandomSource.Range(-e.Y, e.Y), RandomSource.Range(-e.Z, e.Z));
 

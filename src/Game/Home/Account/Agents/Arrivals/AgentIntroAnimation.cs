@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>An agent's entrance on the podium: the lights go down, the agent drops in, and all celebrate.</summary>
+/// <summary>Shows a new agent: the roof gets dark, the agent falls onto the podium, and the other agents celebrate.</summary>
 public sealed class AgentIntroAnimation : Component
 {
-    /// <summary>Both are shares of the canvas's height.</summary>
+    /// <summary>The feet's distance from the canvas's top, and the agent's height, as shares of the canvas's height.</summary>
     const float Feet = 0.655f, Height = 0.4f;
 
     const float DarkSeconds = 0.5f, FallsAt = 0.75f, FallSeconds = 0.2f, FallsFrom = 4, LightSeconds = 0.25f, Squash = 0.25f, SquashSeconds = 0.5f;
