@@ -74,7 +74,7 @@ public class StageTextTests
 
     [Theory]
     [InlineData("id 12", "id twelve", 1, "\"twelve\" is no whole number.")]
-    [InlineData("comment small", "note small", 2, "Above the map stand only \"id\", \"plan\" and \"comment\".")]
+    [InlineData("comment small", "note small", 2, "Only \"id\", \"plan\" and \"comment\" may stand above the map.")]
     [InlineData("#......S......#", "#.............#", 3, "The stage needs one start 'S', not 0.")]
     [InlineData("#.............#", "#.............", 4, "The outer wall is open at column 14.")]
     [InlineData("#.oo.2.p...1..#", "#.oo.2.p...1q.#", 5, "Nothing says what 'q' is.")]
@@ -82,7 +82,7 @@ public class StageTextTests
     [InlineData("#######F#######", "#F#############", 3, "The exit needs three cells of straight wall on either side.")]
     [InlineData("walk 1", "walk 3", 13, "The map needs one place 3, not 0.")]
     [InlineData("Ranged|Heavy", "Ranged|Hevy", 14, "There is no category \"Hevy\".")]
-    [InlineData("group 1", "grup 1", 14, "A spot knows no \"grup\".")]
+    [InlineData("group 1", "grup 1", 14, "A spot has no option \"grup\".")]
     [InlineData("opens d", "opens e", 15, "There is no door 'e'.")]
     [InlineData("turn 30", "turn 30 now", 17, "\"now\" does not belong here.")]
     [InlineData("at 11 2 ", "at 111 2 ", 18, "This place is outside the map.")]

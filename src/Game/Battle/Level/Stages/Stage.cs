@@ -73,7 +73,7 @@ public sealed partial class Stage : Component
     /// <summary>Whether the exit stays shut until the boxes are open, as in the tutorial and in operations.</summary>
     static bool NeedsLoot => Level.runData.tutorial || Level.gameMode.IsForLoot;
 
-    /// <summary>Whether only a box that is still shut keeps the exit shut.</summary>
+    /// <summary>True when all enemies are dead, but a shut box keeps the exit shut.</summary>
     public bool WaitsForLoot => !finishOpen && NeedsLoot && AreAllEnemiesDead() && !AreAllLootboxesOpen();
 
     public bool IsSomeEnemyTargetingPlayer() => enemies.Exists(static enemy => enemy.alive && enemy.attackTarget.Exists());
@@ -103,7 +103,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Dead enemies die once more, and the enemies in reserve never come.</summary>
+    /// <summary>Kills even dead enemies again, and removes the enemies in reserve.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();

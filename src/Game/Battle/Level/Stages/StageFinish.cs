@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>The way out: a gate that opens when no enemy is left. Going through the gate completes the stage.</summary>
 public sealed class StageFinish : Component, ITouchListener
 {
-    /// <summary>How far the agent runs on behind the gate, in metres.</summary>
+    /// <summary>How far the agent runs after the gate, in metres.</summary>
     const float RunOn = 5;
 
-    /// <summary>How long the agent runs on behind the gate, in seconds.</summary>
+    /// <summary>How long the agent runs after the gate, in seconds.</summary>
     const float RunsOn = 0.8f;
 
     const float VictoryDistance = 9.5f, ComesNear = 2, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
@@ -19,7 +19,7 @@ public sealed class StageFinish : Component, ITouchListener
     const float RingSeen = 0.6f;
     const int Rings = 5;
 
-    /// <summary>The free ground that an arrow needs round its middle, in metres.</summary>
+    /// <summary>The arrows lie at least this far from walls and cover, in metres.</summary>
     const float ArrowRoom = 0.7f;
 
     public StageGate gate = null!;
@@ -30,7 +30,7 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Keeps the agent in while the gate is shut.</summary>
     public BoxCollider barrier = null!;
 
-    /// <summary>Notices the agent. It is off until the gate opens, because at first the agent still stands at the place of the last exit.</summary>
+    /// <summary>Completes the stage when the agent enters. Off at first, because the agent may still stand here from the last stage.</summary>
     public BoxCollider passage = null!;
 
     public SceneObject playerPosition = null!;
@@ -71,7 +71,6 @@ public sealed class StageFinish : Component, ITouchListener
         line.Color = line.StartColor.WithAlpha(spread <= 0.1f ? RingSeen * spread * 10 : RingSeen * (1 - spread));
     }
 
-    /// <summary>Completes the stage, unless the agent has fallen.</summary>
     public void Entered(Collider other)
     {
         if (Player.Of(other) is not { } player) return;
@@ -89,7 +88,7 @@ public sealed class StageFinish : Component, ITouchListener
         }
     }
 
-    /// <summary>The agent turns round and steps back into the light, and the camera comes near.</summary>
+    /// <summary>The agent turns round, walks back into the stage and cheers, while the camera comes near.</summary>
     void ShowWinner(Player player, CameraController view)
     {
         var figure = player.GetInChildren<AnimationController>();

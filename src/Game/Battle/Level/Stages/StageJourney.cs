@@ -74,7 +74,7 @@ public sealed class StageJourney : Component
         Fade(0, CloudGoes).RealTime();
     }
 
-    /// <summary>Lays a picture of the next stage behind the last gate, and moves the camera to this picture.</summary>
+    /// <summary>Puts a picture of the next stage behind the completed one, and moves the camera there.</summary>
     async Task FlyTo(int next, Stage left)
     {
         var building = StageRecipe.BuildPictureAside(next, VisualController.GetCurrentVisual().world);
@@ -117,7 +117,7 @@ public sealed class StageJourney : Component
             painter.Box(default, size, top.WithAlpha(Color.A), foot.WithAlpha(Color.A));
             for (var i = 0; i < Count; i++)
             {
-                // Multiples of the golden ratio are spread evenly, whatever their number.
+                // Steps of the golden ratio spread the clouds evenly.
                 var across = (i * 0.618f + Time.Now * Speed * (1 + i % 3)) % 1.4f - 0.7f;
                 var place = new Vector2(across, (i + 0.5f) / Count - 0.5f) * size;
                 painter.Glow(place, size.X * Size * (1 + i % 4 * 0.25f), Color.White.WithAlpha(Density * Color.A));

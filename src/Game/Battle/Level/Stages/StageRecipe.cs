@@ -6,21 +6,20 @@ public static partial class StageRecipe
     const float WallHeight = 4, WallWidth = 1;
 
     /// <summary>
-    /// In metres, just below the line between two fighters' chests. Fighters see each other over low cover, but their bullets have a width and hit
-    /// the cover.
+    /// In metres, just below a fighter's chest. Fighters see each other over low cover, but their bullets are thick enough to hit it.
     /// </summary>
     const float LowCover = 1.02f;
 
-    /// <summary>How far the agent can walk through the gate, in metres.</summary>
+    /// <summary>The walkable ground reaches this far beyond the gate, in metres.</summary>
     const float PassageDepth = 2.4f;
 
     /// <summary>The radius of most walkers.</summary>
     const float UsualRadius = 0.35f;
 
-    /// <summary>Metres before the start, where the agent begins to run in.</summary>
+    /// <summary>The length of the agent's run from outside to the start, in metres.</summary>
     const float ArrivalDistance = 5;
 
-    /// <summary>How far the solid ground goes on beyond the walls, for things and people that get over them.</summary>
+    /// <summary>The solid ground reaches this far beyond the walls, in metres. Things and bodies that fly over a wall land on it.</summary>
     const float GroundBeyond = 20;
 
     public static Task<SceneObject> BuildAside(int id, WorldType world) => Task.Run(() => Build(id, world));

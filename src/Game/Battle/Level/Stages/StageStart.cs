@@ -172,7 +172,7 @@ public sealed class StageStart : Component
         if (SceneReferences.Input is { } input) input.allowPassInput = passes;
     }
 
-    /// <summary>While the agent is carried, its figure runs at this speed. With null the figure follows the agent's own movement again.</summary>
+    /// <summary>Animates the figure as if the agent ran at this speed. With null the figure follows the agent's real movement again.</summary>
     void ForceFigure(float? speed)
     {
         if (figure == null) return;

@@ -11,7 +11,7 @@ public sealed class StageText
 
     public int Id { get; internal set; }
 
-    /// <summary>The number of the stage that this stage turns or mirrors; its own number for a stage drawn by hand.</summary>
+    /// <summary>The id of the stage whose map this one turns or mirrors. A stage drawn by hand has its own id here.</summary>
     public int Plan { get; internal set; }
 
     public string Comment { get; internal set; } = "";
@@ -37,10 +37,10 @@ public sealed class StageText
 
     public IReadOnlyList<StageArea> Walls { get; internal set; } = [];
 
-    /// <summary>From the far row, left to right. Things that the file places exactly come last.</summary>
+    /// <summary>From the far row, left to right. Things from `at` lines come last.</summary>
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>In the same order as the props. Seeded draws depend on this order.</summary>
+    /// <summary>In the same order as the props. In another order, the same seed would choose other enemies.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];

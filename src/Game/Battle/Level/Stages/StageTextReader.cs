@@ -7,7 +7,7 @@ sealed class StageTextReader(string text, string file)
     const char Floor = '.', Wall = '#', Outside = ' ', LowCover = 'o', TallCover = 'O', Column = 'I', Start = 'S', Exit = 'F',
         Lootbox = 'L';
 
-    /// <summary>Small things that have their own sign on every map.</summary>
+    /// <summary>These characters mark the same things on every map.</summary>
     static readonly FrozenDictionary<char, WorldElementType> things = new Dictionary<char, WorldElementType>
     {
         ['!'] = WorldElementType.Lamp, ['='] = WorldElementType.Bench, ['*'] = WorldElementType.SmallTree_00, ['^'] = WorldElementType.TallTree,
@@ -88,8 +88,8 @@ sealed class StageTextReader(string text, string file)
             else if (line.StartsWith("at ", StringComparison.Ordinal)) exactLines.Add(Words(line, number));
             else if (line[0] is Floor or LowCover or TallCover or Column or Start or Exit or Lootbox || char.IsDigit(line[0])
                 || things.ContainsKey(line[0]))
-                throw Fault(number, $"'{line[0]}' has its meaning in every stage.");
-            else if (!meanings.TryAdd(line[0], Words(line, number))) throw Fault(number, $"'{line[0]}' is told twice.");
+                throw Fault(number, $"'{line[0]}' has a fixed meaning, which a stage can't change.");
+            else if (!meanings.TryAdd(line[0], Words(line, number))) throw Fault(number, $"'{line[0]}' is explained twice.");
         }
         if (mapRows.Count == 0) throw Fault(lines.Length, "There is no map.");
         if (stage.Id <= 0) throw Fault(1, "The stage needs a line \"id\" with a number above 0.");
@@ -104,7 +104,7 @@ sealed class StageTextReader(string text, string file)
         void AddRow(string line, int number)
         {
             if (mapRows.Count == 0) mapLine = number;
-            if (number != mapLine + mapRows.Count) throw Fault(number, "This row is parted from the map.");
+            if (number != mapLine + mapRows.Count) throw Fault(number, "The rows of the map must follow each other without a gap.");
             mapRows.Add(line);
         }
     }
@@ -126,7 +126,7 @@ sealed class StageTextReader(string text, string file)
                 stage.Comment = line["comment".Length..].Trim();
                 break;
             default:
-                throw Fault(number, "Above the map stand only \"id\", \"plan\" and \"comment\".");
+                throw Fault(number, "Only \"id\", \"plan\" and \"comment\" may stand above the map.");
         }
     }
 
@@ -149,7 +149,7 @@ sealed class StageTextReader(string text, string file)
                     throw Fault(mapLine + row, $"The outer wall is open at column {column + 1}.");
     }
 
-    /// <summary>Draws the border: it runs round the stage, half a metre inside the edge of the outer cells.</summary>
+    /// <summary>The border runs round the stage, through the middle of the outer wall's cells.</summary>
     void DrawBorder()
     {
         var (exitColumn, exitRow) = TheOnly(Exit, "exit");
@@ -195,7 +195,7 @@ sealed class StageTextReader(string text, string file)
             var distance = Vector3.Dot(stage.Exit - from, along);
             if (distance < 0 || distance > Vector3.Distance(from, to) || (from + along * distance - stage.Exit).Length() > 0.1f) continue;
 
-            // A post of one metre ends the wall on either side of the gap.
+            // The wall reaches half a metre beyond each end of the border, up to the gap.
             var post = along * (StageText.ExitWidth / 2 + 0.5f);
             if (distance < post.Length() + 1 || Vector3.Distance(from, to) - distance < post.Length() + 1)
                 throw Fault(mapLine + exitRow, "The exit needs three cells of straight wall on either side.");
@@ -238,7 +238,7 @@ sealed class StageTextReader(string text, string file)
         }
     }
 
-    /// <summary>Joins the inner walls to few large boxes.</summary>
+    /// <summary>Joins the inner walls into a few large boxes.</summary>
     void PlaceWalls()
     {
         var walls = new List<StageArea>();
@@ -289,7 +289,7 @@ sealed class StageTextReader(string text, string file)
 
     bool IsSolid(int column, int row) => IsOnMap(column, row) && map[column, row] == Wall;
 
-    /// <summary>Joins neighbouring pieces of cover into one: two in a line, or four low pieces in a square. The front faces the camera.</summary>
+    /// <summary>Joins neighbouring pieces of cover into one: two in a line, or four low pieces in a square.</summary>
     void PlaceCover(int column, int row, bool[,] taken)
     {
         var letter = map[column, row];
@@ -340,9 +340,9 @@ sealed class StageTextReader(string text, string file)
                 repulsors.Add(new(position, force, words.Number()));
                 break;
             case "door":
-                throw words.Wrong("A door is drawn on the map.");
+                throw words.Wrong("A door must be drawn on the map, not placed with \"at\".");
             case var other:
-                throw words.Wrong($"A stage knows no \"{other}\".");
+                throw words.Wrong($"\"{other}\" is no spot, prop, plate or repulsor.");
         }
         words.End();
     }
@@ -362,7 +362,7 @@ sealed class StageTextReader(string text, string file)
                 "group" => spot with { Group = words.Whole() },
                 "facing" => spot with { Facing = words.Number() },
                 "patrol" => spot with { Patrol = ReadPatrol(ref words) },
-                var other => throw words.Wrong($"A spot knows no \"{other}\"."),
+                var other => throw words.Wrong($"A spot has no option \"{other}\"."),
             };
         return spot;
     }
@@ -386,7 +386,7 @@ sealed class StageTextReader(string text, string file)
     Vector3 PlaceOf(ref TextLine words)
     {
         var name = words.Word();
-        if (name.Length != 1 || !char.IsDigit(name[0])) throw words.Wrong($"Places are digits on the map, not \"{name}\".");
+        if (name.Length != 1 || !char.IsDigit(name[0])) throw words.Wrong($"A place must be a digit on the map, not \"{name}\".");
         var cells = Cells().Where(cell => map[cell.column, cell.row] == name[0]).ToList();
         return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The map needs one place {name}, not {cells.Count}.");
     }

@@ -16,7 +16,7 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
 /// <summary>A thing in the stage. Without a turn, the longer side of a `1x2` piece leads away from the camera.</summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 
-/// <summary>The kind of enemy is drawn when the stage is set up.</summary>
+/// <summary>The kind of enemy is chosen by chance when the stage is set up.</summary>
 public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 {
     public bool CanBeElite { get; init; }
@@ -51,5 +51,5 @@ public sealed record StageDoor(StageArea Area, Vector3 Slide, float Turn);
 /// <summary>A plate in the floor. Its door is open while the player stands on it.</summary>
 public sealed record StagePlate(Vector3 Position, StageDoor Door);
 
-/// <summary>A coil that pushes away things that are thrown near it.</summary>
+/// <summary>Where a <see cref="Repulsor"/> stands, how hard it pushes, and how far, in metres.</summary>
 public readonly record struct StageRepulsor(Vector3 Position, float Force, float Radius);
