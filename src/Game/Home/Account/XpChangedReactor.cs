@@ -36,7 +36,7 @@ public sealed class XpChangedReactor : Component
 
     public static int GetPreviousLevel() => state.Value.previous.level;
 
-    /// <summary>If the game was closed before the player got the rewards, they are given now. A missed animation is not repeated.</summary>
+    /// <summary>Saves the new experience as shown, but the rewards of new levels as not yet given.</summary>
     protected override void Created()
     {
         var known = state.Value;
@@ -45,7 +45,6 @@ public sealed class XpChangedReactor : Component
         GameStorage.Save(known.current);
     }
 
-    /// <summary>Called each time the menu opens. Only the first call can find new experience.</summary>
     public void CheckForDataChange()
     {
         var (previous, current) = (state.Value.previous, state.Value.current);
@@ -76,7 +75,7 @@ public sealed class XpChangedReactor : Component
         {
             isWaiting = false;
             if (gained > 0) FlyingUIElement.SpawnCircle(FlyingKind.XP, gained, Diameter, MostIcons, Height);
-            // An older save may have come back, from the cloud or from a copy.
+            // After an older save was restored, the header still shows the newer experience.
             else header.SetupLevelCurrent();
         });
     }

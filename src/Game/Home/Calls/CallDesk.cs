@@ -67,7 +67,6 @@ public sealed class CallDesk : Component
         friends.MakeRoomFor(active.agentId);
     }
 
-    /// <summary>Each telephone has its turn. Only telephones of unanswered calls ring.</summary>
     protected override void Frame()
     {
         if (waiting.Length == 0) return;

@@ -9,7 +9,7 @@ public sealed partial class MenuViewOperations : MenuView
 
     const float FirstComes = 0.15f, Apart = 0.15f;
 
-    /// <summary>Seconds until the cards are built: after the first page of the menu, but before the player can turn to this page.</summary>
+    /// <summary>The cards are built this many seconds after the page, so that the menu opens sooner.</summary>
     const float CardsStandAfter = 0.5f;
 
     public readonly List<OperationCell> operationCells = [];

@@ -2,13 +2,13 @@ namespace Game;
 
 public sealed partial class OperationCell
 {
-    /// <summary>Cards are lower when the tower's button stands below them.</summary>
+    /// <summary>The cards are less tall while the tower's button is below them.</summary>
     public const float Height = 580, LowHeight = 408;
 
     const float Corner = 64, Side = 42, ChestSize = 380, ChestMiddle = 214, ChestHeight = -30, BellSize = 88, BellGap = -18;
     const float NumbersAt = 408, NumbersTop = 148, PrizeScale = 0.88f;
 
-    /// <summary>On a narrower card the chest is smaller, and the prize stands below the numbers.</summary>
+    /// <summary>In a narrower window the contents of the card are smaller.</summary>
     const float LeastWideWindow = 1700, SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
 
     const float LowScale = 0.78f, LowNumbersTop = 114;
@@ -37,13 +37,13 @@ public sealed partial class OperationCell
 
     public Image chestIcon;
 
-    /// <summary>One bell for each step of difficulty, for colour-blind players.</summary>
+    /// <summary>The number of visible bells shows the difficulty, also to colour-blind players.</summary>
     public List<SceneObject> bells = [];
 
     public Label enemyLevel;
     public Label labelXp;
 
-    /// <summary>Hidden until the season pass is open.</summary>
+    /// <summary>Hidden until the player has unlocked the season pass.</summary>
     public Rect passXpBlock;
     public Label labelPassXp;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of the two lists of rewards, with a row for each level.</summary>
+/// <summary>The free rewards or the rewards of the elite pass, with a row for each level.</summary>
 public sealed class PassRewardList : Component
 {
     public const float RowHeight = 236;
@@ -10,7 +10,6 @@ public sealed class PassRewardList : Component
     public PassPanel owner = null!;
     public bool isPaid;
 
-    /// <summary>Rewards of a type without a cell are left out.</summary>
     public List<PassRewardCell> cells = [];
 
     ScrollView? list;
@@ -39,7 +38,7 @@ public sealed class PassRewardList : Component
         }
     }
 
-    /// <summary>Places an element beside a level, where 0.5 is the middle of the first level's row.</summary>
+    /// <summary>Puts the element's middle this many rows below the top of the list.</summary>
     internal static Rect Place(Rect rect, float level)
     {
         rect.Pivot = new(0.5f);
@@ -54,7 +53,7 @@ public sealed class PassRewardList : Component
 
     protected override void Created() => list = GetInParents<ScrollView>();
 
-    /// <summary>Hides the cells that are out of sight: of sixty only about ten are visible.</summary>
+    /// <summary>Draws only the cells in view, about ten of sixty.</summary>
     protected override void LaidOut()
     {
         if (list != null)

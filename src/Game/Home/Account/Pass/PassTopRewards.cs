@@ -15,7 +15,7 @@ public sealed class PassTopRewards : Component
 
     Rect row = null!;
 
-    /// <summary>The season's elite pass contains all of these rewards.</summary>
+    /// <summary>The season's file must contain these rewards in its elite list.</summary>
     public static IReadOnlyList<LootElement> GetRewards(int season) =>
     [
         new()

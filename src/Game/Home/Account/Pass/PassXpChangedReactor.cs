@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>After a run, lets the season stars that were won fly to the button of the season pass.</summary>
+/// <summary>After a run, the new season stars fly to the button of the season pass.</summary>
 public sealed class PassXpChangedReactor : Component
 {
     public const string KEY = "REACTOR_PASS_XP_CHANGE_STORE";
@@ -17,7 +17,7 @@ public sealed class PassXpChangedReactor : Component
         public int lastLevelUpClaimed = 1;
     }
 
-    /// <summary>The progress before the run, until the new stars fly in.</summary>
+    /// <summary>The progress that the button shows until the new stars fly.</summary>
     Data previous = new();
 
     public Data Shown => GetXpBetween(previous, Now()) > 0 ? previous : Now();
@@ -28,7 +28,6 @@ public sealed class PassXpChangedReactor : Component
         GameStorage.Save(Now());
     }
 
-    /// <summary>Called each time the menu opens. Only the first call can find new stars.</summary>
     public void CheckForDataChange()
     {
         if (GetXpBetween(previous, Now()) > 0) SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!.WhenSeen(Fly);

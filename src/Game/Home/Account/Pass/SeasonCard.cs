@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The head of all screens about a season: the season's sign on its two colours, its name, and the time that is left.</summary>
+/// <summary>The top of each screen about a season: the season's sign, its colours, its name and the time left.</summary>
 public sealed class SeasonCard : Component
 {
     public const float Height = 452;
 
-    /// <summary>Seconds from the end of the countdown to the end of the season.</summary>
+    /// <summary>Seconds after the end of the countdown until the next season has surely begun.</summary>
     const float LastSecond = 1.5f;
 
     const float SignSize = 400, WordsBegin = 420, RaysSize = 1300, GlowSize = 900, Corner = Theme.PanelCorner;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The scene behind the season pass: trunks on the office roof, and two agents in the season's outfits.</summary>
 public sealed class SeasonLuggage : Component
 {
-    /// <summary>The place of the agents' feet and the height of the agents, as shares of the screen's height.</summary>
+    /// <summary>The distance of the agents' feet from the screen's top, and the agents' height, as shares of the screen's height.</summary>
     internal const float Feet = 0.72f, Height = 0.36f;
 
     public static readonly Template<SeasonLuggage> Template = new("Season", static () =>

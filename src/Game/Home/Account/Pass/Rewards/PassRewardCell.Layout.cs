@@ -53,7 +53,7 @@ public abstract partial class PassRewardCell
         root.SizeChanged += Arrange;
     }
 
-    /// <summary>In a narrow window the lock moves to the corner, out of the words' way.</summary>
+    /// <summary>In a narrow cell the lock moves to the corner, so that it doesn't cover the text.</summary>
     void Arrange()
     {
         var (width, height) = (this.Rect.Width, this.Rect.Height);

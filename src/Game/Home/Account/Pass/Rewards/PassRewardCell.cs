@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A level's reward in one of the two lists. A tap takes the reward, or explains it while it can't be taken.</summary>
+/// <summary>Shows the free or the elite reward of a level. A tap takes the reward.</summary>
 public abstract partial class PassRewardCell : Component
 {
     const float LockFalls = 260, LockSeconds = 0.45f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A chest of the season, which is opened at once.</summary>
+/// <summary>A chest. It opens as soon as the player takes it.</summary>
 public sealed class PassRewardCellChest : PassRewardCell
 {
     public static readonly Template<PassRewardCellChest> Template = Cell<PassRewardCellChest>();

@@ -12,7 +12,7 @@ public sealed class PassRewardCellCurrency : PassRewardCell
     protected override string Words => GameUtils.FormatGroupedNumber(reward.loot.amount);
     protected override GoodsLook Look => GoodsLook.Of(reward.loot.type)!;
 
-    /// <summary>Money and materials need no choice, so one tap takes all that wait.</summary>
+    /// <summary>One tap takes all money and materials that the player can take now.</summary>
     protected override void OnAttemptClaim()
     {
         foreach (var cell in owner.Cells.OfType<PassRewardCellCurrency>().Where(static cell => cell.IsClaimable).ToList())

@@ -36,7 +36,7 @@ public sealed class PassRewardCellSelectWeaponPart : PassRewardCell
 /// <summary>Shards for one agent.</summary>
 public sealed class PassRewardCellSelectFragment : PassRewardCell
 {
-    /// <summary>The first offered agents, up to this number, are new to the player.</summary>
+    /// <summary>The offer begins with agents that the player lacks, at most this many.</summary>
     const int MostNew = 2;
 
     public static readonly Template<PassRewardCellSelectFragment> Template = Cell<PassRewardCellSelectFragment>();

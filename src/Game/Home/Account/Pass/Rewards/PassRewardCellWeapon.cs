@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A random weapon of a rarity that suits the player's progress. Its card opens at once.</summary>
+/// <summary>A random weapon of the reward's rarity. Its level suits the player's progress.</summary>
 public sealed class PassRewardCellWeapon : PassRewardCell
 {
     public static readonly Template<PassRewardCellWeapon> Template = Cell<PassRewardCellWeapon>();
