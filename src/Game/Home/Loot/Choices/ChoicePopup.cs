@@ -5,7 +5,7 @@ public abstract class ChoicePopup : DialogPopup
 {
     const float CardWidth = 1290, ButtonWidth = 900, ButtonHeight = 190;
 
-    /// <summary>The fewer rewards there are, the larger they are.</summary>
+    /// <summary>Fewer rewards have larger cells.</summary>
     static readonly (int Most, int Columns, float Scale)[] arrangements = [(3, 3, 1.4f), (8, 4, 1), (int.MaxValue, 7, 0.56f)];
 
     public Label labelTitle = null!;
@@ -19,7 +19,7 @@ public abstract class ChoicePopup : DialogPopup
     /// <summary>Whether the player has chosen enough.</summary>
     protected abstract bool IsDone { get; }
 
-    /// <summary>The key of the text that is shown if the player wants to go on too early.</summary>
+    /// <summary>The key of the text that is shown if the player has not chosen enough.</summary>
     protected abstract string Hint { get; }
 
     protected static Template<T> Choice<T>() where T : ChoicePopup, new() => Dialog<T>((popup, card) =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the player choose the class of weapons that scrap is for.</summary>
+/// <summary>Lets the player choose a class of scrap. The scrap improves weapons of this class.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapSelectPopup : ChoicePopup
 {

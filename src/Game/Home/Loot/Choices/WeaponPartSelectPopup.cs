@@ -48,7 +48,7 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
 
     static LootElement Element(GameUtils.WeaponPartIdentifier part) => new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 };
 
-    /// <summary>A tap chooses a part, another tap puts it back. If only one part can be chosen, the last tap counts.</summary>
+    /// <summary>A tap chooses a part, another tap puts it back. If the player may choose only one, a new choice replaces the old one.</summary>
     protected override void OnCellClicked(LootElement loot)
     {
         if (!chosenParts.Remove(loot.wpIdentifier))

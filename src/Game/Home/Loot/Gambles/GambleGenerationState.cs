@@ -10,7 +10,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
 
     public readonly List<GambleReward> gambleRewards = [];
 
-    /// <summary>The contents of the chest, the best first.</summary>
+    /// <summary>The contents of the chest that provides the prizes, the best first.</summary>
     List<LootElement> weapons = [], agents = [], agentCards = [];
     int cashTotal;
 

@@ -25,15 +25,15 @@ public sealed class GambleRewardData
     public OperationDifficulty difficulty;
     public Rarity rarity;
 
-    /// <summary>Shares of the cash and the agent cards that the chest holds.</summary>
+    /// <summary>Factors for the cash and the agent cards from the chest of <see cref="chestQuality"/>.</summary>
     public GameUtils.MinMaxValueFloat cashMultiplier;
     public GameUtils.MinMaxValueFloat agentTagMultiplier;
     public GameUtils.MinMaxValueInt gemCount;
 
-    /// <summary>The prizes are drawn as from a chest of this kind.</summary>
+    /// <summary>The wheel takes weapons, agents, agent cards and cash from a chest of this kind.</summary>
     public ChestQuality chestQuality;
 
-    /// <summary>The level of that chest is higher than the enemies' level by this number.</summary>
+    /// <summary>The level of that chest, minus the level of the enemies.</summary>
     public int addedChestLevels;
 
     /// <summary>The highest rarity of ordinary weapons on the wheel, by the level of the enemies. The rare prize is better by one rarity.</summary>
@@ -71,7 +71,7 @@ public sealed class GambleRewardData
         static bool Wins(float chance) => chance > 0 && RandomSource.Value < chance;
     }
 
-    /// <summary>Draws the rarity of weapon parts; UNSET if the player could use none of them.</summary>
+    /// <summary>Draws the rarity of weapon parts; UNSET if the player can use no parts of the table yet.</summary>
     public Rarity RollWeaponPartRarity() => Roll(partRarityWeights) ?? Rarity.UNSET;
 
     public WeaponCategory RollWeaponPartCategory() => partCategoryWeights.Count > 0
@@ -101,7 +101,7 @@ public sealed class GambleRewardData
 
     public Rarity GetBestRarityForLevel(int level) => (Rarity)Math.Min((int)GetHighestAverageRarityForLevel(level) + 1, (int)Rarity.EPIC);
 
-    /// <summary>Rarer parts are left out until one of the player's weapons has broken its first limit.</summary>
+    /// <summary>Leaves out parts that are rarer than COMMON until one of the player's weapons has had a limit break.</summary>
     static Rarity? Roll(List<GameUtils.RarityNumber> weights)
     {
         var usesRareParts = ItemController.Instance!.inventory.GetWeapons().Exists(static weapon => weapon.GetLimitBreakCount() > 0);

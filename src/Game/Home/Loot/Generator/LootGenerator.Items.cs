@@ -3,10 +3,10 @@ namespace Game;
 // New weapons and gear, for drops, chests, the shop and the workshop.
 public static partial class LootGenerator
 {
-    /// <summary>The highest rarity of weapons that drop.</summary>
+    /// <summary>New weapons and gear are never rarer than this.</summary>
     const Rarity RarestFind = Rarity.EPIC;
 
-    /// <summary>The inventory does not have the new weapon yet.</summary>
+    /// <summary>Creates a weapon without adding it to the inventory.</summary>
     public static ItemWeapon CreateItemWeapon(Rarity rarity, WeaponId id, int itemLevel)
     {
         var weapon = new ItemWeapon { weaponID = id }.Setup(Cap(rarity), Math.Max(itemLevel, 1));
@@ -33,14 +33,14 @@ public static partial class LootGenerator
 
     static Rarity Cap(Rarity rarity) => rarity < RarestFind ? rarity : RarestFind;
 
-    /// <summary>The levels that weapons found among enemies of a level can have.</summary>
+    /// <summary>The range of weapon levels at this enemy level.</summary>
     public static GameUtils.MinMaxValueInt GetItemLevelRange(int enemyLevel)
     {
         var level = (int)MathF.Floor(Corvane.gameConfig.loot_drop_item_level_multiplier * enemyLevel);
         return new() { min = Math.Max(level, 1), max = level + Corvane.gameConfig.loot_drop_item_level_addition_max };
     }
 
-    /// <summary>The levels that found weapons of one rarity can have: rarer weapons have higher levels.</summary>
+    /// <summary>The range of weapon levels for one rarity. Rarer weapons have higher levels.</summary>
     public static GameUtils.MinMaxValueInt GetItemLevelRange(int enemyLevel, Rarity rarity)
     {
         var range = GetItemLevelRange(enemyLevel);
@@ -72,9 +72,9 @@ public static partial class LootGenerator
 
     /// <summary>Every category is equally likely, however many weapons it has.</summary>
     /// <param name="rarity">limited to <see cref="RarestFind"/></param>
-    /// <param name="useGuaranteedOrder">whether weapons that the world promises come first</param>
+    /// <param name="useGuaranteedOrder">whether the guaranteed weapons of the selected world come first</param>
     /// <param name="itemLevelFromEnemyLevel">whether the weapon gets exactly the enemy's level</param>
-    /// <returns>null if all weapons were skipped</returns>
+    /// <returns>null if no weapon is possible</returns>
     public static ItemWeapon? GenerateItemWeapon(Rarity rarity, int enemyLevel, bool useGuaranteedOrder = false,
         bool itemLevelFromEnemyLevel = false, List<WeaponId>? skip = null)
     {

@@ -55,7 +55,6 @@ public static partial class LootGenerator
         return list;
     }
 
-    /// <summary>The cash of one kill, before it is divided into piles.</summary>
     public static int RollCashDrop(DropConfigRow row, bool elite)
     {
         var balance = Balance;

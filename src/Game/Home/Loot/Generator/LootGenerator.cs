@@ -60,7 +60,7 @@ public static partial class LootGenerator
         own.data = GameStorage.LoadOrNew<Data>();
     }
 
-    /// <summary>Forgets balance and record, so that the next draw reads them again.</summary>
+    /// <summary>Makes the next draw read the balance and the saved record again.</summary>
     public static void Clear()
     {
         state.Value.initialised = false;

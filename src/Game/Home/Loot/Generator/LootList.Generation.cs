@@ -5,7 +5,7 @@ public sealed partial class LootList
 {
     const int LeastScrapPile = 5, AgentCardStack = 5;
 
-    /// <summary>The most draws to find a part that was not given yet.</summary>
+    /// <summary>After this many draws a part may be given twice.</summary>
     const int MostPartDraws = 11;
 
     /// <summary>The order of these steps must stay, or a seed would give other loot.</summary>
