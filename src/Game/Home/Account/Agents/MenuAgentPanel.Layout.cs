@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuAgentPanel
 {
-    // Heights from the canvas's top.
+    // Distances from the canvas's top.
     const float NameTop = 160, LevelTop = 350, SidesTop = 566, ListTop = 1363;
 
     const float SideWidth = 400, ValueHeight = 164, DoorHeight = 196, ListInset = 34, ListTopInset = 46, DotsBelow = 14, MarksAbove = 20,
@@ -13,7 +13,7 @@ public sealed partial class MenuAgentPanel
     public Label labelLevel;
     public Label labelCombatPower;
 
-    /// <summary>Hidden while a cover is shown.</summary>
+    /// <summary>Hidden while an <see cref="AgentPanelCover"/> is shown.</summary>
     public CanvasGroup dataPanel;
     public Rect dataStatsBlock;
     public RollingNumber labelHP;
@@ -45,7 +45,7 @@ public sealed partial class MenuAgentPanel
     public Label shardUnlockLabel;
     public Button shardUnlockButton;
 
-    /// <summary>Offers the missing shards for gems.</summary>
+    /// <summary>Offers to hire the agent for gems while shards are missing.</summary>
     public Button getNowButton;
     public Label labelGetNowPrice;
 

@@ -15,7 +15,7 @@ public sealed partial class MenuAgentPanel
             page.owner = this;
             page.Setup(agents);
         });
-        // A single page is not cut off at the edge of the list, so its marks may reach beyond the list.
+        // A single page does not scroll. Without the mask, its marks may reach beyond the list.
         agentMask.IsEnabled = agentScroll.manualScrollEnabled = agentDots.Object.Active = pages.Count > 1;
         agentDots.SetupPages();
         RefreshMarks(animated: false);

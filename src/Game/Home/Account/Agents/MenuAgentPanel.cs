@@ -13,7 +13,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
     Agent shownAgent = null!;
     AgentId countedAgent = AgentId.UNSET;
 
-    /// <summary>The weapons for which the agent on duty has no place.</summary>
+    /// <summary>The weapons that were put away when the player last chose an agent with fewer slots.</summary>
     List<ItemWeapon?> putDown = [];
 
     static ItemController Items => ItemController.Instance!;
@@ -178,7 +178,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         Sounds.agentSelectApply?.Play(1);
     }
 
-    /// <summary>An agent that carries more weapons than the one before takes those that were put down then, or else the best in the bag.</summary>
+    /// <summary>Fills new slots with the weapons that were put away, then with the best weapons in the bag.</summary>
     void FillNewPlaces(int count)
     {
         var spare = Inventory.GetWeapons().OrderByDescending(putDown.Contains).ThenByDescending(static weapon => weapon.GetCombatPower()).ToList();

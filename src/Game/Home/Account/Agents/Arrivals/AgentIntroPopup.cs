@@ -7,7 +7,7 @@ public abstract class AgentIntroPopup : UIPopup
 
     public AgentIntroAnimation intro = null!;
 
-    /// <summary>Covers the screen. A tap brings the card at once.</summary>
+    /// <summary>Covers the screen. A tap skips the wait for the card.</summary>
     public Button screenTouch = null!;
 
     public Rect popup = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells an agent for gems when the player lacks shards. The agent is already trained.</summary>
+/// <summary>Sells an agent for gems when the player lacks shards. The agent starts at level <see cref="InstantLevel"/>.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class BuyAgentNowPopup : DialogPopup
 {
@@ -12,7 +12,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <param name="hired">called with the new agent when the card has closed</param>
+    /// <param name="hired">called with the new agent after the purchase</param>
     public static void Open(AgentId agentId, Action<AgentId>? hired = null)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<BuyAgentNowPopup>() is not { } popup) return;

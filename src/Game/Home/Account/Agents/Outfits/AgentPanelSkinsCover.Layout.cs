@@ -18,7 +18,7 @@ public sealed partial class AgentPanelSkinsCover
     public Button buttonUnlock_RealMoney;
     public Label labelPrice_RealMoney;
 
-    /// <summary>The picture of the store's money.</summary>
+    /// <summary>The icon of the money that the store takes.</summary>
     public Image money;
     public Button buttonVip;
 
