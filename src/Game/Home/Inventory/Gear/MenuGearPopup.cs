@@ -14,7 +14,7 @@ public sealed partial class MenuGearPopup : CardPopup
         director.PrependPopup<MenuGearPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>The first piece of gear takes longest to show, so the popup is filled once while the menu is still being loaded.</summary>
+    /// <summary>Filling the popup is slow the first time, so it happens once while the menu loads.</summary>
     protected override void OnSetup()
     {
         base.OnSetup();

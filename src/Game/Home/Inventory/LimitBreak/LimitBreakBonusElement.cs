@@ -28,7 +28,7 @@ public sealed class LimitBreakBonusElement : Component
         Write(bonus.GetNextLimitBreakValue(), GameUtils.ColorPalette.PositiveColor);
     }
 
-    /// <summary>Closes the row after the limit break, and opens it again with the value that was really added.</summary>
+    /// <summary>Flattens the row, then shows it again with the amount that the limit break added.</summary>
     public void AnimateLockedIn(float delay, ItemWeapon.Bonus now) => Tween.Sequence(owner: Object).After(delay)
         .Append(Object.ScaleYTo(0, CoverSeconds).With(Ease.InQuad))
         .Call(() =>

@@ -9,7 +9,7 @@ public sealed class LimitBreakMaterialRequirementCell : Component
 
     public const float Height = LootCell.Height + NameHeight;
 
-    /// <summary>The part of the cell that hops when the material is missing.</summary>
+    /// <summary>Hops when the player has too few of these weapon parts.</summary>
     public Rect visual = null!;
     public UICurrencyElement cell = null!;
     public Label nameLabel = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bar of all upgrade levels of a weapon, in steps of ten.</summary>
+/// <summary>Shows a weapon's upgrade level as a row of steps.</summary>
 public sealed class LimitBreakProgress : Graphic
 {
     const float Gap = 8, BeatSeconds = 1.2f;
@@ -8,7 +8,7 @@ public sealed class LimitBreakProgress : Graphic
     public int Count;
     public int Current;
 
-    /// <summary>How far the present step has turned from white to gold, 0 to 1.</summary>
+    /// <summary>The share of the present step that is filled with gold, 0 to 1.</summary>
     public float Passed;
 
     static readonly TweenProperty<LimitBreakProgress, float> Pass = new(bar => bar.Passed, (bar, passed) => bar.Passed = passed);

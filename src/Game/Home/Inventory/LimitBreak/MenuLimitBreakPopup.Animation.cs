@@ -1,9 +1,9 @@
 namespace Game;
 
-// The parts rise from their places, hang in the air and shoot into the weapon, one after the other; the last one breaks the limit.
+// Animates the limit break: the paid weapon parts fly into the weapon, one after the other.
 public sealed partial class MenuLimitBreakPopup
 {
-    /// <summary>All parts set off within this many seconds, however many there are.</summary>
+    /// <summary>All parts start to fly within this many seconds.</summary>
     const float Spread = 1.0875f;
 
     // How far a part draws back before it flies, in metres.

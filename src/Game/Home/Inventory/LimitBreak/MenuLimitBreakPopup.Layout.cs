@@ -26,7 +26,7 @@ public sealed partial class MenuLimitBreakPopup
     public BonusList bonuses;
     public Rect requirementsParent;
 
-    /// <summary>The stars that the weapon can win now; shown in place of the parts after the limit break.</summary>
+    /// <summary>Empty stars, one for each rank that the weapon can now reach. They replace the parts after the limit break.</summary>
     public RankStars newStars;
     public Button limitBreakButton;
     public Button continueButton;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The total combat power as a sum: what each weapon, each piece of gear and the agent add to it.</summary>
+/// <summary>Shows how much each weapon, each piece of gear and the agent add to the total combat power.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class CPExplanationPopup : DialogPopup
 {

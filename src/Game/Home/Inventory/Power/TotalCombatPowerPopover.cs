@@ -8,7 +8,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
 
     int shownCombatPower = -1, combatPower = -1;
 
-    /// <summary>The kit shows the total power itself, so only the change appears there.</summary>
+    /// <summary>The inventory page already shows the total power, so the popover shows only the change there.</summary>
     bool IsOnKit => director.GetPanel<MenuViewer>() is { IsVisible: true } menu && menu.GetCurrentView() is MenuViewInventory;
 
     protected override void OnSetup()

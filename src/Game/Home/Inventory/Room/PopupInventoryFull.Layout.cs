@@ -6,7 +6,6 @@ public sealed partial class PopupInventoryFull
     public Label labelCount;
     public Label explanation;
 
-    /// <summary>These buttons lead to screens where the player can make room.</summary>
     public Button scrapWeaponsButton;
     public Button scrapGearButton;
     public Button expandButton;

@@ -6,7 +6,7 @@ public sealed partial class PopupInventoryFull : DialogPopup
 {
     const string Screen = "weapon_full";
 
-    /// <summary>The button that ignores the warning appears after this delay.</summary>
+    /// <summary>The button that ignores the warning appears after this many seconds.</summary>
     const float IgnoreDelay = 1.5f, SpringSeconds = 0.5f;
 
     Action? onContinue;

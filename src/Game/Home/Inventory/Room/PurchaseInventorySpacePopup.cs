@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells slots of the bag, as many at once as the player likes.</summary>
+/// <summary>Sells one or more slots of the bag in one purchase.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PurchaseInventorySpacePopup : DialogPopup
 {

@@ -6,7 +6,7 @@ public sealed partial class MenuSelectedItem
 
     public Rect view;
 
-    /// <summary>Everything but the preview. It is hidden during a drag, so that it covers no slot.</summary>
+    /// <summary>Everything but the preview. Hidden during a drag, because it would cover slots.</summary>
     public CanvasGroup around;
 
     public Rect preview;
@@ -18,7 +18,7 @@ public sealed partial class MenuSelectedItem
     public Button buttonEquip, buttonUnequip, buttonInfo;
     public Label equipLabel, infoLabel;
 
-    /// <summary>Makes the info button the main one for an item that the agent carries already.</summary>
+    /// <summary>Lets Enter press the info button if the agent already carries the item.</summary>
     public GoKey infoKey;
 
     public static readonly Template<MenuSelectedItem> Template = Recipe.Of<MenuSelectedItem>((panel, root) =>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the item that the player tapped in the bag or on a slot, larger and with its buttons. The panel lies over the item's cell, and waits in the
-/// bag while the player chooses a slot.
+/// Shows the item that the player tapped, enlarged and with its buttons, over the item's cell. While the player chooses a slot, the panel moves over
+/// the bag.
 /// </summary>
 public sealed partial class MenuSelectedItem : Component
 {
@@ -41,7 +41,7 @@ public sealed partial class MenuSelectedItem : Component
         LockTo(cell, fromInventory);
     }
 
-    /// <summary>Moves the panel to a place where it waits, without its buttons.</summary>
+    /// <summary>Moves the panel to this element, makes it smaller and hides its buttons.</summary>
     public void LockToLocation(Rect location)
     {
         (snapToTarget, lockTarget) = (false, location);
@@ -136,7 +136,7 @@ public sealed partial class MenuSelectedItem : Component
         lockedThisFrame = false;
     }
 
-    /// <summary>Keeps the panel over the item's cell, as far as the canvas has room there.</summary>
+    /// <summary>Moves the panel over its target, but keeps it on the screen.</summary>
     void FollowTarget()
     {
         if (!lockTarget.Exists()) return;

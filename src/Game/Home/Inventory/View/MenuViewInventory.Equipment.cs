@@ -7,11 +7,11 @@ public sealed partial class MenuViewInventory
 
     List<EquipmentItemCell> equipmentCells = [];
 
-    /// <summary>The weapons that the slots showed last. Weapons that are not in this list fly in. Null if no weapon should fly.</summary>
+    /// <summary>The weapons in the slots at the last refresh. Weapons added since then fly into their slots. Null if no weapon should fly.</summary>
     List<ItemWeapon>? previousWeapons;
     List<ItemGear>? previousGear;
 
-    /// <summary>The places from which swapped weapons fly in.</summary>
+    /// <summary>Where dragged and swapped weapons start to fly into their slots.</summary>
     readonly Dictionary<ItemWeapon, Vector3> flights = [];
 
     ItemWeapon? weaponTryingToEquip;
@@ -64,7 +64,7 @@ public sealed partial class MenuViewInventory
         previousGear = worn;
     }
 
-    // ---- Putting on and down
+    // ---- Equipping and unequipping
 
     /// <summary>If a slot already holds a weapon of the same kind, the new weapon goes into that slot instead.</summary>
     public void Equip(ItemWeapon weapon, int slot)
@@ -147,8 +147,8 @@ public sealed partial class MenuViewInventory
     }
 
     /// <summary>
-    /// A weapon that is dropped on another slot swaps places. A weapon that is dropped elsewhere goes back into the bag, unless it is the last
-    /// weapon.
+    /// A weapon that is dropped on another slot swaps with that slot's weapon. A weapon that is dropped on the bag returns there, unless it is the
+    /// last weapon.
     /// </summary>
     public bool DropWeapon(EquipmentItemCell cell, Vector2 place)
     {
@@ -177,7 +177,7 @@ public sealed partial class MenuViewInventory
         return true;
     }
 
-    /// <summary>Slots stand close together, so the nearest one counts.</summary>
+    /// <summary>The areas of neighbouring slots overlap, so the nearest slot counts.</summary>
     EquipmentItemCell? FindSlotAt(Vector2 place) => equipmentCells.Where(cell => cell.IsHit(place))
         .MinBy(cell => Vector2.DistanceSquared(cell.Rect.ToScreen(), place));
 

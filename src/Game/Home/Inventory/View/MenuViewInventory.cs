@@ -60,7 +60,7 @@ public sealed partial class MenuViewInventory : MenuView
         MarkSeen();
     }
 
-    /// <summary>The marks of new items disappear when the player leaves the page, or at the next start if the game is closed before that.</summary>
+    /// <summary>The marks of new weapons disappear when the player leaves the page, or when the next run starts.</summary>
     static void MarkSeen()
     {
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>() is not { data.clearNew: false } home) return;
@@ -78,7 +78,7 @@ public sealed partial class MenuViewInventory : MenuView
         AnalyticsEvents.SendEvent_gear_equipped_status(Equipment.GetEquippedGear());
     }
 
-    // ---- Updates after changes of the player's items, once no popup covers the page
+    // ---- Updates, which wait until no popup covers the page
 
     void RefreshOrDefer()
     {

@@ -19,7 +19,7 @@ public sealed class BonusLine : Component
         return line;
     }
 
-    /// <param name="text">the text from <see cref="GameUtils.GetWeaponAffixText"/>, with the number's colour</param>
+    /// <param name="text">from <see cref="GameUtils.GetWeaponAffixText"/> or <see cref="GameUtils.GetWeaponAffixDescription"/></param>
     public void Write(string text, BonusType type, float value)
     {
         var end = text.IndexOf(NumberEnds, StringComparison.Ordinal) + NumberEnds.Length;

@@ -17,7 +17,7 @@ public sealed partial class MenuItemPopup
 
     public Button compareButton;
 
-    /// <summary>The star that a weapon has just won, on its way into the row.</summary>
+    /// <summary>A newly won star, which flies to the weapon's other stars.</summary>
     public Rect rankUpAnim;
     public Confetti paper;
 

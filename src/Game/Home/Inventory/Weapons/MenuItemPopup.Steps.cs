@@ -1,6 +1,6 @@
 namespace Game;
 
-// A step makes the weapon better: an upgrade, or the next star when the bar is full.
+// Buys upgrades and rank-ups for the weapon on the card.
 public sealed partial class MenuItemPopup
 {
     const float StarSprings = 0.5f, StarHoldsBreath = 0.35f, StarFalls = 0.5f, StarEndScale = 0.18f, RowFrom = 0.8f, RowSeconds = 0.25f;

@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuItemPopup : CardPopup
 {
-    /// <summary>The tutorial keeps the card open until the player has taken the first step.</summary>
+    /// <summary>False while the tutorial waits for the first upgrade on this card.</summary>
     public bool exitAllowed
     {
         get => closeButton.Object.Active;
@@ -15,7 +15,7 @@ public sealed partial class MenuItemPopup : CardPopup
 
     sealed class State
     {
-        /// <summary>The id of the weapon whose card opens when the player is in the menu.</summary>
+        /// <summary>The id of the weapon whose card opens when the player next comes into the menu.</summary>
         public string? wanted;
     }
 
@@ -24,7 +24,7 @@ public sealed partial class MenuItemPopup : CardPopup
     bool isOwned = true;
     int shownLimitBreakCount;
 
-    /// <summary>A weapon's card leads to the shredder after this level of the first world, counted from 0.</summary>
+    /// <summary>The shredder's button works after this level of the first world, counted from 0.</summary>
     const int ShredderOpensAfter = 2;
 
     /// <summary>The upgrade level that was last reported to analytics.</summary>
@@ -36,7 +36,7 @@ public sealed partial class MenuItemPopup : CardPopup
 
     public static void Open(ItemWeapon weapon) => Open(weapon, isOwned: true, offer: null);
 
-    /// <summary>Shows a weapon that may be won.</summary>
+    /// <summary>Shows a weapon that the player can win, such as a prize of a wheel.</summary>
     public static void OpenForPreview(ItemWeapon weapon) => Open(weapon, isOwned: false, offer: null);
 
     /// <summary>Opens the card when the player comes into the menu.</summary>
@@ -66,7 +66,7 @@ public sealed partial class MenuItemPopup : CardPopup
         else SetupForPreview(data!);
     }
 
-    /// <param name="fullRefresh">whether everything is shown at once; otherwise changes are animated</param>
+    /// <param name="fullRefresh">whether all values change immediately; otherwise they are animated</param>
     /// <param name="animateBonuses">whether the bonuses count up after a new limit break</param>
     public void SetupForItem(ItemWeapon? weapon, bool fullRefresh, bool animateBonuses)
     {
