@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells a pack of cash or gems where the player can't leave for the shop. The pack is large enough for what the player lacks.</summary>
+/// <summary>Sells a pack of cash or gems without opening the shop. The more gems the player lacks, the larger is the pack of gems.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed class PurchasePopup : DialogPopup
 {

@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>The numbers of the balance for the shop. Intervals and durations are seconds.</summary>
+/// <summary>The shop's numbers from the balance. Intervals and durations are in seconds.</summary>
 public sealed class ShopConfig(CorvaneGameConfig remote)
 {
     const int LeastInterval = 30, Year = 31536000;
 
-    // Sold one by one, from the smallest to the largest.
+    // The amounts in the shop's rows of cash and gems, from the smallest to the largest.
     public readonly int[] cashPurchases = ReadAmounts(remote, static config => config.iap_cash_purchases);
     public readonly int[] gemPurchases = ReadAmounts(remote, static config => config.iap_gem_purchases);
 
-    // Sold where the player can't leave for the shop.
+    // Sold in a popup outside the shop.
     public readonly int cashPack = ReadAmount(remote, static config => config.iap_cash_pack_amount);
     public readonly int[] gemPacks =
     [
@@ -23,7 +23,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     /// <summary>The price in gems of each shard that is missing when the player hires an agent.</summary>
     public readonly int agentShardsSinglePrice = Math.Max(1, remote.iap_agent_shards_single_price);
 
-    // Packs in four sizes, which are sold one after the other.
+    // Packs in four sizes. Each size is sold only after the player has bought the size before it.
     public readonly int[] resourcePackCash =
         AtLeast(0, remote.iap_resource_pack_1_cash, remote.iap_resource_pack_2_cash, remote.iap_resource_pack_3_cash,
             remote.iap_resource_pack_4_cash);
@@ -62,7 +62,6 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int materialsMegaBundleAvailableInterval = Math.Max(LeastInterval, remote.iap_materialsMegaBundle_availabel_interval);
     public readonly int materialsMegaBundleRecurInterval = Math.Max(1, remote.iap_materialsMegaBundle_reccurInterval);
 
-    // Offers with a record of their own.
     public readonly int lmgPackDuration = Math.Max(LeastInterval, remote.iap_lmgpack_duration);
     public readonly int lmgPackRecurInterval = Math.Max(-1, remote.iap_lmgpack_recur_interval);
     public readonly int lmgPackScrapAmount = Math.Max(0, remote.iap_lmgpack_scrapAmount);
@@ -75,7 +74,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int tripleOfferDuration = Math.Max(LeastInterval, remote.iap_tripleOffer_duration);
     public readonly int tripleOfferRecurInterval = Math.Max(60, remote.iap_tripleOffer_recur_interval);
 
-    // Piles that are sold for gems, a limited number each month.
+    // Packs that cost gems and can be bought only a few times a month.
     public readonly int monthlyAvailablePileOfMaterials = Math.Max(0, remote.iap_monthly_available_pile_of_materials);
     public readonly int monthlyAvailablePileOfTools = Math.Max(0, remote.iap_monthly_available_pile_of_tools);
     public readonly int monthlyPileOfMaterialsAmount = Math.Max(1, remote.iap_monthly_pile_of_materials_amount);
@@ -91,7 +90,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     /// <summary>The number of tokens that opens a weapon chest.</summary>
     public readonly int weaponChestSpecialOpenTokens = 100;
 
-    /// <summary>The game's own amounts replace amounts below 1, and a text that is empty or can't be read.</summary>
+    /// <summary>Uses the game's own amounts in place of amounts below 1, or if the text is empty or can't be read.</summary>
     static int[] ReadAmounts(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> which)
     {
         var own = Utils.JsonWrap<int>.FromJson(which(new()));

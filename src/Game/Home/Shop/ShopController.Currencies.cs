@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Piles that are sold for gems, a limited number each month.</summary>
+/// <summary>Packs that cost gems and can be bought only a few times a month.</summary>
 public enum MonthlyOfferId
 {
     PILE_OF_TOOLS = 0,
     PILE_OF_MATERIALS = 1,
 }
 
-// Cash, gems and materials by the pile, and packs that come in four sizes.
+// Offers of cash, gems and materials, and packs that come in four sizes.
 public static partial class ShopController
 {
     const int Month = 30 * 86400;
@@ -50,7 +50,7 @@ public static partial class ShopController
     public static int GetResourcePackIndex() => GetData().purchased_resourcePack_tier;
     public static int GetUpgradePackIndex() => GetData().purchased_upgradePack_tier;
 
-    /// <summary>Puts the next size on sale. If the player has paid twice for one size, no size is skipped.</summary>
+    /// <summary>Puts the next size on sale. A second payment for the same size changes nothing.</summary>
     public static void PurchaseResourcePack(int size)
     {
         GetData().purchased_resourcePack_tier = Math.Max(GetResourcePackIndex(), size + 1);

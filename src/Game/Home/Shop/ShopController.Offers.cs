@@ -16,7 +16,7 @@ public static partial class ShopController
         public OfferDataRaidTickets? raidTicketOffer;
         public OfferDataTripleOffer? tripleOffer;
 
-        // When each pack last came, by the server's clock.
+        // When each pack last went on sale, by the server's clock.
         public int startPack_timeStart = -1;
         public int limitbreakPack_timeStart = -1;
         public int chestPack_timeStart = -1;
@@ -24,7 +24,7 @@ public static partial class ShopController
         public int toolsPack_timeStart = -1;
         public int materialsMegaBundle_timeStart = -1;
 
-        // Whether each offer has come at least once.
+        // Whether each pack has ever been on sale.
         public bool enabled_starterPack;
         public bool enabled_limitbreakPack;
         public bool enabled_toolsPack;
@@ -32,7 +32,7 @@ public static partial class ShopController
         public bool enabled_agentshardsPack;
         public bool enabled_materialsMegaBundle;
 
-        // Whether each pack was bought since it last came, and whether its popup was seen.
+        // Whether each pack was bought since it last went on sale, and whether its popup was seen.
         public bool purchased_starterPack;
         public bool purchased_chestPack;
         public bool purchased_limitbreakPack;

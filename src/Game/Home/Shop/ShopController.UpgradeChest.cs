@@ -93,7 +93,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>Chooses parts for weapons that have broken one limit. If the player has no such weapon, the parts are of any category.</summary>
+    /// <summary>Chooses parts for weapons with exactly one limit break. If the player has no such weapon, the parts are of any category.</summary>
     static LootElement[] ChooseFeaturedParts()
     {
         var categories = ItemController.Instance!.inventory.GetWeapons().Where(static weapon => weapon.GetLimitBreakCount() == 1)

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The chest of weapons. One weapon is the special of the day, and likelier than any other.
+// The chest of weapons. One weapon is the special of the day, with a weight of its own.
 public static partial class ShopController
 {
     const int FeaturedWeight = 30;

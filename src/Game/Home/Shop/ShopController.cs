@@ -45,6 +45,6 @@ public static partial class ShopController
         || WorldController.GetWorldConfigIndex(WorldController.GetSelectedWorldType()) > 0
         || WorldController.GetWorldProgress(WorldType.CITY) is { area: > 0 } or { completed: true };
 
-    /// <summary>For developers: whether everything is on offer.</summary>
+    /// <summary>For developers: whether every offer is available.</summary>
     public static bool AreAllOffersTested => Corvane.gameConfig.iap_testing_enable_all_offers == 1;
 }

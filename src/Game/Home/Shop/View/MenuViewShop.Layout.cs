@@ -36,7 +36,7 @@ public sealed partial class MenuViewShop
         ];
         shop.purse = PurseLine.AddTo(list, TextLook.Number with { Size = 54 });
         shop.purse.Object.SiblingIndex = shop.packOffers.Object.SiblingIndex;
-        // Leaves room for the chosen tile, which stands above its bar.
+        // Leaves room below the last panel, because the chosen tile rises above its bar.
         list.Space(1);
     });
 

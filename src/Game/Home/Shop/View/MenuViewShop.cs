@@ -12,14 +12,14 @@ public sealed partial class MenuViewShop : MenuView
     bool isEntered;
     int ready;
 
-    /// <summary>Where the player was before coming here for money: the menu's page, and the panel if one was open in place of the menu.</summary>
+    /// <summary>The page and the screen to which the player goes back. The screen is null if the menu was visible.</summary>
     (MenuView Page, UIPanel? Screen)? cameFrom;
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.SHOP;
 
     public override (float Feet, float Height) Agent => (0.445f, 0.365f);
 
-    /// <summary>Opens the shop at the offers for one kind of money, from anywhere in the menu.</summary>
+    /// <summary>Opens the shop and scrolls to the offers that sell this money.</summary>
     public static void Open(PriceCurrency money)
     {
         var director = SceneReferences.UIDirector!;
@@ -61,7 +61,7 @@ public sealed partial class MenuViewShop : MenuView
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
         ShopPackOffers.SetSeen();
-        // The player has come before all parts are ready, so the rest is built now.
+        // The player may come before all parts are ready.
         while (ready < offers.Count) offers[ready++].Setup(this);
         Refresh();
         purse.Write();
@@ -118,7 +118,7 @@ public sealed partial class MenuViewShop : MenuView
 
     public void ScrollToGems() => ScrollTo(gemOffers, gemOffers.NodCells);
 
-    /// <param name="arrived">called when the part is in its place</param>
+    /// <param name="arrived">called when the scrolling ends</param>
     void ScrollTo(ShopOffer offer, Action arrived)
     {
         Tween.Kill(scroll);
