@@ -169,7 +169,7 @@ public sealed class FollowTransform : Component
 
     SceneObject? target;
 
-    /// <summary>When this is set, the follower jumps to the object at once.</summary>
+    /// <summary>The object to follow. Setting it moves the follower there immediately.</summary>
     public SceneObject? attachedTo
     {
         get => target;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Keeps the stages of raids and towers from coming again soon. A list has the oldest stage first.</summary>
+/// <summary>Draws stages for raids and towers that were not played lately. The lists of played stages begin with the oldest.</summary>
 static class RecentStages
 {
     const int Remembered = 20;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Plays the sound effects and groups that the events of an animation clip name.</summary>
+/// <summary>Plays sounds at moments of an animation. The events of the animation's clip name the sounds.</summary>
 public sealed class AnimationSound : Component, IClipEvents
 {
     public void PlaySoundEffect(SoundEffect? effect) => effect?.Play(1);

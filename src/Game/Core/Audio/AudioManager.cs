@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lends out the sources on which sound effects play, keeps the player's two volumes, and fades the music when a scene is left. Sounds without a
-/// place end with the scene. Sounds with a place outlive the scene.
+/// Gives each sound effect a source to play on, keeps the player's two volumes, and fades out the music when a scene is left. Sounds that have a
+/// position play on in the next scene. Other sounds end with their scene.
 /// </summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
@@ -56,7 +56,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         return true;
     }
 
-    /// <summary>The effect's source that is idle, or that has played the longest part of its clip.</summary>
+    /// <summary>An idle source of the effect. If all are playing, the source that has played the longest part of its clip.</summary>
     public AudioSource? GetOldestSource(SoundEffect effect)
     {
         AudioSource? oldest = null;
@@ -78,7 +78,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public float GetSoundVolume() => data.soundVolume;
 
-    /// <summary>Lasting sounds change at once. A short sound that is playing keeps its volume.</summary>
+    /// <summary>Lasting sounds change immediately. A short sound that is playing keeps its volume.</summary>
     public void SetSoundVolume(float volume)
     {
         data.soundVolume = volume;
@@ -125,7 +125,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     void OnSceneLoaded(Scene scene)
     {
         musicFadeVolume = 1;
-        // The sources on the old camera are gone with the camera. Sources with a place are children of this manager.
+        // The old camera is destroyed, and its sources with it. Sources that have a position are children of this manager, and remain.
         sources2D.Clear();
         sourceEffects.Clear();
         music.Clear();

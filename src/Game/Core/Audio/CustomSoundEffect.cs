@@ -7,7 +7,7 @@ public sealed class CustomSoundEffect : SoundEffect
     public bool affectMusic = true;
     public bool affectSfx = true;
 
-    /// <summary>The cutoff while the effect plays, in Hz.</summary>
+    /// <summary>The lowest cutoff, in Hz.</summary>
     public float _dipInFreq = 150;
     public float _dipOutFreq = Mixer.OpenCutoff;
 
@@ -31,7 +31,7 @@ public sealed class CustomSoundEffect : SoundEffect
     {
         if (AudioManager.Instance?.mixer == null)
         {
-            Log.Error("Missing Mixer Reference on advanced SFX object");
+            Log.Error("Without a mixer a sound can't muffle other sounds.");
             return;
         }
         if (affectMusic) Dip(GameMixer.MusicCutoff);

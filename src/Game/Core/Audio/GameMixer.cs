@@ -13,10 +13,10 @@ public enum MixerChannel
     MenuMusic,
 }
 
-/// <summary>The game's groups in the mixer, and the names of the mixer's values that the game changes.</summary>
+/// <summary>The groups of the mixer, and the names of the mixer's settings that the game changes.</summary>
 public static class GameMixer
 {
-    /// <summary>Cutoffs in Hz; 22000 is open.</summary>
+    /// <summary>Cutoffs in Hz; 22000 muffles nothing.</summary>
     public const string MusicCutoff = "musicCutoff", GamePlayCutoff = "gamePlayCutoff", UiOverrideCutoff = "UiOverrideCutoff",
         HealthMuffleFreq = "healthMuffleFreq", MenuMusicCutoff = "menuMusicCutoff";
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The game's music, and the samples of all sounds. Each piece of music is a text in `content/music/`.</summary>
+/// <summary>Plays the game's music, and prepares all sounds. Each piece of music is a text in `content/music/`.</summary>
 public static class Music
 {
     public const string Home = "Menu";
@@ -12,7 +12,7 @@ public static class Music
         public Score? present;
         public float beganAt;
 
-        /// <summary>The second at which each piece stopped, so that a piece that comes back does not always begin with its first bars.</summary>
+        /// <summary>The second at which each piece stopped. When the piece is played again, it begins with the next section.</summary>
         public readonly Dictionary<string, float> left = [];
     }
 

@@ -24,15 +24,13 @@ public class SoundEffect
         RestartOldest = 2,
     }
 
-    /// <summary>The lowest of the five notes that all rewards use, an F, in half tones above A.</summary>
+    /// <summary>The note F, in half tones above A. It is the lowest of the five notes in the sounds of rewards.</summary>
     public const int FirstNote = -4;
 
     /// <summary>F G A C D, in half tones above the first note.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary>
-    /// Within these seconds a clip must not begin more often than <see cref="mostRepeats"/>. They are two seconds and the length of a slow frame.
-    /// </summary>
+    /// <summary>The seconds in which a clip may begin <see cref="mostRepeats"/> times: two seconds, and the length of a slow frame.</summary>
     const float Moment = 2.1f;
 
     static readonly PerProcess<Dictionary<SoundEffect, Plays>> plays = new();
@@ -44,13 +42,13 @@ public class SoundEffect
         public float nextResetTime;
         public float lastPlayTime;
 
-        /// <summary>The latest beginnings of each clip, the oldest first.</summary>
+        /// <summary>When each clip began lately: <see cref="mostRepeats"/> times for each clip, the oldest first.</summary>
         public float[] starts = [];
     }
 
     [FileName] public string name = "";
 
-    /// <summary>1 is as loud as a large explosion, and 0.5 is 6 dB less. All clips are equally loud by themselves.</summary>
+    /// <summary>1 is as loud as a large explosion, and 0.5 is 6 dB less. All clips are made equally loud.</summary>
     public float volume = 1;
 
     /// <summary>Least seconds of real time between two plays.</summary>
@@ -58,17 +56,17 @@ public class SoundEffect
 
     public SoundOverflowPolicy concurrentLimit;
 
-    /// <summary>How many copies may sound at once; 0 is any number.</summary>
+    /// <summary>How many copies may sound at the same time; 0 is any number.</summary>
     public int maxConcurrentSounds = 1;
 
-    /// <summary>The pause after which a row of clips begins anew, in seconds.</summary>
+    /// <summary>After a pause of this many seconds, a sequence of clips starts again with the first clip.</summary>
     public float sequentialResetTime = 1;
 
     public SoundClipMode mode;
 
     public AudioClip[] clips = [];
 
-    /// <summary>A part that all sounds of a family share. It is added to each clip.</summary>
+    /// <summary>Tones that are added to each clip.</summary>
     public AudioClip? voice;
 
     /// <summary>How many variants are made of each clip, so that a frequent sound is never quite the same.</summary>
@@ -99,7 +97,7 @@ public class SoundEffect
     public bool playDelayed;
     public GameUtils.MinMaxValueFloat playDelayedSlider = new() { min = 1, max = 1 };
 
-    /// <summary>When too many sounds play at once, sounds with higher numbers give way.</summary>
+    /// <summary>When too many sounds play at the same time, a new sound replaces one with a higher number.</summary>
     public int priority = 128;
 
     public SoundSettings3D? soundSettings3D;
@@ -108,7 +106,7 @@ public class SoundEffect
 
     Made? made;
 
-    /// <summary>The clips that are played: each clip with the voice of its family, in all its variants.</summary>
+    /// <summary>The clips that are played: all variants of <see cref="clips"/>, with the <see cref="voice"/> added.</summary>
     public AudioClip[] Clips
     {
         get
@@ -212,7 +210,7 @@ public class SoundEffect
     /// <summary>The chosen clip, or the next clip that has not begun too often of late. Null when all clips have begun too often.</summary>
     AudioClip? TakeClip(Plays now)
     {
-        // A climb turns at its last note and comes down again.
+        // After the highest note, a row of notes goes down again.
         var last = Clips.Length - 1;
         var chosen = last == 0 ? 0 : last - Math.Abs(last - now.lastIndex % (2 * last));
         if (mostRepeats == 0) return Clips[chosen];

@@ -13,6 +13,6 @@ public sealed class SoundSettings3D
     /// <summary>Up to this distance in metres the sound has its full volume.</summary>
     public float minDistance = 1;
 
-    /// <summary>From this distance in metres on the sound is silent.</summary>
+    /// <summary>The sound is silent at this distance, in metres, and beyond.</summary>
     public float maxDistance = 500;
 }

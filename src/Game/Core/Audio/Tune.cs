@@ -4,7 +4,8 @@ namespace Game;
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
     /// <summary>
-    /// The steps of the theme in half tones: from the fifth up to the seventh, the root and the third, each in a dark or a bright scale.
+    /// The steps between the theme's four notes, in half tones: the fifth, the seventh, the root and the third. The scale decides which of the two
+    /// sizes a step has.
     /// </summary>
     static readonly int[][] theme = [[3, 4], [1, 2], [3, 4]];
 

@@ -64,7 +64,7 @@ public sealed partial class CorvaneGameConfig
                 else if (!TryRead(value.Value, field.FieldType, out var read))
                     problems.Add(new(value.File, value.Line, $"{name} is no {field.FieldType.Name}."));
                 else if (!values.TryAdd(name, record => field.SetValue(record, read)))
-                    problems.Add(new(value.File, value.Line, $"{name} is said twice."));
+                    problems.Add(new(value.File, value.Line, $"{name} is set twice."));
             }
         // A folder holds a long list, with a file for each entry.
         foreach (var list in Directory.GetDirectories(folder))

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>The tiers of the ladder of difficulties. Their names are part of reports and text keys.</summary>
+/// <summary>Each type contains several difficulties of raids. Reports and text keys contain the names of the types.</summary>
 public enum RaidDifficultyType
 {
     Recruit = 0,
@@ -24,10 +24,10 @@ public sealed partial class RaidController
 
         public EnemyType[] blockedEnemies = [];
 
-        /// <summary>The least number of stages, and the first number that is too high. Two equal numbers give exactly that number.</summary>
+        /// <summary>The least number of stages in a run, and the greatest number plus 1. Two equal numbers mean exactly that number.</summary>
         public int[] numStages = [];
 
-        /// <summary>Stages with room for a miniboss. The configuration has a separate field for them.</summary>
+        /// <summary>Stages with room for a miniboss. They are read from a separate field of the configuration.</summary>
         [JsonIgnore]
         public int[] minibossStages = [];
 
@@ -52,21 +52,21 @@ public sealed partial class RaidController
                     read.stages = Array.FindAll(read.stages, LevelController.DoesStageExist);
                     if (read.stages.Length > 0) return read;
                 }
-                Log.Warning($"The raids lack what they are played with ({text}); the game's own hold.");
+                Log.Warning($"The settings of raids are incomplete ({text}); the game uses its own.");
             }
             catch (JsonException error)
             {
-                Log.Warning($"The raids can't be read ({text}); the game's own hold.", error);
+                Log.Warning($"The settings of raids can't be read ({text}); the game uses its own.", error);
             }
             return null;
         }
 
-        /// <summary>A step of the ladder of difficulties, identified by its place on the ladder.</summary>
+        /// <summary>A difficulty of raids. Records store its index in the list of difficulties.</summary>
         public struct Difficulty
         {
             public RaidDifficultyType type;
 
-            /// <summary>The place within its tier, from 0.</summary>
+            /// <summary>The number within its type, from 0.</summary>
             [JsonIgnore]
             public int index;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Towers draw their minibosses here too.
+// Towers choose their minibosses here too.
 public sealed partial class RaidController
 {
     const int MinibossNames = 100;
@@ -24,11 +24,11 @@ public sealed partial class RaidController
         for (var i = 0; i < affixes.Length; i++)
         {
             pool.Remove(affixes[i] = Draw(pool));
-            // A haze that hurts the agent is too much round a miniboss that also drains life or teleports.
+            // DecayAura hurts an agent near the miniboss. Together with Lifesteal or Teleporter it would be too hard.
             if (affixes[i] == AffixType.DecayAura) pool.RemoveAll(static affix => affix is AffixType.Lifesteal or AffixType.Teleporter);
             else if (affixes[i] is AffixType.Lifesteal or AffixType.Teleporter) pool.Remove(AffixType.DecayAura);
         }
-        // A haze that runs after the agent can't be escaped.
+        // Melee enemies run after the agent, so the agent could not escape from their DecayAura.
         if (affixes.Contains(AffixType.DecayAura))
             kinds.RemoveAll(static kind => EnemyMap.Loaded.GetCategory(EnemyTemplates.GetOrdinaryKind(kind)) == EnemyCategory.Melee);
         return new()

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Raids: stages beside the story against enemies that the player knows, and a chest at the end. The player climbs a ladder of difficulties. In the
-/// game scene this component is the game mode while a raid is played.
+/// Raids: stages outside the story, with enemies that the player has killed before, and a chest at the end. Winning a difficulty unlocks the next.
+/// In the game scene this component is the game mode while a raid is played.
 /// </summary>
 public sealed partial class RaidController : Component, IGameMode
 {
@@ -48,7 +48,7 @@ public sealed partial class RaidController : Component, IGameMode
         if (SceneReferences.LevelController is { } level) level.OnLevelCompleted += LevelController_OnLevelCompleted;
     }
 
-    // ---- The ladder
+    // ---- Difficulties
 
     public static int GetSelectedDifficultyIndex() => GetData().selectedDifficultyIndex;
 

@@ -13,8 +13,8 @@ public sealed class RaidGuards : Component
 
     Rect? trio;
 
-    /// <param name="difficulty">the difficulty's place on the ladder</param>
-    /// <param name="from">the side from which the new guards slide in: 1 for right, -1 for left; 0 shows them at once</param>
+    /// <param name="difficulty">the index of the difficulty</param>
+    /// <param name="from">the side from which the new guards slide in: 1 for right, -1 for left; 0 shows them without sliding</param>
     public void Show(int difficulty, int from)
     {
         if (trio is { } before)

@@ -17,7 +17,7 @@ public sealed class GamblePopup : DialogPopup
 
     public static readonly Template<GamblePopup> Template = Dialog<GamblePopup>((popup, card) =>
     {
-        // The player presses anywhere to hurry the wheel, and must not refuse the second turn by it.
+        // The player can press anywhere to speed up the wheel. Such a press must not decline the second spin.
         popup.background.Object.Get<ClickBeside>()!.Remove();
         card.Title("tower_wheel");
         popup.gamble = card.Part(OperationGamble.Template);
@@ -43,8 +43,8 @@ public sealed class GamblePopup : DialogPopup
         }
     }, CardWidth);
 
-    /// <param name="onWon">called when the player has got the first prize, before it is shown</param>
-    /// <param name="onClose">called when the player goes on, or at once where no wheel can be shown</param>
+    /// <param name="onWon">called when the player owns the first prize, before the wheel shows it</param>
+    /// <param name="onClose">called when the popup closes, or immediately if it can't open</param>
     public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onWon, Action onClose)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<GamblePopup>() is not { } popup)

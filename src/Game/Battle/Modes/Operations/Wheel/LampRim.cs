@@ -47,7 +47,9 @@ public sealed class LampRim : Graphic
 
     static int Count(float times) => (int)(Time.RealNow * times);
 
-    /// <summary>The place of a lamp, clockwise from the upper left corner, as shares of the rim from its middle.</summary>
+    /// <summary>
+    /// A lamp's position relative to the middle of the rim: each coordinate is from -0.5 to 0.5. Lamp 0 is at the upper left, the next to its right.
+    /// </summary>
     static Vector2 Along(int lamp, int across, int down)
     {
         if (lamp < across) return new((float)lamp / across - 0.5f, 0.5f);

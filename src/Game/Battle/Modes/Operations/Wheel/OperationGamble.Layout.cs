@@ -12,7 +12,7 @@ public sealed partial class OperationGamble
     public LampRim rim = null!;
     public Rect rewardContent = null!;
 
-    /// <summary>A frame round a prize, with a point above the prize and a point below.</summary>
+    /// <summary>The pointer: a frame round a prize, with an arrow above it and an arrow below.</summary>
     public Rect selectionArrow = null!;
     public Rect arrowTop = null!;
     public Rect arrowBot = null!;

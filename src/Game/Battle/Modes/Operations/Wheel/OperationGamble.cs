@@ -18,7 +18,7 @@ public sealed partial class OperationGamble : Component
 
     List<GambleReward> remainingRewards = [];
 
-    /// <summary>A prize that the player has got already. The next spin only shows this prize.</summary>
+    /// <summary>The prize of the next spin, if the player owns it already.</summary>
     GambleReward? given;
 
     /// <summary>The index of the cell at which the pointer stood last.</summary>
@@ -31,7 +31,7 @@ public sealed partial class OperationGamble : Component
     static Sounds Sounds => SceneReferences.Sounds;
 
     /// <param name="prizes">null hides the wheel</param>
-    /// <param name="alreadyGiven">the prize at which the first spin stops, if the player has got it already</param>
+    /// <param name="alreadyGiven">the prize of the first spin, if the player owns it already</param>
     public void Setup(GambleReward[]? prizes, GambleReward? alreadyGiven = null)
     {
         Object.Active = prizes != null;
@@ -95,7 +95,7 @@ public sealed partial class OperationGamble : Component
     // ---- A spin
 
     /// <summary>Gives the player a prize first, and then shows the spin that ends at this prize.</summary>
-    /// <param name="done">called when the player has seen the prize, or at once when there is nothing to win</param>
+    /// <param name="done">called when the wheel has shown the prize, or immediately if no prize is left</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
         var prize = given ?? OperationController.DrawPrize(remainingRewards);

@@ -7,10 +7,10 @@ public sealed class OperationRewardCell : Component
 
     public LootElementUICell visual = null!;
 
-    /// <summary>Marks a prize that was just won.</summary>
+    /// <summary>Marks the prize of the last spin.</summary>
     public Rect receivedMark = null!;
 
-    /// <summary>Covers a prize that was won before and is no longer on the wheel.</summary>
+    /// <summary>Covers a prize that an earlier spin won. The pointer skips it.</summary>
     public Rect claimedOverlay = null!;
 
     public static readonly Template<OperationRewardCell> Template = Recipe.Of<OperationRewardCell>((cell, root) =>

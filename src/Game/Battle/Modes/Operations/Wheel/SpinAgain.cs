@@ -14,19 +14,19 @@ public sealed class SpinAgain : Component
     public Button buttonGems = null!;
     public Button buttonNoThanks = null!;
 
-    /// <summary>Lets Enter press the refusal, unless another spin is free.</summary>
+    /// <summary>Lets Enter decline another spin. If the spin is free, Enter starts it instead.</summary>
     public GoKey enoughKey = null!;
 
     /// <summary>For analytics: the screen that offers the spin, and what the gems are paid for.</summary>
     public string screen = "", source = "spin_again";
 
-    /// <summary>Whether missing gems are sold on this screen, without a visit to the shop.</summary>
+    /// <summary>Where the player can buy missing gems: true for a popup on this screen, false for the shop.</summary>
     public bool staysHere;
 
     string placement = "";
     int price;
 
-    /// <summary>Raised when another spin has been paid for.</summary>
+    /// <summary>Raised when the player gets another spin.</summary>
     public event Action? OnAgain;
     public event Action? OnEnough;
 
@@ -95,7 +95,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // The player may have paid meanwhile.
+            // The player may have paid for the spin with gems by now.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }
