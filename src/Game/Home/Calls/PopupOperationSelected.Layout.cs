@@ -15,7 +15,7 @@ public sealed partial class PopupOperationSelected
     public Label operationPower;
     public Label operationXpGain;
 
-    /// <summary>Hidden until the season pass is open.</summary>
+    /// <summary>Hidden until the player has unlocked the season pass.</summary>
     public Rect xpPassBlock;
     public Label operationPassXpGain;
     public Button buttonPlay;

@@ -2,7 +2,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>The questions of the cloud save to the player, and the invitations to sign in.</summary>
+/// <summary>Asks the player which save to keep, and decides when to invite the player to sign in.</summary>
 public sealed partial class CloudImplementation
 {
     public Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null) =>
@@ -15,7 +15,7 @@ public sealed partial class CloudImplementation
 
     public void ShowUpdateVersionPopup(string version) => UpdateVersionPopup.Open();
 
-    /// <summary>True once in each new world if the player has no account. The method remembers that it has returned true.</summary>
+    /// <summary>For a player without an account, returns true once in each new world.</summary>
     public static bool ShouldShowSignInPopup()
     {
         var data = GetImplementationData();
@@ -26,7 +26,7 @@ public sealed partial class CloudImplementation
         return true;
     }
 
-    /// <summary>Whether the save has got beyond the first level.</summary>
+    /// <summary>A save counts as played after the first level.</summary>
     public bool HasBeenPlayed(List<SaveEntry> save) =>
         DataView.Read<TutorialFlow.Data>(save, TutorialFlow.KEY).step > TutorialStep.TUTORIAL_LEVEL
         || DataView.Read<Account.Data>(save, Account.KEY).level > 1;

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class CloudImplementation
 {
-    /// <summary>Runs when the program has loaded.</summary>
+    /// <summary>Called once, when the program starts.</summary>
     public static void Attach()
     {
         Purchaser.OnPurchaseProcessingEnded += static isBought => SaveIf(isBought);

@@ -92,7 +92,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     }
 
     /// <summary>
-    /// Makes every model read its record anew. An unfinished run on this computer does not belong to the new save, so it is dropped.
+    /// Makes the owner of each record read it again. Drops an unfinished run of this computer, because it doesn't belong to the new save.
     /// </summary>
     static void ForgetAll()
     {

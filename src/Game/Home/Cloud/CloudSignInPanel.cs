@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Invites an advanced player to sign in, to play on other computers too. Opens once in each new world, in place of the menu.</summary>
+/// <summary>Invites the player to sign in. Opens once in each new world, in place of the menu.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class CloudSignInPanel : UIPanel
 {

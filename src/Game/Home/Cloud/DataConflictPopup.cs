@@ -62,14 +62,14 @@ public sealed class DataConflictPopup : ServiceCard
             _ => "data_conflict_explanation",
         }, player);
         popup.otherNameButton.Object.Active = question != Question.OtherAccount;
-        // After a new name, the back key presses this button, which changes nothing.
+        // The back key cancels a sign-in with a new name. The other questions need an answer.
         popup.otherNameButton.Object.Get<AndroidBackButton>()!.IsEnabled = question == Question.NewName;
         popup.otherName.Text = LocalizedUIText.GetString("not_that_player", player);
         popup.localDataView.Setup(LocalizedUIText.GetString("played_here"), local, GetData().playedTimestamp);
         popup.cloudDataView.Setup(question != Question.TwoComputers ? player : about?.computer ?? LocalizedUIText.GetString("played_there"), other,
             about?.playedTimestamp ?? 0);
         AnalyticsEvents.SendEvent_data_conflict(GetAccountId());
-        // However the card is closed, records are only replaced if the player has said so.
+        // A card that is closed without an answer keeps this device's records.
         var keepsLocal = !await popup.Ask();
         return popup.isOtherName ? null : keepsLocal;
     }

@@ -29,7 +29,7 @@ public sealed class DataView : Component
         (_, view.levelText, view.levelProgressFill, view.xpText) = LevelBar.AddTo(root.Child().Sized(Width, LevelHeight));
         view.combatPowerText = root.Label(TextLook.Number);
 
-        // Computers may have long names.
+        // The line has a fixed width, because a computer's name may be long.
         Label Line(TextLook look, float height)
         {
             var line = root.Label(look);
@@ -39,7 +39,7 @@ public sealed class DataView : Component
         }
     });
 
-    /// <summary>Records that the save lacks are shown as in a new game.</summary>
+    /// <summary>For a missing record, shows the values of a new game.</summary>
     /// <param name="played">when the save was last played; 0 if unknown</param>
     public void Setup(string name, List<SaveEntry> save, int played)
     {

@@ -27,7 +27,7 @@ public static class SignInFlow
         }
         catch (Exception error)
         {
-            Log.Warning($"Nobody could sign in: {error.Message}", error);
+            Log.Warning($"The sign-in failed: {error.Message}", error);
             AnalyticsEvents.SendEvent_cloud_exception(error.Message, screen);
             Say("cloud_sign_in_failed");
             return false;
@@ -37,7 +37,7 @@ public static class SignInFlow
             if (button.Exists()) button.Interactable = true;
         }
 
-        // The button is gone if another save has come and the game has restarted.
+        // The button no longer exists if the game has restarted with another save.
         void Say(string key)
         {
             if (button.Exists()) FloatingErrorText.Show(button, LocalizedUIText.GetString(key, CloudController.GetUsername()));
