@@ -36,7 +36,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         owner.OnUpgradeCoverClose(agent);
     }
 
-    /// <summary>Price and level change in one frame, so that both are saved together.</summary>
+    /// <summary>Takes the price and raises the level in one frame, so that both are saved together.</summary>
     public void OnUpgradeButton()
     {
         // A second tap may come in the frame in which the last level was reached.
@@ -102,7 +102,6 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         }
     }
 
-    /// <summary>Cash can change while the cover is open: a purchase may arrive.</summary>
     protected override void Enabled() => CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
 
     protected override void Disabled() => CurrencyWallet.OnCurrenciesChanged -= CurrencyWallet_OnCurrenciesChanged;

@@ -37,7 +37,7 @@ public sealed class EnhancementLines : Graphic
         }
     }
 
-    /// <summary>Draws a line that runs across, turns up or down halfway, and runs across again.</summary>
+    /// <summary>Draws a horizontal line with a vertical step in the middle.</summary>
     void PaintWay(CanvasPainter painter, Way way, float share, float width, Color color)
     {
         var (from, to) = (PlaceOf(way.From), PlaceOf(way.To));

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The tiers of an agent's enhancements, one column for each.</summary>
 public sealed class EnhancementList : Component
 {
-    /// <summary>Tiers that don't exist yet are shown as coming soon.</summary>
+    /// <summary>The list shows at least this many tiers. Tiers that an agent lacks are shown as coming soon.</summary>
     const int Tiers = 8;
 
     const int MostPlaceholders = 3, SeedFactor = 123;
