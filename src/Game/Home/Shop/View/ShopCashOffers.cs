@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Cash for gems, by the pile.</summary>
+/// <summary>Sells cash for gems.</summary>
 public sealed class ShopCashOffers : ShopOffer
 {
     const float Height = 516, SmallestPile = 250, PilesGrow = 34;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Gems by the pile. The first purchase of each size gives twice as many gems.</summary>
+/// <summary>Sells gems for real money. The first purchase of each size gives twice as many gems.</summary>
 public sealed class ShopGemOffers : ShopOffer
 {
     const float Height = 580, SmallestPile = 274, PilesGrow = 34, NoteInset = 300;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Goods in the shop: their picture on a coloured ground, and their amount.</summary>
 public sealed class ShopGoods : Component
 {
-    /// <summary>A picture may stand out of its frame, but not touch its neighbours.</summary>
+    /// <summary>A picture may be a little wider than its frame, but not touch its neighbours.</summary>
     const float MostOfWidth = 1.1f;
 
     const float SignsHeight = 60, AmountHeight = 92, AboveWords = 62, AboveFoot = 20;
@@ -61,8 +61,8 @@ public sealed class ShopGoods : Component
             loot.type == LootType.AGENT_CARDS ? loot.rarity : null);
     }
 
-    /// <param name="count">0 for a single thing, which has signs instead</param>
-    /// <param name="rare">the rarity whose ground is shown instead of the look; null for none</param>
+    /// <param name="count">0 to show the signs of the rarity in place of an amount</param>
+    /// <param name="rare">the rarity that colours the background; null to use the look</param>
     void Show(Icon icon, float size, int count, GoodsLook look, Rarity? rare)
     {
         (picture.Icon, pictureSize) = (icon, size);

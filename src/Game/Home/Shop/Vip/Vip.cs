@@ -62,7 +62,7 @@ public static class Vip
     public static bool IsActive()
     {
         if (!ServerClock.IsSynchronised) return false;
-        // A paid pass is saved at once, also in the middle of a stage.
+        // A paid pass is saved immediately, even during a stage.
         if (GetData().pending is { Count: > 0 }) GameController.WithSaving(ApplyPending);
         return SecondsLeft > 0;
     }
