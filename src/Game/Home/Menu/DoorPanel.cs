@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A screen behind one of the menu's doors, in front of the same roof. <see cref="LowerPart"/> builds its lower part.</summary>
+/// <summary>A screen that opens from the menu and has the roof as its background. <see cref="LowerPart"/> builds its lower part.</summary>
 public abstract class DoorPanel : UIPanel
 {
     public Button exitButton = null!;

@@ -54,7 +54,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         blockWeapons.Object.Active = weapons.Count > 0;
     }
 
-    /// <summary>The highest rarity with a weight. Rarities without a weight stand at the end.</summary>
+    /// <summary>The highest rarity whose weight is above 0. All zeros must stand at the end of the array.</summary>
     public static Rarity GetHighestRarity(int[] weights) => (Rarity)Math.Max(weights.TakeWhile(static weight => weight > 0).Count() - 1, 0);
 
     /// <summary>Weapons that drop only at high levels come first.</summary>

@@ -11,7 +11,7 @@ public sealed class NotificationBubble : Component
         /// <summary>An agent was hired a moment ago.</summary>
         AGENT_CHANGE = 2,
 
-        /// <summary>There are calls that the player has not seen yet.</summary>
+        /// <summary>There are calls, or a tower, that the player has not seen yet.</summary>
         OPERATIONS = 4,
 
         /// <summary>The player has not seen the shop yet, or not today's offers.</summary>
@@ -108,7 +108,7 @@ public sealed class NotificationBubble : Component
         Inventory.OnAgentUnlocked -= Inventory_OnAgentUnlocked;
     }
 
-    /// <summary>Things on the page that the player leaves are no longer new.</summary>
+    /// <summary>When the player left the previous page, its things may have been marked as seen.</summary>
     void MenuViewer_OnViewEntered(MenuView view) => ManualCheckState();
 
     void Inventory_OnAgentUnlocked(AgentId agent)

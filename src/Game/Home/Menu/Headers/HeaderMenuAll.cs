@@ -41,7 +41,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         Remember(seen);
     }
 
-    /// <summary>Earned money flies here; spent money is subtracted at once.</summary>
+    /// <summary>Earned money flies here; spent money is subtracted immediately.</summary>
     void FlyEarned(int cash, int gems)
     {
         if (cash > 0) Hold(FlyingKind.CASH);
@@ -109,7 +109,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         if (!held.Contains(FlyingKind.GEMS)) gemLabel.Set(CurrencyWallet.GetGems() - withheldGems, animated: true);
     }
 
-    // ---- The way to the shop
+    // ---- Opening the shop
 
     public void OnCashClicked() => MenuViewShop.Open(PriceCurrency.CASH);
 
@@ -156,7 +156,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
-    /// <summary>Hides the level while a popup shows it, and leaves a gap between cash and gems for the popup.</summary>
+    /// <summary>While a popup shows the level, the header leaves a gap between cash and gems instead.</summary>
     public void SetLevelShown(bool isShown)
     {
         levelBlock.Alpha = isShown ? 1 : 0;
