@@ -60,7 +60,7 @@ public sealed class UIDirectorMenu : UIDirector
         else
         {
             EnterPanel<MenuViewer>(withAnimation: true);
-            // The popup that celebrates a new level is shown on the roof, so the tower waits.
+            // While a popup is open, such as the one for a new player level, the tower stays closed.
             if (ExpeditionController.ShouldEnterExpeditionPanel() && ExpeditionController.CanEnterTower() && GetOpenPopupCount() == 0)
                 EnterPanel<ExpeditionPanel>(withAnimation: true);
             ExpeditionController.OnEnterExpeditionPanel();

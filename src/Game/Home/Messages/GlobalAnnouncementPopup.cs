@@ -49,7 +49,7 @@ public sealed class GlobalAnnouncementPopup : DialogPopup
         SceneReferences.MenuSounds.defaultPopup?.Play();
     }
 
-    /// <summary>Messages are read once after the program has started. Later messages are shown after the next start.</summary>
+    /// <summary>Loads the messages once. Messages that arrive later are shown after the next start of the program.</summary>
     static void EnsureLoaded()
     {
         var known = state.Value;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Tells the player that the store has a newer version of the game. After the popup was shown, it skips some starts of the program.
+/// Tells the player that the store has a newer version of the game. Then the popup stays closed during the next few starts.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NewVersionPopup : DialogPopup

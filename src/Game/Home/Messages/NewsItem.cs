@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A piece of news, as the configuration and the catalogue have it.</summary>
+/// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An item with a number above 0 is shown once. An item without a number only appears together with other items.</summary>
+    /// <summary>An announcement with an id above 0 is shown once. An announcement without an id only appears together with others.</summary>
     public int id;
     public string? title, message;
 
-    /// <summary>The model beside the text; a letter if null.</summary>
+    /// <summary>The model beside the text; an envelope if null.</summary>
     public string? icon;
 }
 

@@ -11,7 +11,7 @@ public static class PlayerMessages
 
     public static bool KnowsTheGame => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);
 
-    /// <returns>whether a popup is open now</returns>
+    /// <returns>whether a message has opened</returns>
     public static bool ShowNext(UIDirector director)
     {
         if (director.GetOpenPopupCount() > 0) return false;

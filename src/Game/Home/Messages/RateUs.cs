@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Asks once what the player thinks of the game, when the player knows it well enough.</summary>
+/// <summary>Asks the player once to rate the game.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class RateUs : DialogPopup
 {
-    /// <summary>The key that counts how often the popup was shown, so that it opens only once.</summary>
+    /// <summary>The popup's key in <see cref="PopupShowCounter"/>.</summary>
     public const string Shown = "STORE_RATEUS_SHOWN";
 
     const int Stars = 5;

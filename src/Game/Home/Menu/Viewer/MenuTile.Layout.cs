@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuTile
 {
-    /// <summary>Keeps the red dot inside its tile, because the next tile may be raised.</summary>
+    /// <summary>Keeps the red dot away from the tile's edge, where a raised neighbour would cover it.</summary>
     const float MarkInset = 32;
 
     const float IconSize = 144, IconY = 34, Corner = 56, RaisedBy = 44;
@@ -10,7 +10,7 @@ public sealed partial class MenuTile
     public SceneObject stateLocked;
     public SceneObject stateAvailable;
 
-    /// <summary>The light face of the chosen tile, which stands above the bar.</summary>
+    /// <summary>The light face of the chosen tile. It reaches above the bar.</summary>
     public CanvasGroup stateSelected;
 
     public SceneObject name;

@@ -57,7 +57,7 @@ public sealed partial class MenuTile : Component
                 NoInternetPopover.Open();
                 break;
             case MenuTileState.LOCKED:
-                // The view may have opened since the menu was built.
+                // The view may have been unlocked since the menu was built.
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")

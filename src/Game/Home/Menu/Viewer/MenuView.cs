@@ -7,13 +7,13 @@ public abstract class MenuView : Component
 {
     public abstract MenuTile.MenuTileType Tile { get; }
 
-    /// <summary>Where the agent on the roof stands, as shares of the canvas's height. Feet is measured from the top.</summary>
+    /// <summary>The distance of the agent's feet from the top, and the agent's height. Both are shares of the canvas's height.</summary>
     public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
 
     /// <summary>Called once, before the menu is shown.</summary>
     public virtual void Setup() => FitToCanvas();
 
-    /// <summary>Called when the view becomes the page in the middle, and when the menu is shown again.</summary>
+    /// <summary>Called when the player comes to this page, and when the menu is shown again.</summary>
     public virtual void OnEntered() { }
 
     public virtual void OnExited() { }

@@ -140,7 +140,7 @@ public sealed partial class MenuViewer : UIPanel
 
     void ShowHeader() => director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
 
-    /// <summary>A page is as wide as the window, so that the next page comes in from the window's edge.</summary>
+    /// <summary>A page and the gap beside it are together as wide as the window, so the next page comes in from the window's edge.</summary>
     void FitPages()
     {
         foreach (var view in views) view.FitToCanvas();
