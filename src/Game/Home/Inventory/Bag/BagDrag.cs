@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the mouse drag an item out of the bag, onto a slot. A finger scrolls the bag; the mouse has its wheel for that.</summary>
+/// <summary>The mouse drags an item from the bag onto a slot. A finger scrolls the bag instead.</summary>
 public sealed class BagDrag : Component, IPointerDrag
 {
     /// <summary>Opens the panel of the item and returns its picture, which follows the mouse.</summary>

@@ -10,7 +10,7 @@ public sealed class CellGrid : Component
     float step;
 
     /// <param name="parent">a column whose children take its whole width</param>
-    /// <param name="step">the preferred width of a cell and the gap beside it</param>
+    /// <param name="step">the preferred width of a cell with its gap</param>
     public static Rect AddTo(Rect parent, float step = UsualStep)
     {
         var grid = parent.Grid(LootCell.Width, LootCell.Height, columns: 1);

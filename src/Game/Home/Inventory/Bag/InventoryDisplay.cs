@@ -5,7 +5,7 @@ public sealed partial class InventoryDisplay : Component
 {
     const float Swell = 0.16f, SwellTime = 0.45f;
 
-    /// <summary>Whether the size block counts the slots for weapons; otherwise it counts the slots for gear.</summary>
+    /// <summary>Whether the counter shows the number of weapons. Otherwise it shows the number of gear items.</summary>
     public bool openForWeapons = true;
 
     public event Action? OnTabChanged;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One kind of things in the bag. Only the open tab is kept up to date; a closed tab catches up when it is opened.</summary>
+/// <summary>A tab of the bag. A closed tab is not updated until it opens.</summary>
 public abstract class InventoryDisplayTab : Component
 {
     public InventoryDisplay owner = null!;

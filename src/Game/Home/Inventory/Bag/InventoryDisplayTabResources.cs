@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The goods with which things are improved: materials, the parts of each class of weapon, and agent cards.</summary>
+/// <summary>The tab of materials, weapon parts and agent cards.</summary>
 public sealed class InventoryDisplayTabResources : InventoryDisplayTab
 {
     public static readonly Template<InventoryDisplayTabResources> Template = Make<InventoryDisplayTabResources>((tab, root) =>

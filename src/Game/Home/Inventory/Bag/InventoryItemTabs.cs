@@ -22,7 +22,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         var count = 0;
         foreach (var item in GetItems())
         {
-            // An item keeps its cell in another order too, so that the arrow keys stay on the item.
+            // When the order changes, each item keeps its cell, so that the keyboard's focus stays on the same item.
             var own = cells.FindIndex(count, cell => cell.data?.uuid == item.uuid);
             var cell = own < 0 ? AddCell() : cells[own];
             if (own != count)

@@ -20,7 +20,7 @@ public abstract class InventoryCell : LootCell
 
     public abstract void OnCellButton();
 
-    /// <summary>Without this call, taps go to the element below the cell.</summary>
+    /// <summary>Without this call a tap goes to the element that contains the cell.</summary>
     public void MakeButton() => buttonSelf ??= Object.Add<Button>().Calls(OnCellButton);
 
     protected void Build(Rect root)
@@ -37,7 +37,7 @@ public abstract class InventoryCell : LootCell
         if (!isBuilt)
         {
             BuildVisual(visual);
-            // A cell that a key press has changed must be drawn in this frame, or it would blink.
+            // Otherwise the new parts would be drawn a frame later, and the cell would blink.
             if (Object.ActiveInTree)
                 foreach (var part in visual.Object.Children) part.Wake();
         }

@@ -37,7 +37,6 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     protected abstract bool IsInUse(T item);
 
-    /// <summary>The mark for new items stands beside the power, so that it does not cover the cell above.</summary>
     protected override void BuildVisual(Rect visual)
     {
         inventoryNew = visual.NewTag().Pin(Align.TopRight, -30, -26);
