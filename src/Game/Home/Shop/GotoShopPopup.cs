@@ -25,7 +25,7 @@ public sealed class GotoShopPopup : DialogPopup
 
     PriceCurrency kind;
 
-    /// <summary>Says which money is missing. A popup leads to the shop. If the shop can't be reached, only a text appears above the button.</summary>
+    /// <summary>Opens the popup. While the shop is closed, a text above the button says instead which money is missing.</summary>
     /// <param name="words">the key of the text above the button</param>
     public static void Refuse(Component button, PriceCurrency missing, string? words = null)
     {

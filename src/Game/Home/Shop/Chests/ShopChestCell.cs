@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A chest for sale. The weapon chest opens for free if the player has enough tokens.</summary>
+/// <summary>A chest for sale. With enough tokens the weapon chest costs no gems.</summary>
 public sealed class ShopChestCell : Component
 {
     const float WideWindow = 1600, PriceHeight = 136, PriceSize = 96, Margin = 36, BarHeight = 76, TokenSize = 116;
@@ -66,7 +66,7 @@ public sealed class ShopChestCell : Component
         Arrange();
     }
 
-    /// <summary>The weapon case is shown open, because the closed case is only dark.</summary>
+    /// <summary>The weapon chest is shown open, so that the player sees what it is for.</summary>
     public static Icon PictureOf(ChestQuality chest) =>
         Icon.Of(chest == ChestQuality.SHOP_WEAPONS ? "InstrumentCase" : Database.GetChestDataForQuality(chest)!.look);
 

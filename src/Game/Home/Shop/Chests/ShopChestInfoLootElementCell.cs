@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>One of today's special rewards in a chest of the shop.</summary>
 public sealed class ShopChestInfoLootElementCell : Component
 {
-    /// <param name="Title">null for a reward that needs no explanation</param>
+    /// <param name="Title">empty if the picture needs no title</param>
     public readonly record struct Special(Icon Picture, Rarity Rarity, string Title, bool IsWon);
 
     const float TitleHeight = 84, SignsHeight = 56, LargeHeight = 540, SmallHeight = 340;

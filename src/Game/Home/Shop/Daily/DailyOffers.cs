@@ -89,7 +89,7 @@ public static partial class DailyOffers
     public static int GetSecondsTillNextReset() =>
         ServerClock.IsSynchronised ? GetOfferResetInterval() - StoredTime.SecondsSince(GetData().lastResetTimestamp) : -1;
 
-    /// <summary>The offers of today; empty until the server's time was known once.</summary>
+    /// <summary>The offers of today; empty if the server's time has never been known.</summary>
     public static IReadOnlyList<Offer> GetActiveOffers()
     {
         var data = GetData();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks whether the player wants an offer of the day.</summary>
+/// <summary>Asks whether the player wants to buy an offer of the day, or cash for gems.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class DailyPurchasePopup : DialogPopup
 {
@@ -31,7 +31,6 @@ public sealed class DailyPurchasePopup : DialogPopup
     DailyOffers.Offer currentOffer = null!;
     Action onBuy = null!;
 
-    /// <param name="offer">an offer that the player can afford</param>
     /// <param name="onBuy">takes the price and gives the goods</param>
     public static void Open(DailyOffers.Offer offer, string name, Action onBuy)
     {

@@ -9,8 +9,8 @@ public sealed class LimitBreakPack : TimedPack
     const int PartsToChooseFrom = 3;
 
     /// <summary>
-    /// The number of limit breaks of the weapons for which the last pack was made; -1 before the first pack. The number is also the rarity of the
-    /// parts.
+    /// The rarity of the last pack's parts, as a number; -1 before the first pack. Weapons that have had this number of limit breaks need such parts
+    /// for the next one.
     /// </summary>
     static ref int Tier => ref Data.limitbreakPack_lastRarity;
 
@@ -58,7 +58,8 @@ public sealed class LimitBreakPack : TimedPack
     }
 
     /// <summary>
-    /// The index of the part that helps the player most; -1 if no part helps. Of equally useful parts, the part for the strongest weapon wins.
+    /// The index of the most useful part. Of equally useful parts, the part for the strongest weapon is chosen. -1 if the player has enough of all
+    /// parts, and no weapon to use them on.
     /// </summary>
     public int GetRecommended()
     {
