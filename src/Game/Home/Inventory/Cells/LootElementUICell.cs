@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a reward of any kind, in the cell for that kind, as large as there is room.</summary>
+/// <summary>Shows any reward: creates the cell for its kind, and scales it to the size of this element.</summary>
 public sealed class LootElementUICell : Component
 {
     public Button button = null!;

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>An amount of something that is counted: money, materials, parts, cards, shards.</summary>
+/// <summary>Shows an amount of money, materials, weapon parts, cards or shards.</summary>
 public sealed class UICurrencyElement : LootCell
 {
     const float IconSize = 214, Sides = 8, AmountHeight = 92;
 
     public GoodsGround goods = null!;
 
-    /// <summary>Shown for goods that exist in several rarities.</summary>
+    /// <summary>The background of weapon parts. All other goods have <see cref="goods"/>.</summary>
     public RarityGround rarity = null!;
     public Image icon = null!;
     public Label amount = null!;

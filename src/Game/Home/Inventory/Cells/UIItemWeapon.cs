@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon at a glance: its power, its rarity, its level, and whether the player can improve it now.</summary>
+/// <summary>Shows a weapon's power, rarity and level, and whether the player can improve the weapon now.</summary>
 public sealed class UIItemWeapon : Component
 {
     const float IconSize = 262, FootHeight = 118, MarkSize = 58, MarkEdge = 10;
@@ -26,7 +26,7 @@ public sealed class UIItemWeapon : Component
     public Label progressLabel = null!;
     public RankStars rank = null!;
 
-    /// <summary>Shows the kind of the next step, if the player can pay for it.</summary>
+    /// <summary>Shows the kind of the next upgrade while the player can pay for it.</summary>
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 

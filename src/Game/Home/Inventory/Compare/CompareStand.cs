@@ -74,7 +74,7 @@ public sealed class CompareStand : Component
         power.Set(shown.GetCombatPower(), animated);
     }
 
-    /// <summary>Lets the weapon fly onto its stand from a place in the world, or drop from just above.</summary>
+    /// <summary>The weapon flies from this position onto its stand. Without a position it drops from just above the stand.</summary>
     public void Land(Vector3? from)
     {
         Tween.Kill(weapon.Object);
