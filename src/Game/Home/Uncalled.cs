@@ -1,6 +1,6 @@
 namespace Game;
 
-// Operations that work, but that the game does not call at present.
+// Methods that work, but that nothing in the game uses at present.
 
 public static partial class PassController
 {

@@ -7,7 +7,7 @@ public sealed partial class ExpeditionPanel
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The first floor, from 0, with rewards that the player has not fetched.</summary>
+        /// <summary>The index of the first floor whose rewards the player has not all fetched.</summary>
         public int lastLevel;
 
         /// <summary>The number of rewards that the player has already fetched on floor <see cref="lastLevel"/>.</summary>
@@ -23,7 +23,7 @@ public sealed partial class ExpeditionPanel
         public int previousExpeditionIndex = -1;
 
         /// <summary>
-        /// A new record replaces the stored one if the stored record belongs to another tower, or counts floors that the player has not won.
+        /// Loads the record. Returns a new record if the stored one belongs to another tower, or to a floor that the player has not reached.
         /// </summary>
         public static Data OfThisTower()
         {

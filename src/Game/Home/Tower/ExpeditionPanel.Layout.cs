@@ -30,7 +30,7 @@ public sealed partial class ExpeditionPanel
     /// <summary>Blocks all presses during animations.</summary>
     public Rect inputBlocker;
 
-    // The end of a tower
+    // Shown when the player has completed the tower
     public Rect popupCompleted;
     public Rect popupCompletedRect;
     public TimeLeft labelPopupCompletedEventEnd;

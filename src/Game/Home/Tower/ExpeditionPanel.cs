@@ -153,7 +153,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         house.Look(middle);
     }
 
-    /// <summary>The scroll position that shows this height where the agent usually stands.</summary>
+    /// <summary>The scroll position for an agent whose feet are at this height, in metres.</summary>
     float GetScroll(float foot)
     {
         var half = scroll.Rect.Height / 2;
@@ -170,7 +170,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         Place();
     }
 
-    /// <summary>Shows a new tower from its roof, with the great prize, down to the agent's floor.</summary>
+    /// <summary>Scrolls through a new tower, from the prize on its roof down to the agent's floor.</summary>
     void LookDown()
     {
         data.introAnimationPlayed = true;

@@ -21,14 +21,14 @@ public sealed class TowerHouse : Component
 
     TowerRoom[] rooms = [];
 
-    /// <summary>The agent's floor is higher than the other floors.</summary>
+    /// <summary>The height of each floor, in metres. The agent's floor is taller than the others.</summary>
     float[] heights = [];
 
     SceneObject agent = null!, roof = null!, gondola = null!;
     UIPlayerPreview climber = null!;
     Camera eye = null!;
 
-    /// <summary>A fraction while the lift moves.</summary>
+    /// <summary>The index of the agent's floor, with a fraction while the lift moves.</summary>
     float agentFloor;
 
     /// <param name="floors">the state of each floor, the lowest first</param>
@@ -95,7 +95,7 @@ public sealed class TowerHouse : Component
 
     Vector3 AgentPlace => new(-1, AgentFoot + TowerRoom.Floor, -0.35f);
 
-    /// <summary>How much of the way from the last floor to the roof the agent has done.</summary>
+    /// <summary>0 up to the last floor, 1 on the roof, and a fraction while the lift moves between them.</summary>
     public float RoofShare => Math.Clamp(agentFloor - rooms.Length + 1, 0, 1);
 
     /// <summary>Looks at the house so that this height is in the middle of the canvas.</summary>

@@ -3,13 +3,13 @@ namespace Game;
 /// <summary>A floor of the tower without its front wall. The figures and the light show the player's progress.</summary>
 public sealed class TowerRoom : Component
 {
-    /// <summary>In metres. The agent's floor is <see cref="Tall"/>, all other floors are <see cref="Low"/>.</summary>
+    /// <summary>The height in metres: <see cref="Tall"/> for the agent's floor, <see cref="Low"/> for all others.</summary>
     public const float Tall = 2.45f, Low = 1.85f;
 
     public const float Front = -1.1f;
     const float Back = 1.3f;
 
-    /// <summary>The height of the floor on which people stand.</summary>
+    /// <summary>People stand this far above the room's lower edge, in metres.</summary>
     public const float Floor = 0.08f;
 
     static readonly string[] guards =
@@ -150,7 +150,7 @@ public sealed class TowerRoom : Component
         thing.Wake();
     }
 
-    // ---- The walls, as high as a floor usually is
+    // ---- The walls, built for the height Low
 
     static (string Wall, string Panel, float Light) LookOf(ExpeditionLevelState state) => state switch
     {

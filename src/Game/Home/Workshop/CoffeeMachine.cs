@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The old coffee machine on the office roof, which the agent Mo has rebuilt: spare things go in at the top, and something better comes out.
+/// The background of the workshop: a rebuilt coffee machine on the office roof, which moves while the player crafts.
 /// </summary>
 public sealed class CoffeeMachine : Component
 {
@@ -52,7 +52,7 @@ public sealed class CoffeeMachine : Component
         body.LocalEulerAngles = new(0, 180, 0);
     }
 
-    /// <summary>Stops the machine. The product drops into its window.</summary>
+    /// <summary>Stops the machine with a short jolt.</summary>
     public void Deliver()
     {
         Rest();
