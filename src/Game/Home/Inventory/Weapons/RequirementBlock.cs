@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The price of the next step in one material, and whether the player has enough.</summary>
+/// <summary>Shows what an upgrade costs of one material, and whether the player has enough of it.</summary>
 public sealed class RequirementBlock : Component
 {
     public const float Height = 124;
@@ -33,7 +33,7 @@ public sealed class RequirementBlock : Component
 
     public void OnClick() => PopupCurrencyInfo.OpenFor(Goods);
 
-    /// <param name="showHeld">whether to show the held amount too, as for materials without a counter at the top of the screen</param>
+    /// <param name="showHeld">whether to show the player's amount too; needed for materials that the top of the screen does not show</param>
     public void Setup(int held, int price, bool showHeld)
     {
         Object.Active = price > 0;

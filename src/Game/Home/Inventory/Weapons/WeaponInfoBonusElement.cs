@@ -28,7 +28,7 @@ public sealed class WeaponInfoBonusElement : Component
         Write(bonus.GetValue());
     }
 
-    /// <summary>Counts to the value of the same bonus after a limit break.</summary>
+    /// <summary>Counts up to the bonus's new value after a limit break.</summary>
     public void UpdateVisual(ItemWeapon.Bonus bonus, float delay)
     {
         var (from, to) = (Data.GetValue(), bonus.GetValue());

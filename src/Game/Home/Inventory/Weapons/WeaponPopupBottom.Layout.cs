@@ -9,7 +9,7 @@ public sealed partial class WeaponPopupBottom
     public RequirementBlock scrapBlock;
     public RequirementBlock wrenchesBlock;
 
-    // Only one of these is shown at a time.
+    // At most one of these buttons is shown.
     public Button upgradeButton;
     public Button rankUpButton;
     public Button limitBreakButton;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The foot of a weapon's card: the next step, and what it costs.</summary>
+/// <summary>The lower part of a weapon's card: the next upgrade and its price.</summary>
 public sealed partial class WeaponPopupBottom : Component
 {
     public void Setup(ItemWeapon weapon)

@@ -54,7 +54,7 @@ public sealed partial class WeaponPreviewLarge
         preview.glowImage.TakesPointer = false;
 
         var stand = picture.Child().Stretch(ArrowSize + Sides, ArrowSize + Sides, NamesHeight, StarsHeight / 2);
-        // Takes the drags that turn the weapon.
+        // An invisible image receives the drags that turn the weapon.
         stand.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         var tilt = stand.Cover();
         tilt.Object.LocalEulerAngles = WeaponStand.Held;

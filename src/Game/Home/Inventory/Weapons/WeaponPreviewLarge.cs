@@ -8,7 +8,7 @@ public sealed partial class WeaponPreviewLarge : Component
     const float BarSeconds = 0.25f;
     const float TurnSeconds = 1.25f, FullTurn = 360;
 
-    /// <summary>After a step the weapon swells at once. The numbers count up after this delay.</summary>
+    /// <summary>After an upgrade the numbers count up after this many seconds. The weapon swells immediately.</summary>
     const float NumbersComeAfter = 0.12f, Swell = 0.16f, SwellSeconds = 0.5f;
 
     const float GlowSeconds = 0.7f, GainSeconds = 0.25f, GainStays = 1.6f, RaysQuiet = 0.09f, RaysLoud = 0.5f, RaysSeconds = 2;
@@ -19,11 +19,11 @@ public sealed partial class WeaponPreviewLarge : Component
     int rankUpCount;
 
     /// <summary>
-    /// Raised when the weapon has won a star. The caller lets the star fly to its place and then calls <see cref="PlayRankUpAnim"/>.
+    /// Raised when the weapon has won a star. The handler lets the star fly to its place and then calls <see cref="PlayRankUpAnim"/>.
     /// </summary>
     public event Action? OnPlayRankUpAnim;
 
-    /// <param name="fullRefresh">whether everything is shown at once; otherwise changes are animated</param>
+    /// <param name="fullRefresh">whether all values change immediately; otherwise they are animated</param>
     public void Setup(ItemWeapon weapon, bool fullRefresh)
     {
         this.weapon = weapon;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Shows the model of a weapon, as large as fits on this element.</summary>
 public sealed class WeaponStand : Component
 {
-    /// <summary>Holds the weapon. Turns and pushes move this element.</summary>
+    /// <summary>Holds the weapon. Animations turn and push this element.</summary>
     public Rect holder = null!;
 
     ItemWeapon? weapon;

@@ -116,8 +116,8 @@ public sealed class WeaponStatsVisual : Component
     static void Show(Label label, bool isShown) => label.Rect.Parent!.Parent!.Object.Active = isShown;
 
     /// <summary>The effect of a shot at the place where it lands.</summary>
-    /// <param name="Aftermath">the damage to enemies in the pool or fire that the shot leaves, as a share of the weapon's damage</param>
-    /// <param name="OnlyLeaves">whether only that pool or fire does damage</param>
+    /// <param name="Aftermath">the damage of the puddle or fire that the shot leaves, as a share of the weapon's damage</param>
+    /// <param name="OnlyLeaves">whether only that puddle or fire does damage</param>
     readonly record struct Blast(float Radius, float Aftermath, bool OnlyLeaves)
     {
         public static Blast Of(ItemWeapon weapon, WeaponData data)

@@ -10,10 +10,10 @@ public sealed partial class ChestController
         /// <summary>One entry for each slot. An opened chest is replaced by an entry without a quality, which marks a free slot.</summary>
         public List<ChestData>? ownedChests = [];
 
-        /// <summary>The number of chests that the campaign has brought.</summary>
+        /// <summary>The number of chests that the player has won in the campaign.</summary>
         public int chestsReceived;
 
-        /// <summary>A chest that came unlocked, and is opened when the player is back in the menu.</summary>
+        /// <summary>A chest that needs no unlocking. It opens when the player returns to the menu.</summary>
         public ChestData? openChest;
 
         /// <summary>When the present discount period began, by the server's clock; 0 before the first period.</summary>
@@ -23,7 +23,7 @@ public sealed partial class ChestController
         /// <summary>The slot whose chest was being unlocked at the last save, or -1.</summary>
         public int lastOpeningChest = -1;
 
-        /// <summary>The free boosts of chest rewards that the player has left.</summary>
+        /// <summary>How many more times the player can boost a chest's reward for free.</summary>
         public int freeBoosts;
         public List<GameUtils.ChestQualityNumber>? chestsOpened = [];
     }
@@ -38,7 +38,7 @@ public sealed partial class ChestController
         UNLOCKED = 3,
     }
 
-    /// <summary>Screens and slots share the same object.</summary>
+    /// <summary>Screens get the slot's own object, not a copy.</summary>
     public sealed class ChestData
     {
         const int NotStarted = -1;
@@ -65,14 +65,14 @@ public sealed partial class ChestController
             timeStarted = NotStarted, timeTotal = GetTimeForChestQuality(quality), timeReceived = Utils.GetTimestamp(),
         };
 
-        /// <summary>Gift chests go by the device's clock: a new player need not be online.</summary>
+        /// <summary>Gift chests use the device's clock, so that a new player can open them offline.</summary>
         int Now => CanChestBeOpenedOffline(quality) ? Utils.GetTimestampOffline() : Utils.GetTimestamp();
 
         bool KnowsTime => CanChestBeOpenedOffline(quality) || ServerClock.IsSynchronised;
 
         public int GetRemainingSeconds() => timeStarted < 1 ? timeTotal : timeTotal - SecondsSinceStart;
 
-        /// <summary>For gift chests, setting the device's clock back counts like setting it forward.</summary>
+        /// <summary>A gift chest unlocks even if the device's clock was set back.</summary>
         int SecondsSinceStart => CanChestBeOpenedOffline(quality) ? Math.Abs(Now - timeStarted) : StoredTime.SecondsSince(timeStarted);
 
         public bool IsUnlocking() => timeStarted >= 1 && KnowsTime && GetRemainingSeconds() > 0;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The player's chests: three slots in which chests wait to be unlocked, the price of opening a chest at once, and the contents of each chest.
+/// The player's chests: slots, unlocking, the price of opening a chest early, and contents.
 /// </summary>
 public sealed partial class ChestController : Component
 {
@@ -43,7 +43,7 @@ public sealed partial class ChestController : Component
 
     public void SaveData()
     {
-        // While the time is not known no chest seems to be unlocking.
+        // IsUnlocking needs the server's time. Without it, the last known slot stays.
         if (ServerClock.IsSynchronised) data.lastOpeningChest = Slots.FindIndex(static chest => chest.IsUnlocking());
         GameStorage.Save(data);
     }
@@ -94,8 +94,8 @@ public sealed partial class ChestController : Component
     }
 
     /// <summary>
-    /// Adds a chest that opens as soon as the player is in the menu. If an earlier chest still waits for the menu, the earlier chest moves to a slot,
-    /// or is opened at once if no slot is free.
+    /// Adds a chest that opens when the player comes into the menu. If an earlier chest still waits for this, it moves to a slot. If no slot is free,
+    /// the player gets the earlier chest's rewards now.
     /// </summary>
     public bool AddChestAsOpened(ChestQuality quality, int difficultyLevel)
     {
@@ -115,7 +115,7 @@ public sealed partial class ChestController : Component
         return true;
     }
 
-    /// <summary>The chests behind this slot move up.</summary>
+    /// <summary>Each later chest moves one slot forward.</summary>
     public void RemoveChest(ChestData chest)
     {
         Slots.Remove(chest);
@@ -249,7 +249,7 @@ public sealed partial class ChestController : Component
         ForceEmit();
     }
 
-    /// <summary>Opens the chest that came unlocked, if there is one and the scene can show it.</summary>
+    /// <summary>Opens the chest that waits for the menu, if there is one and the scene can show it.</summary>
     public static void TryOpenNewChest()
     {
         if (SceneReferences.ChestController is not { data.openChest: { quality: not ChestQuality.UNSET } chest } own) return;

@@ -36,7 +36,7 @@ public sealed partial class ChestInfoPopup
     public Button buttonElitePass;
     public Button closeButton;
 
-    /// <summary>Says that the player need not leave the game on.</summary>
+    /// <summary>Says that unlocking continues while the game is closed.</summary>
     public Label clockRunsOn;
 
     public static readonly Template<ChestInfoPopup> Template = Dialog<ChestInfoPopup>((info, card) =>
@@ -101,7 +101,7 @@ public sealed partial class ChestInfoPopup
     void AddButtons(Rect card)
     {
         buttonBlock = card.Row(gap: 32);
-        // What costs gems always stands last, so that no habit costs any.
+        // The button that costs gems is always the last one, so that the player doesn't press it by habit.
         buttonSkipFull = Add("open", OnSkipAdButton, ButtonLook.Pay, Icon.Of("Television"));
         skipSpinner = AdFetchSpinner.AddTo(buttonSkipFull, AdPlacements.RewardedSkipChestTime);
         buttonOpenNowVip = Add("open", OnOpenNowVipButton, ButtonLook.Pay, null);

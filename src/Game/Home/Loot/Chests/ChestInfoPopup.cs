@@ -4,13 +4,12 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>An ad also opens a chest whose full wait is this many seconds longer than the time that an ad skips.</summary>
+    /// <summary>An ad opens a chest whose unlocking time is at most this many seconds longer than the time that an ad skips.</summary>
     const int SkipMayMiss = 3;
 
     /// <summary>No ad is offered if this many seconds or fewer remain.</summary>
     const int LeastSecondsToSkip = 10;
 
-    /// <summary>The player's own chest is the same object as in its slot.</summary>
     public ChestController.ChestData? chestData { get; private set; }
 
     ChestConfigData config = null!;
@@ -169,7 +168,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     public static bool OpensForAnAd(ChestController.ChestData chest) =>
         IsWorthAnAd(chest) && (!Chests.CanUnlockOneChest() || ServerClock.IsSynchronised);
 
-    /// <summary>Offers to open the chest at once: free for VIPs, for an ad if one is enough, or for gems.</summary>
+    /// <summary>Offers to open the chest without waiting: free for VIPs, for an ad if one is enough, or for gems.</summary>
     void OfferToSkip(ChestController.ChestData chest)
     {
         var price = Chests.GetInstantUnlockPrice(chest, useDiscount: false);
@@ -184,7 +183,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         buttonSkipFull.Object.Active = OpensForAnAd(chest);
         buttonOpenNow.Object.Active = !buttonStart.Object.Active || !buttonSkipFull.Object.Active;
         if (!buttonSkipFull.Object.Active) return;
-        // Waiting is the lesser choice here, so Enter does not choose it.
+        // Enter presses the button for the ad, so it must not start the wait.
         buttonStart.SetLook(ButtonLook.Quiet);
         buttonStart.Get<GoKey>()!.IsEnabled = false;
         Corvane.trackRewardedOffer(AdPlacements.RewardedSkipChestTime);
