@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Slow motion. The slowest of all requested paces is the pace of the game. Durations are real time, and stand still while the game is paused.
+/// Slow motion. The slowest of all requested paces is the pace of the game. Durations are in real time, without pauses of the game.
 /// </summary>
 public sealed class TimeScaleController : Component
 {
@@ -25,7 +25,7 @@ public sealed class TimeScaleController : Component
         Set(lasting, value);
     }
 
-    /// <summary>The pace lasts until the next call.</summary>
+    /// <summary>The pace stays until this method or SetTimeScale is called again.</summary>
     public void AnimateTo(float value, float duration, Ease ease = default)
     {
         lasting.move.Kill();

@@ -26,7 +26,7 @@ public class Lootbox : Component
     public LootboxRing ring = null!;
     public LootboxLid lid = null!;
 
-    /// <summary>How far the opening has got, 0 to 1.</summary>
+    /// <summary>0 to 1. At 1 the box opens.</summary>
     public float progress;
 
     LootboxDial dial = null!;
@@ -101,7 +101,7 @@ public class Lootbox : Component
         }
     }
 
-    /// <summary>The pitch of the ticks rises with the progress. The sound itself limits how often it is heard.</summary>
+    /// <summary>Called in every frame, but the sound has a minimum delay between two ticks.</summary>
     protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
 
     protected void Tick(SoundEffect? sound, float highest)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows over a box how far the opening has got.</summary>
+/// <summary>Stands above a box and shows its progress.</summary>
 public sealed class LootboxDial : Component
 {
     /// <summary>The progress at which the dial has appeared completely.</summary>

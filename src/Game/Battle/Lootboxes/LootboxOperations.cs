@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The box at the end of an operation. It is locked while an enemy of the stage is left.</summary>
+/// <summary>The box at the end of an operation. It is locked until all enemies of the stage are dead.</summary>
 public sealed class LootboxOperations : Lootbox
 {
     const float HighestTick = 2.5f;

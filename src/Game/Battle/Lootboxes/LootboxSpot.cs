@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A place in a stage where a box may stand. The record of the run decides when the next box comes.</summary>
+/// <summary>A place in a stage where a box may stand. The record of the run counts the stages until the next box.</summary>
 public sealed class LootboxSpot : Component
 {
     static readonly int[] KIND_WEIGHTS = [75, 7, 3, 15];
@@ -24,7 +24,7 @@ public sealed class LootboxSpot : Component
         var isOperation = LootboxOperations.ShouldReplace();
         var kind = isOperation ? LootboxKind.OPERATION : ChooseKind(random);
         AnalyticsEvents.SendEvent_chest_obtained(isOperation ? "lootbox_operations" : $"lootbox_{kind}", AnalyticsEvents.GetAnalyticsContext());
-        // The box of operations stands only in operations.
+        // The configured order of boxes may name this kind, but only operations can use it.
         var box = LootboxRecipe.Build(kind == LootboxKind.OPERATION && !isOperation ? LootboxKind.REGULAR : kind);
         box.Parent = Object.Parent;
         box.Position = Object.Position;

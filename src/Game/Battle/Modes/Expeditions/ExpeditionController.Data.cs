@@ -21,7 +21,7 @@ public sealed partial class ExpeditionController
         /// <summary>The floor that is played next, from 0. When all floors are won, this is the number of floors.</summary>
         public int currentLevel;
 
-        /// <summary>The enemy level of the floor that is played next; below 1 until this level is drawn.</summary>
+        /// <summary>The enemy level of the floor that is played next; below 1 until it is chosen.</summary>
         public int currentEnemyLevel = -1;
 
         /// <summary>The enemy level of the floor that was won last.</summary>
@@ -33,16 +33,16 @@ public sealed partial class ExpeditionController
         /// <summary>The floor that is being played, or was played last.</summary>
         public Instance? instance;
 
-        /// <summary>The floor of <see cref="instance"/>, with its random rewards drawn.</summary>
+        /// <summary>The floor of <see cref="instance"/>, with its random rewards already chosen.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
-        /// <summary>The floors whose weapon parts were drawn for this tower.</summary>
+        /// <summary>The floors with random weapon parts, and the parts that were chosen.</summary>
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];
 
         /// <summary>Only in records from before 1.2.1.</summary>
         public List<ExpeditionData.ExpeditionLevelReward>? currentRewards;
 
-        // Recent rewards and places, the newest first. They don't come again at once.
+        // Recent rewards and places, the newest first. A new tower avoids them.
         public List<GameUtils.WeaponPartIdentifier>? recentWeaponParts = [];
         public List<WorldType>? previousWorlds = [];
         public List<int>? previousRewardsIds = [];
@@ -52,8 +52,10 @@ public sealed partial class ExpeditionController
 
         public bool expeditionSeen;
 
-        /// <summary>The records of other towers. In such a record, <see cref="fetched"/> tells which rewards the player has fetched.</summary>
+        /// <summary>The records of other towers.</summary>
         public List<Data>? others;
+
+        /// <summary>Which rewards the player has fetched. Only the records in <see cref="others"/> have it.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 
@@ -72,7 +74,6 @@ public sealed partial class ExpeditionController
         public MinibossConfig? minibossConfig;
     }
 
-    /// <summary>For reports.</summary>
     public sealed class AnalyticsContext
     {
         public List<BoostReference.BoostSlot>? boosts;
@@ -85,7 +86,7 @@ public sealed partial class ExpeditionController
     {
         const int Hour = 3600, LeastRefresh = 30, MostEntries = 20;
 
-        /// <summary>How many seconds a tower stands.</summary>
+        /// <summary>After this many seconds a new tower replaces the old one.</summary>
         public readonly int availableInterval = Math.Max(Hour, balance.expedition_available_interval);
 
         /// <summary>Seconds until the next keycard.</summary>

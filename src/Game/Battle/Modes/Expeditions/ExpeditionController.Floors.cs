@@ -28,7 +28,7 @@ public sealed partial class ExpeditionController
 
     // ---- A floor
 
-    /// <summary>Takes a keycard from the player.</summary>
+    /// <summary>Starts the floor for one keycard.</summary>
     public static void LevelStart()
     {
         var (data, left) = (GetData(), GetAttemptsLeft());
@@ -48,7 +48,7 @@ public sealed partial class ExpeditionController
         var isWon = SceneReferences.LevelController!.data.stageIndex >= floor.totalStages;
         Report(isWon ? "expedition_win" : "expedition_lose", new AnalyticsContext { boosts = floor.boosts }.Json);
         if (isWon) CompleteCurrentLevel();
-        // The player comes back to the tower, even if the game was killed during the run.
+        // Not set at the start of the run, because the game may have been restarted since then.
         SetEnterExpeditionPanel();
     }
 

@@ -39,7 +39,6 @@ public sealed partial class ExpeditionController
 
     public void ReportWon(string place) => AnalyticsEvents.SendEvent_expedition(GetAnalyticsContext());
 
-    /// <summary>Also reported when a floor is continued, because the lift may have given more boosts since.</summary>
     public void ReportStart(LevelController.TrackingData report, int stageIndex) =>
         AnalyticsEvents.SendEvent_level_start_info_Expedition(report, GetAnalyticsContext(), Boosts);
 

@@ -81,7 +81,7 @@ public sealed partial class ExpeditionController
         return level;
     }
 
-    /// <summary>Not stored: until the agent enters the floor, the level may still rise with the player.</summary>
+    /// <summary>Doesn't store the level: until the floor begins, it may still rise with the player's progress.</summary>
     static int ForeseeEnemyLevel()
     {
         var (data, config) = (GetData(), balance.Value);

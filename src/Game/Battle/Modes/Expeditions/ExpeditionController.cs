@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Expeditions, which the player knows as the tower. Every few days another tower takes its place. A floor costs a keycard and pays when it is won.
+/// Expeditions, which the player knows as the tower. Every few days a new tower comes. A floor costs a keycard and pays when it is won.
 /// In the game scene this component is also the game mode of the floor.
 /// </summary>
 public sealed partial class ExpeditionController : Component, IGameMode
@@ -55,7 +55,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         RefreshExpedition();
     }
 
-    /// <summary>Before 1.2.1 the record had the rewards of every floor. Now it has only floors with drawn weapon parts.</summary>
+    /// <summary>Before 1.2.1 the record had the rewards of every floor. Now it has only the floors with random weapon parts.</summary>
     static void UpdateFor121()
     {
         var data = GetData();
@@ -141,7 +141,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     public static int GetEventStartTimestamp() => GetData().timestamp;
     public static int GetEventRefreshInterval() => balance.Value.availableInterval;
 
-    /// <summary>Below 1 if the tower only stays until the player has fetched its rewards.</summary>
+    /// <summary>Below 1 when the tower's time is over, but <see cref="RefreshExpedition"/> has not replaced it yet.</summary>
     public static int GetSecondsLeft() => GetEventRefreshInterval() - StoredTime.SecondsSince(GetEventStartTimestamp());
 
     public static WorldType GetCurrentWorld() => GetData().worldType;

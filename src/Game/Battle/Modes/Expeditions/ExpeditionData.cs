@@ -43,12 +43,12 @@ public sealed partial class ExpeditionData
     {
         public ExpeditionRewardType type;
 
-        /// <summary>The chest that the player gets, or the chest from which agent cards are drawn.</summary>
+        /// <summary>The chest that the player gets, or the chest whose agent cards the player gets.</summary>
         public ChestQuality chestId;
 
         public ExpeditionRandomType randomType;
 
-        /// <summary>The loot of a random reward is drawn when the floor begins.</summary>
+        /// <summary>A random reward gets its loot when the floor begins.</summary>
         public LootElement loot;
 
         /// <summary>The agents whose shards the player may choose.</summary>
@@ -56,12 +56,12 @@ public sealed partial class ExpeditionData
 
         public int amount;
 
-        /// <summary>Agent cards are drawn as from a chest that is this many levels higher.</summary>
+        /// <summary>Agent cards come from a chest this many levels above the floor's enemies.</summary>
         public int addedChestLevels;
 
         public Rarity rarity;
 
-        /// <summary>The part to win, drawn when the player gets a new tower. Before that the part's type is 0.</summary>
+        /// <summary>The weapon part to win, chosen when a new tower begins. Until then its type is 0.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
     }
 

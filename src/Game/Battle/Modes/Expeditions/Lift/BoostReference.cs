@@ -23,7 +23,7 @@ public sealed partial class BoostReference
 
     public struct Data
     {
-        /// <summary>A factor, the share of a chance, or a number of lives, depending on the boost.</summary>
+        /// <summary>A factor, a share from 0 to 1, or a number of lives, depending on the boost.</summary>
         public float value;
 
         /// <summary>Whether the boost is missing in this rarity.</summary>
