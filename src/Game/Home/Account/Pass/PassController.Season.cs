@@ -19,7 +19,7 @@ public static partial class PassController
             purchased = before is { purchased: true, seasonIndex: 0 },
         };
         data.others = others;
-        // If the clock was wrong when the elite pass was bought, the pass now moves to the season of its purchase.
+        // A wrong clock may have put a bought elite pass into another season. It moves to the season in which it was bought.
         if (!data.purchased && others.Find(other => other is { purchased: true, purchasedAt: > 0 } && GetSeasonOf(other.purchasedAt) == season)
             is { } buyer)
         {

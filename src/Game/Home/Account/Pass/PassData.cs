@@ -73,11 +73,11 @@ public sealed partial class PassData
         /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
         public LootElement loot;
 
-        /// <summary>The weapon's rarity, and the lowest enemy level for which the weapon is made.</summary>
+        /// <summary>The weapon's rarity, and the lowest enemy level with which the generator creates the weapon.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
-        /// Only for shards. The number of entries is the number of agents offered. The entries themselves only seed the random choice.
+        /// Only for shards. The list is as long as the number of agents offered. Its entries only seed the random choice.
         /// </summary>
         public List<AgentId> agents = [];
 

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class PassPanel
 {
-    // Heights from the canvas's top.
+    // Distances from the canvas's top.
     const float CardTop = 190, ListTop = 706;
 
     const float Sides = 24, Inset = 26, BarHeight = 84, BadgeSize = 150, BelowHeads = 42, ListPadding = 10;

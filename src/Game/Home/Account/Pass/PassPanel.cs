@@ -13,7 +13,7 @@ public sealed partial class PassPanel : DoorPanel
 
     sealed class Seen
     {
-        /// <summary>The levels with rewards to take light up once for each start of the game.</summary>
+        /// <summary>Whether the levels with unclaimed rewards have lit up since the game started.</summary>
         public bool unclaimedAnimationShown;
     }
 
@@ -78,7 +78,7 @@ public sealed partial class PassPanel : DoorPanel
         (progressBlock.Object.Active, completedBlock.Object.Active) = (!isOver, isOver);
     }
 
-    /// <summary>The Enter key first takes all rewards, and then opens the elite pass.</summary>
+    /// <summary>The Enter key takes the next reward. If there is none, the key opens the offer of the elite pass.</summary>
     public void SetupLists()
     {
         var season = PassController.GetActivePass();
@@ -94,7 +94,7 @@ public sealed partial class PassPanel : DoorPanel
             next is { IsClaimable: true } ? "season_waits" : PassController.IsPassPurchased() ? "season_done" : "season_half_done");
     }
 
-    /// <summary>The first reward of both lists that can be taken. On the same level the free reward comes first.</summary>
+    /// <summary>The first reward that can be taken, on the same level the free one. If there is none, the last reward that is not locked.</summary>
     PassRewardCell? FindNextReward()
     {
         var (free, paid) = (listFree.GetFirstUnclaimedCell(), listPaid.GetFirstUnclaimedCell());
