@@ -8,7 +8,7 @@ public sealed partial class MenuViewStartGame
     const float BelowPass = 132;
 
     /// <summary>
-    /// The start button ignores keys until none was pressed for this many seconds: skipping a chest's cards by key must not start a level.
+    /// The start button ignores a key press less than this many seconds after another: skipping a chest's cards by key must not start a level.
     /// </summary>
     const float CalmBeforeStart = 0.7f;
 
@@ -20,7 +20,7 @@ public sealed partial class MenuViewStartGame
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
 
-    /// <summary>Shows the latest weapon that may drop in the next level; a tap shows all such weapons.</summary>
+    /// <summary>Shows a weapon that may drop in the next level; a tap shows more of them.</summary>
     public Button lootButton;
     public Image lootIcon;
 

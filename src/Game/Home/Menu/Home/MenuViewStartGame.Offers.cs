@@ -1,7 +1,7 @@
 namespace Game;
 
-// The shop's packs can open as popups when the player comes home: new packs first, and then the first pack again. The balance says how long the
-// game waits after each popup; at present it never opens one.
+// When the player comes home, a popup can offer a pack of the shop. Packs that the player has not seen come first. The balance sets the pause
+// between these popups; at present the pause is so long that none opens.
 public sealed partial class MenuViewStartGame
 {
     const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP";

@@ -10,7 +10,7 @@ public sealed partial class MenuViewStartGame
 
     const float GrowSeconds = 0.35f, PartsApart = 0.1f;
 
-    /// <summary>True while the areas are still shown as before the player reached the newest area.</summary>
+    /// <summary>True while the newest area is still shown as locked.</summary>
     bool isUnlockPending;
     bool isUnlocking;
 

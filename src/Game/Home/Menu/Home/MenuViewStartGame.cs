@@ -65,7 +65,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         Corvane.trackScreen("lobby");
         Runner.UpdateTotalTimePlayed();
         if (!TryShowUnlock()) EnterAsUsual();
-        // Lessons wait until the player comes home without other news.
+        // A tutorial popup only comes when no other popup is open.
         if (UpgradeTutorialPopup.ShouldShow && Director.GetOpenPopupCount() == 0)
             Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
         if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0)
@@ -81,7 +81,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         if (word.Exists()) word.Object.Destroy();
     }
 
-    /// <summary>Announces that the shop or a season has opened. Each homecoming brings one message, until the player has visited both.</summary>
+    /// <summary>Announces a new shop or season: one message each time the player comes home, until the player has visited both.</summary>
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
@@ -103,7 +103,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         word = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
         word.floatTextAppearSfx = null;
         if (where is not MenuTile) return;
-        // The message stays on the edge of the bar, because the start button is above it.
+        // The message stays on the upper edge of the tiles, because the start button is above them.
         word.PositionAbove(where.Rect, MenuTileLayout.Height * 0.62f);
         word.SetMoveBy(0);
     }
@@ -215,8 +215,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         data.clearNew = false;
         SaveData();
     }
-
-    // ---- For the tutorial
 
     public void SetInputBlockerEnabled(bool isEnabled) => inputBlocker.Active = isEnabled;
 }

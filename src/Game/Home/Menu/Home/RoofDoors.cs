@@ -2,14 +2,14 @@ namespace Game;
 
 /// <summary>
 /// Lets the things on the roof answer a click: the weapon wall opens the kit, the telephone the calls, the vending machine the shop, and the friends
-/// the agents. The cat only answers.
+/// the agents. The cat miaows.
 /// </summary>
 public sealed class RoofDoors : Component, IPointerClick
 {
     const float Nod = 0.07f, NodSeconds = 0.4f;
     const int NodsPerSecond = 5;
 
-    /// <summary>A thing can be clicked round its middle, which is so high above its foot. Both lengths are in metres.</summary>
+    /// <summary>Takes clicks within Radius of the point that is Height above the thing's foot, in metres.</summary>
     readonly record struct Thing(string Name, float Height, float Radius, Action Answer);
 
     /// <summary>The nearest to the player first.</summary>

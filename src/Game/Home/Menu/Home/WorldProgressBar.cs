@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The player's progress in the present area.</summary>
 public sealed partial class WorldProgressBar : Component
 {
-    /// <summary>Below this share of the recommended power the player is warned.</summary>
+    /// <summary>The player is warned if the agent has at most this share of the strongest enemy's combat power.</summary>
     const float TooWeak = 0.8f;
 
     public void Setup()

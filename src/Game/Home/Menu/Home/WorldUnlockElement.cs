@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A new world, or the areas of a new episode, as dark shapes under a lock that springs open.</summary>
+/// <summary>Shows a new world, or the areas of a new episode. They are dark until their lock opens.</summary>
 public sealed class WorldUnlockElement : Component
 {
     const float WorldSize = 1460, AreaSize = 360, AreaGap = 21, TrayMargin = 39, PreviousSize = 480, LockSize = 420, BeamsSize = 2600;

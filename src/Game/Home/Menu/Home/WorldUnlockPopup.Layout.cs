@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // Only the town is shown: the agents on the roof would be seen twice.
+        // This drawing hides the real roof: the agents on it would be seen twice.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();
