@@ -28,7 +28,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     public void SetEquipMode(bool on)
     {
-        // The item itself may be flying or dragged, so only its inside wiggles.
+        // A flight or a drag may be moving the item, so the wiggle turns only the weapon inside it.
         var wiggling = weapon.Object;
         Tween.Kill(wiggling);
         (wiggling.LocalEulerAngles, wiggling.LocalScale) = (new(0, 0, on ? -WiggleAngle : 0), Vector3.One);

@@ -65,7 +65,6 @@ public sealed class LoadoutButton : Component
         tick.Active = selected;
     }
 
-    /// <summary>A locked loadout keeps its number if a later level of the player unlocks it.</summary>
     public void SetLocked(bool locked)
     {
         isLocked = locked;

@@ -41,7 +41,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         block.gearFitRect = inside.Child();
         (block.gearFitRect.AnchorMin, block.gearFitRect.AnchorMax) = (new(0.5f, 0), Vector2.One);
         (block.gearFitRect.OffsetMin, block.gearFitRect.OffsetMax) = (new(-20, 70), new(-20, 40 - NamesHeight));
-        // Takes the drags that turn the piece.
+        // An invisible area. Drags on it turn the piece of gear.
         block.gearFitRect.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         block.gearParent = block.gearFitRect.Child().Sized(BuiltSize, BuiltSize);
         var turning = block.gearFitRect.Object.Add<UIRotatingElement>();
@@ -92,7 +92,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         wearer.Object.DestroyChildrenImmediate();
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         var figure = wearer.Person(look, "HandsOnHips", BuiltSize, PersonTurned);
-        // A gadget flies beside the agent's head. The picture shows the gadget larger, beside the agent.
+        // A gadget is shown only once, in the foreground.
         if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, GameUtils.PreviewDetail).SetLayerRecursively(Visual.CanvasLayer);
         wearer.Object.Wake();
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The plain values of a piece of gear, side by side. Rarer gear has more values.</summary>
+/// <summary>The health, damage and resistances that a piece of gear adds. Rarer gear has more of these values.</summary>
 public sealed class GearInfoPopupStatsBlock : Component
 {
     const int Places = 3;
