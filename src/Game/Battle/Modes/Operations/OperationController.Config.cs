@@ -36,7 +36,7 @@ public sealed partial class OperationController
             }
             catch (JsonException error)
             {
-                Log.Warning($"The operations can't be read ({text}); the game's own hold.", error);
+                Log.Warning($"The operations can't be read ({text}); the game uses its own.", error);
                 return null;
             }
         }
@@ -52,7 +52,7 @@ public sealed partial class OperationController
     {
         public OperationNameConfig names = new();
 
-        // The numbers of stages, by their difficulty.
+        // The ids of the stages, by their difficulty.
         public int[] easyStages = [];
         public int[] mediumStages = [];
         public int[] hardStages = [];
@@ -73,7 +73,7 @@ public sealed partial class OperationController
         public EnemyType[] enemyTypes = [];
     }
 
-    /// <summary>How an operation of a difficulty is put together.</summary>
+    /// <summary>The rules for generating an operation of one difficulty.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.operations_gen))]
     public sealed class OperationGenDifficultyConfig
     {

@@ -7,7 +7,7 @@ public sealed partial class OperationController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The operation that the player answered last.</summary>
+        /// <summary>The operation that the player chose last.</summary>
         public OperationData lastOperationCopy;
 
         /// <summary>The present calls, the easiest first.</summary>
@@ -38,7 +38,7 @@ public sealed partial class OperationController
 
         public GambleReward[]? allGambleRewards;
 
-        /// <summary>The index of the prize at which the wheel will stop first. -1 until the victory, when this prize is drawn.</summary>
+        /// <summary>The index of the prize at which the wheel will stop first. Null until the victory, -1 if there is no prize.</summary>
         public int? firstPrize;
 
         public OperationRewards receivedRewards;
@@ -99,7 +99,7 @@ public sealed partial class OperationController
         {
             if (!CanHold(reward))
             {
-                Log.Error($"No wheel has {reward}.");
+                Log.Error($"A wheel can't give {reward}.");
                 return false;
             }
             if (reward.type == LootType.AGENT) (agents ??= []).Add(new() { id = reward.agentId, count = reward.amount });

@@ -14,7 +14,7 @@ public sealed partial class OperationController
 
     public float GetDensity(int stageIndex) => Density;
 
-    /// <summary>Enemies come to every spot, but not all at once: the player could not tell ten enemies apart.</summary>
+    /// <summary>Every spot gets an enemy. Some enemies come later, because too many together would confuse the player.</summary>
     public EnemyCount GetEnemyCount(int stageIndex) => new() { min = int.MaxValue, chance = 1 };
 
     public int MostAtOnce => 6;

@@ -15,7 +15,7 @@ public sealed partial class OperationController : Component, IGameMode
     {
         public Data? data;
 
-        /// <summary>Parts of titles that were given lately.</summary>
+        /// <summary>Parts of recent titles.</summary>
         public readonly List<string> recentNames = [];
     }
 
@@ -51,7 +51,7 @@ public sealed partial class OperationController : Component, IGameMode
         CheckGenerateNewOperations();
     }
 
-    /// <summary>Whether the operation can be played, and its wheel can be shown and pays.</summary>
+    /// <summary>Whether the operation has stages, and its wheel has only prizes that the game can give.</summary>
     static bool IsSound(OperationData operation) => operation is { stages.Length: > 0, allGambleRewards: { Length: > 0 } prizes }
         && Array.TrueForAll(prizes, static prize => prize != null && OperationRewards.CanHold(prize.reward));
 
@@ -72,7 +72,7 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
 
-    /// <summary>Replaces the calls when their time is over. Needs the chest controller to draw rewards.</summary>
+    /// <summary>Replaces the calls when their time is over. Needs the chest controller to choose the prizes.</summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
@@ -96,7 +96,7 @@ public sealed partial class OperationController : Component, IGameMode
     /// <summary>The easiest first. Empty until the first calls could be generated.</summary>
     public static OperationData[] GetAvailableOperations()
     {
-        // The server's time may have come only now.
+        // The first calls are generated late if the server's time was unknown.
         if (Loaded.data!.activeOperations == null) CheckGenerateNewOperations();
         return Loaded.data!.activeOperations ?? [];
     }
@@ -151,7 +151,7 @@ public sealed partial class OperationController : Component, IGameMode
         var prize = Utils.WeightedRandom(left.ConvertAll(static prize => prize.weight), left);
         LootElement.Claim(prize.reward with { source = "gamble" });
         CloudController.SetDirtyOffline(true);
-        // A tower's wheel belongs to no call.
+        // Prizes of a tower's wheel are not recorded in a call.
         if (GetCurrentOperation().allGambleRewards?.Contains(prize) == true) AddClaimedGambleToActive(prize);
         return prize;
     }

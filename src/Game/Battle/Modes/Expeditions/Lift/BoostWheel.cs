@@ -3,8 +3,8 @@ using BoostSlot = Game.BoostReference.BoostSlot;
 namespace Game;
 
 /// <summary>
-/// The wheel in the lift of the tower. It gives a boost for the coming floor, and a second boost for an ad or for gems. The player gets the boost
-/// before the wheel turns.
+/// The wheel in the lift of the tower. It gives a boost for the coming floor, and a second boost for an ad or for gems. Each boost is
+/// chosen and saved before the wheel turns.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class BoostWheel : UIPanel
@@ -15,7 +15,7 @@ public sealed partial class BoostWheel : UIPanel
     const float ChoiceComes = 0.75f, WheelGoes = 0.5f, HubSmall = 0.85f, HubSeconds = 0.7f;
     const float TickTilt = 16, TickSeconds = 0.16f;
 
-    /// <summary>The part of a slice on which the pointer may stop, in shares. So the pointer stays off the rods between the slices.</summary>
+    /// <summary>Where on a slice the pointer may stop: 0 and 1 are the slice's edges, which are covered by rods.</summary>
     static readonly Vector2 spinAccuracyRange = new(0.1f, 0.9f);
 
     static readonly Ease spring = Ease.OutElastic.Swing(1, 2.3f), hubSpring = Ease.OutElastic.Swing(1.5f, 0.3f);
@@ -33,7 +33,7 @@ public sealed partial class BoostWheel : UIPanel
         /// <summary>The rarity of the boost on each slice.</summary>
         public int[] slotRarity;
 
-        /// <summary>The weight with which each rarity is drawn.</summary>
+        /// <summary>The weight of each rarity in the random choice.</summary>
         public int[] spinChanceWeight;
     }
 

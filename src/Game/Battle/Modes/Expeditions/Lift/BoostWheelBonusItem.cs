@@ -7,7 +7,7 @@ public sealed class BoostWheelBonusItem : Component
 
     const float SignRadius = 24, FlashSeconds = 0.25f;
 
-    /// <summary>Where the words begin, and how large the picture before them is.</summary>
+    /// <summary>The distance from the left edge to the words, and the size of the picture beside them.</summary>
     static readonly (float Words, float Icon) wide = (280, 224), narrow = (196, 172);
 
     public BonusFace bg = null!;

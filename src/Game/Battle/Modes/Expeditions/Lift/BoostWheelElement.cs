@@ -45,7 +45,7 @@ public sealed class SliceFace : Graphic
     public BoostLook Look = BoostLook.Of(0);
     public float Degrees;
 
-    /// <summary>0 as usual, 1 when the slice was won.</summary>
+    /// <summary>Changes between 0 and 1 while a won slice flashes.</summary>
     public float Lit;
 
     public SliceFace() => TakesPointer = false;
