@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How much the device can draw: 0 leaves costly effects out, 1 shows everything. The player's choice comes before the game's own.</summary>
+/// <summary>How much the device can draw: 0 leaves costly effects out, 1 shows everything. Until the player chooses, the game does.</summary>
 public static class GraphicsQuality
 {
     const string QualityKey = "QUALITY_SETTINGS";

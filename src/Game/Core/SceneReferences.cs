@@ -27,7 +27,7 @@ public static partial class SceneReferences
 
     /// <summary>
     /// Called by the scene's first object, before all others are created. A component that is switched off is only found if it is an
-    /// <see cref="IFoundAsleep"/> at the top of the scene.
+    /// <see cref="IFoundAsleep"/> on a root object of the scene.
     /// </summary>
     public static void Collect()
     {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells how long ago a stored time was. A stored time can lie in the future if the clock was wrong. Such a time counts as now and ages from there,
-/// so the player waits at most the full time, and only once. Stored times are never changed: as soon as the clock is right again, they are right too.
+/// Tells how long ago a stored time was. If the clock was wrong, a stored time can lie in the future. Then the seconds are counted from the moment
+/// when the game first saw this time, so no countdown lasts longer than its full length. The stored times themselves are never changed.
 /// </summary>
 public static class StoredTime
 {
@@ -60,9 +60,9 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Called when the clock may have reached stored times that lay in the future. If the clock got there day by day, the stored times were wrong,
-    /// and still count as the time when the game first saw them. If the clock leapt there by a day or more, the clock was behind until now, and the
-    /// stored times are right.
+    /// Called when the clock may have reached stored times that lay in the future. If the clock reached a stored time by running normally, the stored
+    /// time was wrong, and still counts as the moment when the game first saw it. If the clock jumped there by a day or more, the clock was wrong
+    /// before, and the stored time is right.
     /// </summary>
     static void GoOn(Data data, int now)
     {

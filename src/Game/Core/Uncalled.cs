@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game;
 
-// Operations that work but that the game does not call at present.
+// Members and components that work, but that the game does not use at present.
 
 public sealed partial class AudioManager
 {
@@ -44,7 +44,7 @@ public static partial class CollectionExtensions
 
     public static T TakeRandom<T>(this IEnumerable<T> sequence) => sequence.TakeRandom(1)[0];
 
-    /// <summary>A member of value 0 always counts.</summary>
+    /// <summary>A member with the value 0 is always in the list.</summary>
     public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
 }
 
@@ -64,7 +64,7 @@ public static partial class ExtensionUtils
     /// <summary>Divides the difference between a factor and 1.</summary>
     public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
 
-    /// <summary>Follows a goal evenly at every frame rate; after a second the share <paramref name="smoothing"/> of the way is left.</summary>
+    /// <summary>Moves a towards b, equally fast at every frame rate. After a second the share <paramref name="smoothing"/> of the distance is left.</summary>
     public static float Damp(this float a, float b, float smoothing, float dt) =>
         float.Lerp(a, b, Math.Clamp(1 - MathF.Pow(smoothing, dt), 0, 1));
 
@@ -133,8 +133,8 @@ public static partial class InterpolationUtils
 {
     public static float SineEaseIn(float a, float b, float t) => a + (b - a) * Ease.InSine.Evaluate(t);
 
-    /// <summary>Turns an angle a frame further towards another angle, the shorter way. All angles are degrees.</summary>
-    /// <param name="snap">A step smaller than this goes all the way.</param>
+    /// <summary>Turns an angle towards another for one frame, in the shorter direction. All angles are degrees.</summary>
+    /// <param name="snap">If the step is smaller than this, the turn ends immediately.</param>
     /// <param name="maxStep">The largest step of a frame.</param>
     /// <param name="time">The seconds that the whole turn would take at its first speed.</param>
     public static float ApproachAngle(float from, float to, float snap, float maxStep, float time)
@@ -239,7 +239,7 @@ public static partial class Utils
         return meet;
     }
 
-    /// <summary>Looks from a to b; straight ahead when they are one point.</summary>
+    /// <summary>The rotation that looks from a to b; the identity if a equals b.</summary>
     public static Quaternion GetRotationBetween(Vector3 a, Vector3 b) =>
         (b - a).LengthSquared().Approximately(0) ? Quaternion.Identity : Rotations.Look(b - a);
 
@@ -253,7 +253,7 @@ public static partial class Utils
         SmoothDamp(start.Y, goal.Y, ref velocity.Y, time),
         SmoothDamp(start.Z, goal.Z, ref velocity.Z, time));
 
-    /// <summary>Moves angles in degrees towards a goal like a soft spring, the shorter way.</summary>
+    /// <summary>Moves angles in degrees towards a goal like a soft spring, in the shorter direction.</summary>
     public static Vector3 SmoothDampVec3Angle(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) =>
         SmoothDampVec3(start, start + new Vector3(
         Rotations.DeltaAngle(start.X, goal.X), Rotations.DeltaAngle(start.Y, goal.Y), Rotations.DeltaAngle(start.Z, goal.Z)), ref velocity, time);
@@ -312,7 +312,7 @@ public static partial class Utils
     }
 
     /// <summary>Writes the elements that pass a test into a buffer that the caller reuses.</summary>
-    /// <param name="uniques">The buffer. Entries beyond the result are left from earlier calls.</param>
+    /// <param name="uniques">The buffer. The method returns how many entries it has written; the entries after them are from earlier calls.</param>
     /// <param name="comp">Whether an element is wanted, given the buffer so far.</param>
     public static int NonAllocUniques<T, U>(List<T> initial, U[]? uniques, Func<T, U[], bool> comp, Func<T, U> adder)
     {
@@ -557,7 +557,7 @@ public sealed class ConstantScale : Component
 
     public bool useUnscaledDelta;
 
-    /// <summary>The size during a round, which begins at 0 and ends at 1.</summary>
+    /// <summary>The scale at each moment of a round, from 0 to 1.</summary>
     public Curve curve = new(new(0, 1), new(1, 1));
 
     /// <summary>Rounds a second.</summary>

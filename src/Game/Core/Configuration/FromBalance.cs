@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A value that a rule reads from the balance, and that is kept until a newer balance comes.</summary>
+/// <summary>Keeps a value that was computed from the balance, and computes it again when the balance is replaced.</summary>
 /// <param name="fit">fits the player's records to a newer balance, which may have fewer levels</param>
 public sealed class FromBalance<T>(Func<CorvaneGameConfig, T> read, Action? fit = null) where T : class
 {

@@ -14,7 +14,7 @@ public static partial class Corvane
 
     public static RemoteConfig remoteConfig => configuration.Value.current;
 
-    /// <summary>Read the balance again at each use, because a newer balance may have come.</summary>
+    /// <summary>Don't keep this object: a newer balance replaces it.</summary>
     public static CorvaneGameConfig gameConfig => remoteConfig.game_settings;
 
     /// <summary>The game's version, followed by the number of the player's group, if any.</summary>

@@ -2,7 +2,6 @@ using System.Collections.Immutable;
 
 namespace Game;
 
-/// <summary>Languages by the numbers that systems give them.</summary>
 public enum CorvaneLanguage
 {
     Afrikaans = 0, Arabic = 1, Basque = 2, Belarusian = 3, Bulgarian = 4, Catalan = 5, Chinese = 6, Czech = 7, Danish = 8, Dutch = 9,

@@ -26,7 +26,7 @@ public sealed partial class RemoteConfig
         public bool isFallback;
     }
 
-    /// <summary>Texts from the servers come before the game's own texts.</summary>
+    /// <summary>Texts from the servers replace the game's own texts.</summary>
     public void changeLanguage(CorvaneLanguage language)
     {
         AndroidNativeBridge.currentLanguage = language;
@@ -40,7 +40,7 @@ public sealed partial class RemoteConfig
         }
     }
 
-    /// <summary>The arguments replace {1}, {2} and so on. A place without an argument stays as it is.</summary>
+    /// <summary>The arguments replace {1}, {2} and so on. A number without an argument stays in the text.</summary>
     public (string Text, bool IsFallback) getLocalizedTuple(string code, params ReadOnlySpan<object?> arguments)
     {
         var received = localizedMessages.GetValueOrDefault(code);
@@ -54,7 +54,7 @@ public sealed partial class RemoteConfig
     public RemoteConfigAdsGroup? findAdsGroup(string group) => Array.Find(ads_groups ?? [], entry => entry?.group == group);
 }
 
-/// <summary>A moment of the game at which an ad may be shown, and the group whose pace it follows.</summary>
+/// <summary>A moment of the game at which an ad may be shown, and the group whose intervals apply to the ad.</summary>
 public sealed class RemoteConfigAdsPlace
 {
     public string place = "";
@@ -98,7 +98,7 @@ public sealed class RemoteConfigRuntime
 
     public int debug;
 
-    /// <summary>1 while the player is asked for consent.</summary>
+    /// <summary>1 lets the game ask for consent when it starts; 0 means that it never asks.</summary>
     public int status;
 
     /// <summary>0 where no consent is needed, otherwise the time when the present terms of the consent were written.</summary>

@@ -40,7 +40,7 @@ public static partial class Marrowind
     }
 
     /// <summary>
-    /// In Unix seconds. While the time is unknown, for example after a sleep, the method returns -1 at once and asks the server in the background.
+    /// In Unix seconds. While the time is unknown, for example after a sleep, the method returns -1 and asks the server in the background.
     /// </summary>
     public static int GetServerTime()
     {

@@ -30,7 +30,7 @@ public static class Web
         public IWeb web = new HttpWeb();
     }
 
-    /// <summary>A test may answer in place of the servers.</summary>
+    /// <summary>Sends all requests. Tests replace it to give the answers themselves.</summary>
     public static IWeb Line
     {
         get => state.Value.web;
@@ -58,7 +58,7 @@ sealed class HttpWeb : IWeb
         {
             using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, address);
             if (request.RequestUri is { IsAbsoluteUri: true, Scheme: "http", IsLoopback: false })
-                return new(0, "", "Another machine is asked by https only: without it the request could be read on the way.");
+                return new(0, "", "Requests to other machines must use https: otherwise strangers could read them.");
             if (body != null) request.Content = new StringContent(body, Encoding.UTF8, "application/json");
             if (token.Length > 0) request.Headers.Authorization = new("Bearer", token);
             using var reply = await client.SendAsync(request, tooLate.Token);

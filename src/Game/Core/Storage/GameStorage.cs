@@ -36,7 +36,7 @@ public static class GameStorage
         public Dictionary<string, SavedRecord>? caught;
     }
 
-    /// <param name="Tidy">the text of the same record in the form in which it is stored</param>
+    /// <param name="Tidy">changes a text of this record to the form in which it is stored</param>
     sealed record SavedRecord(string Text, Func<string, string> Tidy);
 
     static KeyValueStore Store => GameProcess.Current.Store;
@@ -139,7 +139,7 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Saves a change at once, even while a stage is played. The player's payment and purchase are saved, but not the loot of the stage.
+    /// Saves a change immediately, even while a stage is played. The player's payment and purchase are saved, but not the loot of the stage.
     /// </summary>
     /// <param name="saveAll">saves every record that the change may touch</param>
     public static void SaveNow(Action saveAll, Action change)
@@ -189,7 +189,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.replaced.Add(key);
         }
-        // The player of these records is not new, and older records may need the updates of newer versions.
+        // On a first launch Versioneer skips all updates, but these records may need some.
         state.Value.isFirstLaunch = false;
     }
 

@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Game;
 
 /// <summary>
-/// Removes values that the game cannot have written from a loaded record, such as unknown kinds of things. A wrong entry is taken out of its list. A
-/// wrong single value gets the value of a new record.
+/// Corrects a loaded record that contains impossible values, such as a number that its enumeration lacks. A wrong entry is removed from its list. Any
+/// other wrong value is replaced by the value that a new record has.
 /// </summary>
 static class RecordMender
 {

@@ -19,7 +19,7 @@ public static class Versioneer
         /// <summary>The version of the first launch that this record knows of.</summary>
         public string? firstVersion;
 
-        /// <summary>Updates above this version are due.</summary>
+        /// <summary>Only updates for higher versions than this still run.</summary>
         public string? previousVersion = "";
         public List<RegisteredElement>? registeredElements = [];
 
@@ -59,7 +59,7 @@ public static class Versioneer
         var number = ParseVersion(version);
         if (elements.Exists(element => element.key == key && element.versions!.Exists(ran => IsEqual(ParseVersion(ran), number)))) return;
 
-        update?.Invoke();       // first: one that throws is tried again at the next launch
+        update?.Invoke();       // before it is recorded, so that an update that throws is tried again at the next launch
 
         var known = elements.Find(element => element.key == key);
         if (known == null) elements.Add(known = new() { key = key, versions = [] });

@@ -19,7 +19,7 @@ public static class GameTexts
         var read = new Dictionary<string, string>();
         foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
             foreach (var (key, text) in ContentSection.Parse($"content/texts/{Path.GetFileName(file)}", File.ReadAllBytes(file)).Members)
-                if (!read.TryAdd(key, text.ToString())) throw new ContentException([new(text.File, text.Line, $"{key} is said twice.")]);
+                if (!read.TryAdd(key, text.ToString())) throw new ContentException([new(text.File, text.Line, $"{key} has two texts.")]);
         return read.ToFrozenDictionary();
     }
 }
