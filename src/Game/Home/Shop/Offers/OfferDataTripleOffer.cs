@@ -10,12 +10,12 @@ public sealed class OfferDataTripleOffer : OfferData
 
     public TripleOfferId offerConfigId;
 
-    // The present contents of each size.
+    // What the next pack of each size contains.
     public List<LootElement>? rewardsSmall;
     public List<LootElement>? rewardsMedium;
     public List<LootElement>? rewardsLarge;
 
-    /// <summary>The present theme, counted from 0; -1 before the first offer. After the last theme the first one comes again.</summary>
+    /// <summary>Counts the offers from 0; -1 before the first offer. After the last theme the first one comes again.</summary>
     public int currentOfferIndex = -1;
 
     protected override int GetDuration() => ShopController.GetConfig().tripleOfferDuration;
@@ -58,8 +58,8 @@ public sealed class OfferDataTripleOffer : OfferData
     }
 
     /// <summary>
-    /// Sells one pack of a size, and returns its contents. A payment that arrives after the offer has ended or is sold out gets new goods of the
-    /// same theme.
+    /// Sells one pack of a size, and returns its contents. If the size is sold out or another theme is on offer when the payment arrives, the
+    /// goods are rolled anew from the paid theme.
     /// </summary>
     public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
     {

@@ -34,7 +34,7 @@ public sealed class StarterPack : TimedPack
     }
 }
 
-/// <summary>Offered when the next upgrade of one of the player's weapons is a higher rank.</summary>
+/// <summary>Offered when the next upgrade of one of the player's weapons raises its rank.</summary>
 public sealed class ToolsPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.toolsPack_timeStart;
@@ -55,7 +55,7 @@ public sealed class ToolsPack : TimedPack
     }
 }
 
-/// <summary>Both chests of the shop, offered once the player has unlocked raids.</summary>
+/// <summary>Both chests of the shop, offered after the player has unlocked raids.</summary>
 public sealed class ChestPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.chestPack_timeStart;
@@ -78,7 +78,7 @@ public sealed class ChestPack : TimedPack
     }
 }
 
-/// <summary>Money and fragments, offered when the player knows the workshop and has bought things before.</summary>
+/// <summary>Cash, gems and fragments of gear.</summary>
 public sealed class MaterialsMegaBundle : TimedPack
 {
     const int LeastWorkshopLevel = 2, LeastPurchases = 2;

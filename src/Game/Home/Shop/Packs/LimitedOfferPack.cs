@@ -7,7 +7,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     const float TitleSides = 110, ButtonWidth = 820, ParcelSize = 940, FirstJump = 0.25f, JumpsApart = 0.065f, SparksAfter = 0.3f;
 
-    /// <summary>Seconds before Enter buys, so that the press that opened the card does not buy too.</summary>
+    /// <summary>For this many seconds the Enter key does not buy, so that the press that opened the card does not buy too.</summary>
     const float ReadSeconds = 0.5f;
 
     const float LargestCell = 640, LargestOnTop = 470, LargestInRows = 380, CellGap = 34, Sides = 70;
@@ -20,12 +20,12 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     public Rect goods = null!;
 
-    /// <summary>Only for piles: how many are left this month.</summary>
+    /// <summary>Says how many packs of this kind the player can still buy this month. Shown only for packs that cost gems.</summary>
     public Label available = null!;
     public Button buyButton = null!;
     public PriceTag price = null!;
 
-    /// <summary>Says that the price is only play money. Hidden for piles, which really cost gems.</summary>
+    /// <summary>Shows how much play money the player has. Hidden for packs that cost gems.</summary>
     public PurseLine purse = null!;
     public Button closeButton = null!;
 

@@ -7,7 +7,7 @@ public sealed class LimitedOfferPopup : UIPopup
     const float DimAlpha = 0.74f, DimIn = 0.25f, DimOut = 0.35f, SpringSeconds = 0.5f, SpringDelay = 0.1f, FlySeconds = 0.55f, ShrinkSeconds = 0.75f,
         FadeSeconds = 0.15f;
 
-    /// <summary>The packs. Their numbers are known outside the game.</summary>
+    /// <summary>The numbers must not change, because they are known outside the game.</summary>
     public enum OfferType
     {
         UNSET = 0,

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The content of a pack's popup.</summary>
 public abstract class LimitedOfferPopupBase : Component
 {
-    /// <summary>In a narrower window everything stands closer together.</summary>
+    /// <summary>In a narrower window the content is smaller.</summary>
     protected const float WideWindow = 1600;
 
     public Label title = null!;
