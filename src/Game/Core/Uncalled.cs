@@ -64,7 +64,7 @@ public static partial class ExtensionUtils
     /// <summary>Divides the difference between a factor and 1.</summary>
     public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
 
-    /// <summary>Moves a towards b, equally fast at every frame rate. After a second <paramref name="smoothing"/> times the distance is left.</summary>
+    /// <summary>Moves a towards b, equally fast at every frame rate. A second multiplies the distance by <paramref name="smoothing"/>.</summary>
     public static float Damp(this float a, float b, float smoothing, float dt) =>
         float.Lerp(a, b, Math.Clamp(1 - MathF.Pow(smoothing, dt), 0, 1));
 
