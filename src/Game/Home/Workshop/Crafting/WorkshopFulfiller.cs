@@ -39,7 +39,7 @@ public sealed partial class WorkshopFulfiller
     /// <summary>The number of things that the whole batch needs.</summary>
     public int GetTotalToSelect() => GetTotalAdd() * craftCount;
 
-    /// <summary>Whether the recipe leaves the player nothing to choose.</summary>
+    /// <summary>Whether only one exact thing fits the recipe, so that the player has nothing to choose.</summary>
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
     /// <summary>
@@ -104,7 +104,7 @@ public sealed partial class WorkshopFulfiller
     /// Makes the whole batch, which must be complete and affordable. The price, the added things and the products are saved together. The next batch
     /// begins empty.
     /// </summary>
-    /// <param name="received">called with the products before the workshop gets its experience, for screens that show both in turn</param>
+    /// <param name="received">called with the products, before the workshop gets its experience</param>
     public void Craft(Action<List<LootElement>>? received = null)
     {
         var (made, crafts, experience, source) = (recipe!, craftCount, GetXpReward(), added.source);

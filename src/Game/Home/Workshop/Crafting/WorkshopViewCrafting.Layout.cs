@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class WorkshopViewCrafting
 {
-    // Heights from the canvas's top.
+    // Distances from the canvas's top.
     const float RewardTop = 800, BeltTop = 1222, ListTop = 1496;
 
     const float CardHeight = 300, RewardWidth = 380, RewardHeight = 384, InfoSize = 132;
@@ -16,12 +16,12 @@ public sealed partial class WorkshopViewCrafting
 
     public Label labelDescription;
 
-    /// <summary>The experience that the workshop would get, on the card with its level.</summary>
+    /// <summary>The experience that the batch will bring, on the card with the workshop's level.</summary>
     public Label labelCraftingXp;
 
     public WorkshopRewardCell rewardCell;
 
-    /// <summary>Opens the chances of the rarities, if the recipe makes random gear.</summary>
+    /// <summary>For gear of random rarity: shows the chance of each rarity.</summary>
     public Button buttonInfo;
 
     public BeltFace belt;

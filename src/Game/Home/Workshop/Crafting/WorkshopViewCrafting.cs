@@ -27,7 +27,7 @@ public sealed partial class WorkshopViewCrafting : Component
         AddExperience(owner.levelCard);
     }
 
-    /// <summary>If there is nothing to choose, the things for the first craft are added at once.</summary>
+    /// <summary>Puts the things for the first craft onto the belt if there is nothing to choose.</summary>
     public void Setup(WorkshopRecipe recipe)
     {
         this.recipe = recipe;
@@ -44,7 +44,7 @@ public sealed partial class WorkshopViewCrafting : Component
     {
         Object.Active = true;
         WorkshopPanel.SlideIn(lowerPart);
-        // The elements in and before the machine appear when the machine has arrived.
+        // The product and the things on the belt appear when the camera has almost reached the machine.
         foreach (var part in (SceneObject[])[rewardCell.Object, usedLootElementsList.Object]) part.GrowIn(AppearSeconds, MachineComes);
     }
 
@@ -119,7 +119,7 @@ public sealed partial class WorkshopViewCrafting : Component
     void AddLootElement(LootElement element)
     {
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
-        // A complete batch only takes more things if they are enough for one more craft.
+        // If only one exact thing fits the recipe, a complete batch grows only by a whole craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
             fulfiller.RecountCrafts();
@@ -130,7 +130,7 @@ public sealed partial class WorkshopViewCrafting : Component
         else if (fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
         else
         {
-            // The player may close the card without a choice. Then a complete batch must stay complete.
+            // GetMaxAdd may have added a craft to the batch. It must not stay if the player closes the card.
             fulfiller.RecountCrafts();
             owner.viewSelect.Setup(element, 0, room, Add);
             owner.viewSelect.Show();

@@ -23,7 +23,7 @@ public abstract class WorkshopCard : Component
 
     protected static Template<T> Card<T>(Action<T, Rect> build, float width) where T : WorkshopCard, new() => Recipe.Of<T>((view, root) =>
     {
-        // The card is drawn above the counters too.
+        // The card covers the menu's header too.
         root.Object.Add<OwnOrder>();
         view.background = root.Dim();
         view.background.Object.Add<ClickBeside>();

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class WorkshopPanel
 {
-    // Heights from the canvas's top.
+    // Distances from the canvas's top.
     internal const float TitleTop = 160, CardsTop = 430;
 
     internal const float CardWidth = 470, NarrowCardWidth = 404, CardPadding = 30, WideWindow = 1600;

@@ -8,7 +8,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 {
     const float GainSeconds = 0.45f, SlideSeconds = 0.35f, SlidesFrom = -220;
 
-    /// <summary>The machine's place and size on the screen: from afar behind the list, from nearby behind a recipe.</summary>
+    /// <summary>Arguments of <see cref="PortraitView.Show"/>: from afar for the list of recipes, from nearby for one recipe.</summary>
     static readonly (float Feet, float Height) fromAfar = (0.388f, 0.225f), fromNearby = (0.552f, 0.335f);
 
     int shownLevel, shownXp, shownGoal;
