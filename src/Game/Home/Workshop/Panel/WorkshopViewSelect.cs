@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks how many of the same things the player puts into the machine.</summary>
+/// <summary>Asks the player for the amount of one thing that goes into the machine.</summary>
 public sealed class WorkshopViewSelect : WorkshopCard
 {
     const float CardWidth = 1180, SliderWidth = 900, CellScale = 1.35f;
@@ -24,7 +24,7 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="maximum">the largest amount, which the card proposes</param>
+    /// <param name="maximum">the largest amount; it is chosen at first</param>
     public void Setup(LootElement element, int minimum, int maximum, Action<int> chosen)
     {
         cell.Setup(element, interactable: false);

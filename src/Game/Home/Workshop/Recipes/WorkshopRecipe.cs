@@ -9,7 +9,7 @@ public sealed class WorkshopRecipe
     public RecipeCategory category;
     public RecipeSubCategory subCategory;
 
-    /// <summary>The level of the workshop from which on the recipe can be used.</summary>
+    /// <summary>The workshop's level that unlocks the recipe.</summary>
     public int unlockLevel = 1;
 
     public int xpReward;

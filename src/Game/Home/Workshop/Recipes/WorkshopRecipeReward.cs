@@ -9,10 +9,10 @@ public sealed class WorkshopRecipeReward
     /// <summary>The number of products. An exact thing has an amount of its own.</summary>
     public int amount = 1;
 
-    /// <summary>If UNSET, the rarity of gear depends on the workshop's level or on the gear that was put in. Parts are then common.</summary>
+    /// <summary>If UNSET, gear gets a random rarity, and weapon parts are common.</summary>
     public Rarity rarity = Rarity.UNSET;
 
-    /// <summary>Written by older versions; parts now are of any category.</summary>
+    /// <summary>Not used: the category of weapon parts is always random.</summary>
     public WeaponCategory weaponCategory = WeaponCategory.UNSET;
 
     /// <summary>If UNSET, the slot is random, or the slot of the gear that was put in.</summary>

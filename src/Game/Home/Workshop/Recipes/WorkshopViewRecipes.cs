@@ -73,7 +73,6 @@ public sealed class WorkshopViewRecipes : Component
         row.Object.Wake();
     }
 
-    /// <summary>In each section unlocked recipes come first, and cheap recipes before expensive ones.</summary>
     static IEnumerable<WorkshopRecipe> GetSorted(RecipeCategory tab) => Workshop.GetAllRecipesCopy().Where(recipe => recipe.category == tab)
         .OrderBy(static recipe => recipe.subCategory).ThenByDescending(static recipe => recipe.IsUnlocked())
         .ThenBy(static recipe => recipe.unlockLevel).ThenBy(static recipe => recipe.rewards[0].type)

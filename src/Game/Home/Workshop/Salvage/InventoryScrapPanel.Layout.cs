@@ -2,10 +2,10 @@ namespace Game;
 
 public sealed partial class InventoryScrapPanel
 {
-    /// <summary>The place of the agent's feet and the height of the machine, as shares of the picture's height.</summary>
+    /// <summary>Arguments of <see cref="PortraitView.Show"/>.</summary>
     const float Feet = 0.472f, MachineHeight = 0.3f;
 
-    // Heights from the canvas's top.
+    // Distances from the canvas's top.
     const float TitleTop = 172, RewardsTop = 1000, WordsTop = 1250, FiltersTop = 1330, ReasonTop = 1050;
 
     const float Sides = 44, FilterHeight = 128, FilterGap = 12, TabWidth = 148, Inset = 28;
@@ -35,7 +35,7 @@ public sealed partial class InventoryScrapPanel
     readonly List<Toggle> checkmarks = [];
     readonly List<Label> rarityCountLabels = [];
 
-    /// <summary>A well-known weapon stands for its class.</summary>
+    /// <summary>The tab of each class shows the picture of one of these weapons.</summary>
     static readonly string[] classLooks = ["Berretta", "MP5", "The_Model_1887", "M416", "SpringfieldM14", "GBE", "LMG"];
 
     public static readonly Template<InventoryScrapPanel> Template = Recipe.Of<InventoryScrapPanel>((panel, root) =>

@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // The next text appears when the last one has disappeared.
+        // The explanation of the shredder comes back when the last reward has flown away.
         salvagedResources.Object.GrowIn(ReasonSeconds, seconds);
     }
 
