@@ -125,6 +125,7 @@ sealed class BareBattle : IDisposable, IBroadPhaseFilter
 
     public BareBattle(GreatFight fight)
     {
+        world.BroadPhaseFilter = this;
         middle = SceneReferences.Player!.Object.Position;
         foreach (var collider in fight.Stage.Object.AllInChildren<Collider>())
             if (collider.Object.Layer == Layers.Environment)
