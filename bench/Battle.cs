@@ -31,6 +31,7 @@ static class Battle
         Measure.Report("battle collections of the oldest generation", GC.CollectionCount(GC.MaxGeneration) - collections, 0, "in a minute");
         var attackers = fight.Stage.enemies.Count(static enemy => enemy.IsAttacking());
         var hits = fight.Hits / (fight.Frames / (double)FramesASecond);
+        if (hits < 1) throw new InvalidOperationException("The fighters of the battle don't hit each other.");
         Console.WriteLine($"battle on average {fight.AverageBullets:0} bullets in the air, {attackers} attack, {hits:0} hits a second");
     }
 }
@@ -62,7 +63,8 @@ sealed class GreatFight : IDisposable
         Stage = SceneReferences.LevelController!.currentStage!;
         foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
         Stage.enemies.Clear();
-        player.Teleport(Stage.text.Start + new Vector3(0, 0, 8), continuous: false);
+        Navigation.Nearest(Stage.text.Start + new Vector3(0, 0, 8), 10, out var place);
+        player.Teleport(place, continuous: false);
         for (var i = 0; i < People; i++) Bring(kinds[i % kinds.Length], i);
         player.OnHit += _ => Hits++;
         Frame();
