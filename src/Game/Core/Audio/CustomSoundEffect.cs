@@ -31,7 +31,7 @@ public sealed class CustomSoundEffect : SoundEffect
     {
         if (AudioManager.Instance?.mixer == null)
         {
-            Log.Error("Without a mixer a sound can't muffle other sounds.");
+            Log.Error("Missing Mixer Reference on advanced SFX object");
             return;
         }
         if (affectMusic) Dip(GameMixer.MusicCutoff);

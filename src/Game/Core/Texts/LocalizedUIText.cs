@@ -12,6 +12,6 @@ public sealed class LocalizedUIText : Component
     protected override void Created()
     {
         if (Get<Label>() is { } label) label.Text = GetString(key);
-        else Log.Error("A LocalizedUIText needs a label on the same object.");
+        else Log.Error("No Text component attached!!");
     }
 }

@@ -30,7 +30,7 @@ public sealed class CellGameOver : Component
         isSet = true;
         visual.Fill(element);
         Object.Active = visual.innerCell != null;
-        if (visual.innerCell == null) Log.Error($"The end screen can't show a reward of the type {element.type}.");
+        if (visual.innerCell == null) Log.Error($"Cell Game Over doesn't support <{element.type}>");
     }
 
     /// <summary>Two weapons are never the same.</summary>
