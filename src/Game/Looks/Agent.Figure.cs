@@ -2,8 +2,8 @@ namespace Game;
 
 public sealed partial class Agent
 {
-    /// <param name="equip">adds components that this place needs, while the figure is still asleep</param>
-    /// <param name="detail">1 in the battle; 2 near the eye</param>
+    /// <param name="equip">called with the figure before it wakes, to add or set its components</param>
+    /// <param name="detail">1 in the battle, or <see cref="People.NearEye"/> near the camera</param>
     public SceneObject InstantiateSkinVisual(SceneObject parent, Action<SceneObject>? equip = null, float detail = 1)
     {
         var figure = FighterFigure.Build(GetSkinData()?.look ?? agentId.ToString(), detail);

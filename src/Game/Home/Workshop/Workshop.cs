@@ -81,7 +81,7 @@ public static partial class Workshop
 
     public static bool IsRecipeSeen(RecipeId id) => Record.seenRecipes?.Contains(id) ?? false;
 
-    /// <summary>Whether the player can now make something by a recipe that was never opened.</summary>
+    /// <summary>Whether the player owns enough for an unlocked recipe that was never opened.</summary>
     public static bool AnyNewRecipes() => GetAllAvailableRecipes().Exists(IsInviting);
 
     public static bool AnyNewRecipesInCategory(RecipeCategory category) =>
@@ -140,7 +140,7 @@ public static partial class Workshop
 
     public static int GetTotalFreeCraftCount(RecipeId id) => id == RecipeId.GEAR_BODY ? Balance.FreeCraftsGearBody : 0;
 
-    /// <param name="id">the recipe; each earlier craft has used up a free craft, even if it was paid for</param>
+    /// <param name="id">the recipe; each earlier craft counts as a free craft, even if the player paid for it</param>
     /// <param name="craftsInHand">the number of crafts that are about to be made</param>
     /// <returns>the number of free crafts that are left; below 0, the number of crafts that must be paid</returns>
     public static int GetFreeCraftCountLeft(RecipeId id, int craftsInHand)

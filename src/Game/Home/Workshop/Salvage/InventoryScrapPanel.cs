@@ -12,7 +12,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     /// <summary>The category that is shown; UNSET for all weapons.</summary>
     WeaponCategory selectedCategory = WeaponCategory.UNSET;
 
-    /// <summary>The weapon from whose card the player came. The way back opens this card again, unless the weapon was shredded.</summary>
+    /// <summary>The weapon whose card led to the shredder, if any. The back button opens the card again, unless the weapon was shredded.</summary>
     ItemWeapon? openAfterClose;
 
     PaperShredder? shredder;
@@ -25,7 +25,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     IEnumerable<ScrapItemCell> Selected => itemCells.Where(static cell => cell.IsSelected);
 
-    /// <summary>Opens the shredder with a chosen weapon. The way back leads to the weapon's card.</summary>
+    /// <summary>Opens the shredder with a chosen weapon. The back button leads to the weapon's card.</summary>
     public static void OpenFor(ItemWeapon weapon)
     {
         var director = SceneReferences.UIDirector!;

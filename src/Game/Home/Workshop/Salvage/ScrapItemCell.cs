@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon before the shredder. Weapons that are locked or in a loadout can't be chosen.</summary>
+/// <summary>A weapon in the shredder's list. Weapons that are locked or in a loadout can't be chosen.</summary>
 public sealed class ScrapItemCell : InventoryCell
 {
     const float Rim = 12, LockSize = 130, HolderSize = 74, AppearSeconds = 0.1f, PulseScale = 1.05f, PulseSeconds = 0.075f;
@@ -34,7 +34,7 @@ public sealed class ScrapItemCell : InventoryCell
 
     public void Setup(ItemWeapon weapon)
     {
-        // The cell is drawn as soon as it has its place.
+        // The list draws the cell when it becomes visible.
         IsSeen = false;
         (Weapon, IsSelected) = (weapon, false);
         IsLocked = weapon.locked || Equipment.IsItemWeaponEquipped(weapon);

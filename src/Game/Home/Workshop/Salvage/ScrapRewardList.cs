@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The goods that would come out of the shredder, and the price in gems of some of them.</summary>
+/// <summary>The goods that the chosen weapons will give. Some cost gems.</summary>
 public sealed class ScrapRewardList : Component
 {
     const float Gap = 24, AppearApart = 0.1f, Puff = 1.2f, PuffSeconds = 0.14f, Rest = 0.3f, FliesApart = 0.07f, FlySeconds = 0.45f, EndScale = 0.15f;
@@ -12,7 +12,7 @@ public sealed class ScrapRewardList : Component
 
     readonly List<ScrapRewardCell> cells = [];
 
-    /// <summary>The rewards that were shown last. Only new rewards are animated.</summary>
+    /// <summary>The rewards that were shown last. Only new rewards and changed amounts are animated.</summary>
     readonly List<LootElement> shown = [];
 
     public static readonly Template<ScrapRewardList> Template = Recipe.Of<ScrapRewardList>((list, root) =>
@@ -87,7 +87,7 @@ public sealed class ScrapRewardList : Component
 
     void Choose() => OnChosen?.Invoke();
 
-    /// <summary>Fits the cells into the list: a few stand in the middle; many shrink a little, and then scroll.</summary>
+    /// <summary>A few cells stand in the middle of the list. Many cells shrink, and scroll if they are still too wide.</summary>
     void Fit()
     {
         var least = cells.Count == 0 ? 0 : cells.Count * (cells[0].Get<LayoutElement>()!.MinWidth + Gap) - Gap;
