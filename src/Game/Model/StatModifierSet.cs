@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Sums up everything that changes an actor's numbers. Entries that are added start at 0, and entries that multiply start at 1.</summary>
+/// <summary>Sums up everything that changes an actor's numbers.</summary>
 public sealed partial class StatModifierSet
 {
-    /// <summary>Every entry with its neutral value, in the order in which the set lists the entries.</summary>
+    /// <summary>Each entry with the value that changes nothing, in the order of <see cref="ToString"/>.</summary>
     static readonly (StatModifierType Type, float Neutral)[] Entries =
     [
         (StatModifierType.EXTRA_LIVES, 0),

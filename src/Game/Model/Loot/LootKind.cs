@@ -12,13 +12,13 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
 
     public Func<LootElement, LootElement, bool>? IsSame { get; init; }
 
-    /// <summary>Always 0 for agents and weapons.</summary>
+    /// <summary>The amount that the player has; always 0 for agents and weapons.</summary>
     public Func<LootElement, int>? Held { get; init; }
 
     public Action<LootElement>? Give { get; init; }
     public Action<LootElement>? Take { get; init; }
 
-    /// <summary>The rank by which rewards are sorted: at the end of a run, among the cards of a chest, and in a list of rewards.</summary>
+    /// <summary>Sort keys for three screens: the end of a run, an opened chest, and a list of rewards.</summary>
     public Func<LootElement, (int AtEnd, int InChest, int InList)> Worth { get; init; } = static _ => (0, 1, 0);
 
     static readonly FrozenDictionary<LootType, LootKind> rows = new Dictionary<LootType, LootKind>
@@ -118,7 +118,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         },
     }.ToFrozenDictionary();
 
-    /// <summary>Null for an unknown number.</summary>
+    /// <summary>Null if the table has no row for this type.</summary>
     public static LootKind? Of(LootType type) => rows.GetValueOrDefault(type);
 
     static Inventory Inventory => ItemController.Instance!.inventory;
@@ -136,7 +136,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         Stack(_ => LocalizedUIText.GetString(title), _ => Engine.Icon.Of(look), static (_, _) => true, _ => get(),
             (_, change) => set(get() + change), (income, loot) => report(income, loot.amount, loot.source ?? ""), countsIncome);
 
-    /// <param name="countsIncome">whether the total reported with an income already includes the income</param>
+    /// <param name="countsIncome">whether an income is reported after it is added to the wallet, not before</param>
     static LootKind Stack(Func<LootElement, string> title, Func<LootElement, Icon> icon, Func<LootElement, LootElement, bool> isSame,
         Func<LootElement, int> held, Action<LootElement, int> change, Action<bool, LootElement> report, bool countsIncome = false) => new(title, icon)
         {

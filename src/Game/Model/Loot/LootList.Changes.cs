@@ -13,7 +13,7 @@ public sealed partial class LootList
         for (var pile = 0; cash > 0 && pile < count; pile++) AddCash(Math.Max(1, cash / count));
     }
 
-    /// <summary>The sum takes the place of the first element.</summary>
+    /// <summary>The first of the equal elements gets their sum.</summary>
     public void MergeEqualElements()
     {
         for (var first = 0; first < loot.Count; first++)
@@ -29,7 +29,7 @@ public sealed partial class LootList
     public void Sort(Func<LootElement, int> key, bool ascending) =>
         loot = [.. ascending ? loot.OrderBy(key) : loot.OrderByDescending(key)];
 
-    // ---- Identifiers, by which a screen finds an element after it has shown a copy of the element
+    // ---- Identifiers
 
     public bool AreIdentifiersAssigned() => !loot.Exists(element => string.IsNullOrEmpty(element.customIdentifier));
 
@@ -50,7 +50,7 @@ public sealed partial class LootList
         }
     }
 
-    /// <summary>Whether only the element at this place has this name.</summary>
+    /// <summary>Whether no element except the one at this index has this name.</summary>
     public bool IsIdentifierFree(string name, int index)
     {
         for (var i = 0; i < loot.Count; i++)

@@ -1,13 +1,11 @@
 namespace Game;
 
-/// <summary>
-/// Rewards on their way to the player, in the order in which they came. The fields decide which rewards the list accepts.
-/// </summary>
+/// <summary>A list of rewards or costs, with settings for what may be added.</summary>
 public sealed partial class LootList
 {
     public List<LootElement> loot = [];
 
-    /// <summary>Weapons and agents that this list gave already and should not give again.</summary>
+    /// <summary>Weapons that are not rolled again while another weapon is possible.</summary>
     public List<WeaponId> skipWeaponIds = [];
     public List<AgentId> skipAgentIds = [];
 
@@ -19,7 +17,7 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>If 0 or more, weapons are rolled for enemies of this level instead of the table's level.</summary>
+    /// <summary>If 0 or more, weapons are rolled for this enemy level instead of the level of the loot table.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;
@@ -31,10 +29,10 @@ public sealed partial class LootList
     /// <summary>Whether the table for level 0, with the worst loot, may be used.</summary>
     public bool allowZeroLevel;
 
-    /// <summary>Whether weapons that the world promises are given first.</summary>
+    /// <summary>Whether the guaranteed weapons of the selected world come first.</summary>
     public bool useWeaponOrder;
 
-    /// <summary>The source and the settings for currencies stay.</summary>
+    /// <summary>Keeps <see cref="source"/>, <see cref="useWeaponOrder"/> and the settings for cash and currencies.</summary>
     public void Clear()
     {
         loot.Clear();
@@ -46,7 +44,7 @@ public sealed partial class LootList
         allowZeroLevel = true;
     }
 
-    // Cash, gems, tools, tickets and parts always become a new entry; other goods are added to the entry of their kind.
+    // Scrap, fragments, tokens, cards and shards join an entry of the same kind. All other loot gets a new entry.
 
     public void AddCash(int amount)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The sources of loot besides enemies and chests.</summary>
+/// <summary>Minibosses and the boxes of a stage.</summary>
 public enum SpecialLootSource
 {
     LOOTBOX_AGENT_CARDS = 400,
