@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 public static class AgentRarityElements
 {
-    /// <summary>Dims the podium's own light, so that these colours can be seen.</summary>
+    /// <summary>How much these effects hide the podium's own light behind them.</summary>
     const float Cover = 0.85f;
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();

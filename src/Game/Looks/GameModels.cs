@@ -10,7 +10,7 @@ public static class GameModels
 
     public static PoseLibrary Poses => poses.Value;
 
-    /// <param name="detail">1 in the battle; 2 for what stands near the eye: the menu, the icons.</param>
+    /// <param name="detail">1 in the battle; 2 for icons and for models near the camera, as in the menu</param>
     public static Model Get(string look, float detail = 1) => All.Get(look, detail);
 
     /// <summary>

@@ -2,14 +2,14 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>How finely models on cards are made; the same as for icons.</summary>
+    /// <summary>The detail of the models on cards; the same as for icons.</summary>
     public const float PreviewDetail = 2;
 
     const float PreviewFill = 0.9f;
 
     static readonly Vector3 fromSide = new(0, 90, 0), fromFront = new(-14, 202, 0);
 
-    /// <summary>Shows the model of a weapon from its side, or a thing to throw from the front, in place of the parent's children.</summary>
+    /// <summary>Replaces the parent's children with the weapon's model.</summary>
     public static void ShowWeaponPreview(WeaponId id, Rarity rarity, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();
@@ -19,7 +19,7 @@ public static partial class GameUtils
             parent, fitRect, PreviewFill);
     }
 
-    /// <summary>Shows the model of a piece of gear in place of the parent's children.</summary>
+    /// <summary>Replaces the parent's children with the model of the gear.</summary>
     public static void ShowGearPreview(GearData data, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();

@@ -5,7 +5,7 @@ public static class Models
 {
     const float PersonHeight = 1.8f, TowardsEye = -700;
 
-    /// <summary>People are seen a little from above, because their soles look cut off from straight ahead.</summary>
+    /// <summary>People are seen a little from above. Seen straight from the front, their soles look cut off.</summary>
     static readonly Quaternion fromAbove = Rotations.Euler(-10, 0, 0);
 
     extension(Rect rect)
@@ -13,7 +13,7 @@ public static class Models
         /// <summary>The fighter stands on the pivot of the rect and looks at the player.</summary>
         /// <param name="look">an agent's outfit, or the name of an enemy</param>
         /// <param name="height">in canvas units</param>
-        /// <param name="turned">degrees away from the player's eye</param>
+        /// <param name="turned">how far the figure turns away from the player, in degrees</param>
         public Figure Person(string look, string pose, float height, float turned = 0)
         {
             rect.GroundShadow(height * 0.4f);

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>The looks of agents and enemies. An elite looks like its ordinary kind, with other colours and a taller hat.</summary>
 public static class People
 {
-    /// <summary>How finely a figure near the eye is made, in the menu and on its cards; 1 is enough for the battle.</summary>
+    /// <summary>The detail of figures near the camera, in the menu and on its cards. In the battle 1 is enough.</summary>
     public const float NearEye = 1.7f;
 
     const float HatBegins = 0.37f;          // above the neck, in metres
@@ -54,7 +54,7 @@ public static class People
         var limbs = FigureLimbs.From(GameModels.All, detail);
         if (!isElite) return FigureBody.From(model, limbs);
 
-        // An elite has a darker large colour, a golden light colour, and a taller hat.
+        // An elite has darker clothes, golden details and a taller hat.
         var cloth = model.Color("cloth", Color.White) * 0.68f;
         var promoted = GameModels.All.Build(look, detail, new Dictionary<string, Color?>
         {

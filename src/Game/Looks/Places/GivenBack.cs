@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// The scene after a victory: people cheer in a street of the won place, where things of the enemies lie about. The camera looks along z.
+/// The scene after a victory: people cheer in a street of the won place, where the enemies have lost their hats. The camera looks along z.
 /// </summary>
 public static class GivenBack
 {

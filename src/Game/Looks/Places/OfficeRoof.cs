@@ -30,7 +30,7 @@ public static class OfficeRoof
         Bloom = 0.45f, Contrast = 0.2f, Outline = 0.016f,
     };
 
-    /// <summary>At 0 only things that shine by themselves are bright.</summary>
+    /// <summary>Dims <see cref="Dusk"/>: a share of 1 keeps all light, 0 is the darkest.</summary>
     public static Atmosphere LitBy(float share)
     {
         const float least = 0.3f;
@@ -131,7 +131,7 @@ public static class OfficeRoof
         return slabs.Build();
     }
 
-    // Four rows of houses whose windows light up one by one as it gets dark.
+    // Four rows of houses with lit windows.
     static Mesh BuildTown(List<Vector3> masts)
     {
         var (town, random) = (new MeshBuilder(), new Random(11));

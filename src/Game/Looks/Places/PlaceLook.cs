@@ -4,7 +4,7 @@ public enum FloorKind
 {
     /// <summary>Square plates with joints.</summary>
     Slabs,
-    /// <summary>Boards that run away from the eye.</summary>
+    /// <summary>Boards along the stage's length.</summary>
     Boards,
     /// <summary>Rows of woven fans.</summary>
     Carpet,
@@ -12,7 +12,7 @@ public enum FloorKind
     Earth,
 }
 
-/// <summary>The colours and the light of a place, by which players should recognise the place in any picture.</summary>
+/// <summary>The colours and the light by which players recognise a place.</summary>
 [ContentOf("places")]
 public sealed class PlaceLook
 {
@@ -24,7 +24,7 @@ public sealed class PlaceLook
     /// <summary>The colour of the floor. It is dull, so that shots stand out.</summary>
     public Color floor;
 
-    /// <summary>The colours of walls, gates and stairs, of cover, and of the small lights that lead the way.</summary>
+    /// <summary>The colours of walls and gates (accent), of cover, and of small lights (signal).</summary>
     public Color accent, cover, signal;
 
     public FloorKind floorKind;
@@ -65,7 +65,7 @@ public sealed class PlaceLook
     /// <summary>Metres between the things that stand outside along the walls.</summary>
     public float outsideGap = 3.6f;
 
-    /// <summary>The height of the sun, and how far the sun stands to the left.</summary>
+    /// <summary>The direction from the ground to the sun, along y and along x.</summary>
     public float sunHeight = 0.85f, sunSide = -0.95f;
 
     public float sunStrength = 1.2f, skyStrength = 0.48f, groundStrength = 0.4f;

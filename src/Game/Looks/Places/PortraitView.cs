@@ -17,7 +17,7 @@ public sealed class PortraitView : Component
     /// <summary>How far right of the middle the agent stands, as a share of the window's width.</summary>
     public float side;
 
-    /// <summary>The feet and height that the present view has asked for, kept while <see cref="ShowForNow"/> holds.</summary>
+    /// <summary>The feet and height for <see cref="ShowAsBefore"/>; null unless <see cref="ShowForNow"/> was called.</summary>
     Vector2? asked;
 
     public static SceneObject Build(Vector3 agent, float feet, float height)

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The middle of the office roof, where the active agent usually stands. A screen can clear the middle, and show a set of its own there.
+/// The middle of the office roof, where the active agent usually stands. A screen can replace the middle with a set: its own scenery.
 /// </summary>
 public sealed class RoofStage : Component
 {

@@ -14,7 +14,7 @@ public sealed partial class StageScenery
     readonly HashSet<StageArea> squares = [];
     Vector3? landmark;
 
-    // The landmark stands beside the way: the camera looks down, so a tower behind the far wall could not be seen.
+    // The landmark stands in the stage or at its side. The camera looks down, so it would not show a tower behind the far wall.
     void PlaceLandmark()
     {
         if (!Has("Landmark")) return;
@@ -120,7 +120,7 @@ public sealed partial class StageScenery
         PutKind(kind, at, facing, new(width, Math.Clamp(height, LeastHeight, MostHeight) / height, depth));
     }
 
-    // Fills an area with blocks, such as a thicket, a ridge or a stack.
+    // Fills an area with overlapping blocks.
     void Pile(StageArea area)
     {
         var (columns, rows) = ((int)MathF.Ceiling(area.Size.X / 1.5f), (int)MathF.Ceiling(area.Size.Y / 1.5f));
