@@ -6,7 +6,7 @@ public static class SignalColors
     /// <summary>The agents, and the muzzles of the player's weapons.</summary>
     public static readonly Color Agency = Color.Hex("#22E1F2");
 
-    /// <summary>The Hollow Company's ring.</summary>
+    /// <summary>The enemies: the Hollow Company.</summary>
     public static readonly Color Company = Color.Hex("#FF9A2E");
 
     /// <summary>The glowing edge of an elite.</summary>
@@ -15,6 +15,6 @@ public static class SignalColors
     /// <summary>Ground that will hurt in a moment.</summary>
     public static readonly Color Danger = Color.Hex("#FF4A30");
 
-    /// <summary>A puddle of the Company, to stay out of.</summary>
+    /// <summary>An enemy's puddle that hurts.</summary>
     public static readonly Color Puddle = Color.Hex("#C6E03A");
 }

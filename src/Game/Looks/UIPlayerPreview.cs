@@ -62,7 +62,7 @@ public sealed class UIPlayerPreview : Component
     {
         var glow = enableGlow && (trained ?? agent) is { } lit
             ? AgentRarityElements.GetIdleParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(lit.GetDisplayLevel())) : null;
-        // If the same glow is shown already, it goes on.
+        // A glow that is shown already is not started again.
         if (glowParent == null || glow == shownGlow) return;
         shownGlow = glow;
         glowParent.DestroyChildren();

@@ -19,11 +19,11 @@ public static class WornGear
     public static List<GearData> OfKit(Equipment equipment) => equipment.GetActiveAgent() is { } agent
         ? equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!).FindAll(piece => IsSeen(piece, agent)) : [];
 
-    /// <summary>Dresses a figure of the active agent that is seen near the eye.</summary>
+    /// <summary>Dresses a figure of the active agent that is shown near the camera.</summary>
     public static List<SceneObject> PutKit(Figure figure) => ItemController.Instance is { } items
         ? OfKit(items.equipment).ConvertAll(piece => Put(piece, figure, People.NearEye).Wake()) : [];
 
-    /// <param name="detail">1 in the battle; 2 near the eye</param>
+    /// <param name="detail">1 in the battle; more for a figure near the camera</param>
     public static SceneObject Put(GearData gear, Figure figure, float detail = 1)
     {
         var (parent, size) = gear.category switch

@@ -47,7 +47,7 @@ public sealed partial class StageScenery
         FloorAt(z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
             * Matrix4x4.CreateTranslation(middle), paint.WithAlpha(0)).Plate(size.X, size.Y);
 
-    // One woven fan. The next row covers the fan's lower half. Each fan leans a little, so that nearer rows lie on top.
+    // One woven fan. Its far edge is a little higher than its near edge, so that it covers a part of the next row.
     void Fan(Vector3 middle)
     {
         if (!IsInside(middle.X, middle.Z)) return;
@@ -58,7 +58,7 @@ public sealed partial class StageScenery
                 .Disc(look.tile * (0.53f - i * 0.17f), sides: 10 - 2 * i);
     }
 
-    // Soft patches that run into each other.
+    // A patch of earth that overlaps its neighbours.
     void Earth(Vector3 middle, float size, Color paint) =>
         FloorAt(middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
             * Matrix4x4.CreateTranslation(middle + new Vector3(Some(0.3f), -0.02f + Some(0.01f), Some(0.3f))),
@@ -114,7 +114,7 @@ public sealed partial class StageScenery
         if (Has("Carpet")) Lay("Carpet", Centre, Vector3.UnitZ);
     }
 
-    // Paint on the ground, in squares: a lane to the exit, and the marks of the place on both sides.
+    // A painted lane to the exit, and on both sides the marks of this world, such as a zebra crossing.
     void PaintMarks()
     {
         const float size = 4, height = 0.012f;

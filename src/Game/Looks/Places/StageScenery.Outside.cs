@@ -20,7 +20,7 @@ public sealed partial class StageScenery
             }
     }
 
-    // Lays rails, a quay or a flower bed along the outside of a wall. The model begins at the wall and leads away from it.
+    // Lays rails, a quay or a runway along the outside of a wall.
     void LayVerge(Vector3 from, Vector3 along, float length, Vector3 outwards)
     {
         const float piece = 4;

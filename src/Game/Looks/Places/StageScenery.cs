@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The parts of a stage that are only seen: the floor, the walls around it and what lies beyond them. Neighbouring parts are joined into one mesh, so
-/// that only meshes near the camera cost anything.
+/// The look of a stage: its floor, its walls and what lies beyond them. Neighbouring parts share a mesh, and meshes far from the camera are
+/// not drawn.
 /// </summary>
 public sealed partial class StageScenery
 {
@@ -11,14 +11,14 @@ public sealed partial class StageScenery
     const float Beyond = 14;                // how much ground is seen outside the walls
     const float Far = 240;                  // how much more ground is seen when the camera goes up between two stages
     const float FacadeWidth = 5, FacadeDepth = 1.2f;
-    const int PillarGap = 4;                // metres of the outer wall
+    const int PillarGap = 4;                // metres of outer wall from one pillar to the next
 
     readonly StageText stage;
     readonly WorldType world;
     readonly PlaceLook look;
     readonly SortedDictionary<int, MeshBuilder> floors = [];
 
-    /// <summary>Things by their place. High things have meshes of their own, which fade while they hide a fighter.</summary>
+    /// <summary>One mesh for each square of the ground. High things have meshes of their own, which fade while they hide a fighter.</summary>
     readonly SortedDictionary<(int X, int Z, bool IsHigh), MeshBuilder> solids = [];
     readonly SceneObject root = new("Scenery");
     readonly Dictionary<string, int> lastKinds = [];
@@ -53,7 +53,7 @@ public sealed partial class StageScenery
     /// <summary>In metres. A door is high enough to hide a fighter.</summary>
     public const float DoorHeight = 2.2f;
 
-    /// <summary>A folding door as thick as a wall. It has a line of light along its top, and the lit square of its plate on each side.</summary>
+    /// <summary>A folding door with a line of light along its top. Each side shows a lit square, like the plate that opens the door.</summary>
     public static SceneObject Door(WorldType world, StageDoor door)
     {
         const float leaf = 0.9f, joint = 0.1f, line = 0.14f, sign = 0.8f, bulge = 0.04f;

@@ -22,7 +22,7 @@ public static class TeaOutside
         Fog = Color.Hex("#5A4A98"), FogReach = new(11, 40), BackdropMiddle = Color.Hex("#5A4690"), BackdropHigh = Color.Hex("#2E2768"), Bloom = 0.6f,
     };
 
-    /// <param name="world">the place that was not won</param>
+    /// <param name="world">the world where the agent lost</param>
     public static SceneObject Build(WorldType world, string agent)
     {
         var root = new SceneObject("Tea outside");

@@ -15,7 +15,6 @@ public sealed class WeighingScales : Component
     SceneObject? scales, beam;
     SceneObject[] pans = [];
 
-    /// <summary>A weapon for both arms is heavier than the cat.</summary>
     public void Weigh(ItemWeapon weapon)
     {
         PutAway();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A model of a world in the interface, with some of the enemies that have taken the place.</summary>
+/// <summary>A model of a world in the interface, with some of its enemies.</summary>
 public sealed class WorldModel : Component
 {
     /// <summary>The angle from which the model is seen, in degrees. The icon has the same angle.</summary>
