@@ -8,7 +8,7 @@ public abstract partial class UIDirector
 {
     public void LogPopups() => Log.Info($"[{string.Join(",", popups.Select(popup => $"\"{popup.Name}\""))}]");
 
-    /// <summary>Logs the popups below the director for which the director has no template.</summary>
+    /// <summary>Logs the popups among the director's children whose template is missing in <see cref="popups"/>.</summary>
     public void CheckForMissingPopups()
     {
         var found = Object.AllInChildren<UIPopup>();
@@ -69,7 +69,7 @@ public static partial class PopupShowCounter
 
 public sealed partial class SplitBar
 {
-    /// <summary>The change is seen with the next <see cref="SetSizes"/>.</summary>
+    /// <summary>Takes effect when the bar is laid out again.</summary>
     public void SetSize(int index, float share)
     {
         if (index >= 0 && index < sizes.Length) sizes[index] = share;
@@ -116,10 +116,10 @@ public class MaskIgnoringRectButton : Component
     }
 }
 
-/// <summary>Moves an element down, out of a cut-out at the top of the screen. Done once, at the start.</summary>
+/// <summary>Moves an element down once, at the start, so that a notch at the top of the screen does not cover it.</summary>
 public sealed class SafeArea : Component
 {
-    /// <summary>How far the element may reach into the cut-out.</summary>
+    /// <summary>How far the element may reach into the notch.</summary>
     public float ignoredSafeAreaSize;
     public float offsetMultiplier = 1;
 
@@ -130,7 +130,7 @@ public sealed class SafeArea : Component
         this.Rect.AnchoredPosition -= new Vector2(0, OffsetFor(ignoredSafeAreaSize) * offsetMultiplier);
 }
 
-/// <summary>Lowers the upper edge of a panel, out of a cut-out at the top of the screen.</summary>
+/// <summary>Lowers the upper edge of a panel below a notch at the top of the screen.</summary>
 public sealed class SafeAreaPanel : Component
 {
     public float ignoredSafeAreaSize;
@@ -172,7 +172,7 @@ public sealed class UIMove : Component
         Tween.Sequence(owner: this).Wait(delay).Append(Object.MoveLocalBy(deltaMove, duration).With(ease)).Repeat();
 }
 
-/// <summary>A bubble beside an object that may move. Its arrow points at the object. The bubble stays inside a frame.</summary>
+/// <summary>A bubble beside an object that may move. Its arrow points at the object. The bubble stays inside <see cref="fitRect"/>.</summary>
 public sealed class PopoverBubble : Component
 {
     const float KeptInside = 1.1f, ArrowReach = 0.3f;
@@ -185,8 +185,10 @@ public sealed class PopoverBubble : Component
     public float addedOffsetArrowY;
     public float addedOffsetBubbleY;
 
-    /// <summary>Mirrors the arrow to the side on which the bubble stands: always, or only at the next placing.</summary>
+    /// <summary>Mirrors the arrow while the bubble is left of the pivot of <see cref="fitRect"/>.</summary>
     public bool flipArrow;
+
+    /// <summary>Like <see cref="flipArrow"/>, but only for the next <see cref="Reposition"/>.</summary>
     public bool flipArrowOnce;
 
     bool started;
@@ -225,7 +227,7 @@ public sealed class PopoverBubble : Component
 
     protected override void LaidOut() => Reposition(force: false);
 
-    /// <summary>A bubble larger than its frame stands in the frame's middle.</summary>
+    /// <summary>A bubble larger than <see cref="fitRect"/> is centred in it.</summary>
     static float Hold(float at, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(at, low, high);
 }
 
@@ -243,7 +245,7 @@ public sealed class PopoverCardElement : Component
     }
 }
 
-/// <summary>Empties an image while time runs out, as <see cref="UITextTimer"/> counts it.</summary>
+/// <summary>Empties an image while its time runs out. Slow motion slows it.</summary>
 public sealed class UIImageTimer : Component
 {
     /// <summary>If null, the image on the same object is used.</summary>
@@ -294,7 +296,7 @@ public sealed class CircleSpriteElement : CircleElement
     public float spriteDegrees = 90;
     public Color color = Color.White;
 
-    /// <summary>The template of a piece; a plain one if none is set.</summary>
+    /// <summary>The template of a piece. If null, pieces are plain images.</summary>
     public Template<Image>? imageTemplate;
 
     readonly List<Image> images = [];

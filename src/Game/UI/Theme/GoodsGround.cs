@@ -9,7 +9,7 @@ public sealed record GoodsLook(Color Light, Color Deep)
     public static readonly GoodsLook Tickets = Of("#D28CFF", "#7436A8");
     public static readonly GoodsLook Chests = Of("#FFC36B", "#B0572A");
 
-    /// <summary>Null for goods that don't come in amounts.</summary>
+    /// <summary>Null for agents, weapons and gear.</summary>
     public static GoodsLook? Of(LootType type) => type switch
     {
         LootType.CASH => Cash,
@@ -29,7 +29,7 @@ public sealed class GoodsGround : CellGround
     public GoodsLook Look = GoodsLook.Scrap;
     public float Corner = Theme.CellCorner;
 
-    /// <summary>Whether the ground is grey, because the goods were left behind.</summary>
+    /// <summary>Whether the ground is grey.</summary>
     public bool IsLocked;
 
     public override void Paint(CanvasPainter painter)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ground of a chest or a pack in the shop: an evening sky, with slow rays and a light behind the goods.</summary>
+/// <summary>A background like an evening sky, with rays around a light.</summary>
 public sealed class PackGround : CellGround
 {
     const float RaysAlpha = 0.2f, RaysReach = 2.2f;
@@ -32,12 +32,10 @@ public sealed class PackGround : CellGround
     }
 }
 
-/// <summary>The colours of an evening sky, from the top down to the roofs.</summary>
 public sealed record PackLook(Color Top, Color Foot, Color Edge)
 {
     public static readonly PackLook Weapons = new(Color.Hex("#33429C"), Color.Hex("#7FB4FF"), Color.Hex("#CDE6FF"));
     public static readonly PackLook Materials = new(Color.Hex("#8A3F6A"), Color.Hex("#FFB878"), Color.Hex("#FFE8C0"));
 
-    /// <summary>For packs that are free.</summary>
     public static readonly PackLook Free = new(Color.Hex("#B0572A"), Color.Hex("#FFE27A"), Color.Hex("#FFF6C4"));
 }

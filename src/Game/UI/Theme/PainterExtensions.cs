@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Shapes that graphics are painted with, beside the painter's own.</summary>
 public static class PainterExtensions
 {
     extension(CanvasPainter painter)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The surface on which things stand: a blue card with a light edge and a soft shadow.</summary>
+/// <summary>A blue card with a light edge and a soft shadow.</summary>
 public sealed class PanelFace : Graphic
 {
     public float Corner = Theme.PanelCorner;

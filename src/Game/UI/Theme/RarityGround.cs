@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ground of a cell, in the colours of a rarity. From epic on it has rays, which turn for the rarest things.</summary>
+/// <summary>The ground of a cell, in the colours of a rarity. From epic on it has rays, and at legendary they turn.</summary>
 public sealed class RarityGround : CellGround
 {
     const float RaysAlpha = 0.34f, SecondsForATurn = 20;
@@ -8,7 +8,7 @@ public sealed class RarityGround : CellGround
     public Rarity Rarity;
     public float Corner = Theme.CellCorner;
 
-    /// <summary>Whether the ground is grey, because the thing was left behind or is not available yet.</summary>
+    /// <summary>Whether the ground is grey.</summary>
     public bool IsLocked;
 
     public override void Paint(CanvasPainter painter)

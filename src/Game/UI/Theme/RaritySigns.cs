@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The sign of a rarity, repeated as often as it has corners. So players can tell the rarity without its colour. Each limit break turns one sign
-/// cyan.
+/// Shows a rarity by shapes: one dot for common, two bars for uncommon, three triangles for exceptional, and so on. Each limit break turns one
+/// sign cyan.
 /// </summary>
 public sealed class RaritySigns : Graphic
 {
@@ -18,7 +18,7 @@ public sealed class RaritySigns : Graphic
 
     public RaritySigns() => TakesPointer = false;
 
-    /// <summary>The width with signs of full size.</summary>
+    /// <summary>The width at which the signs have their full size.</summary>
     public float PreferredWidth => ((int)Rarity + 1) * Radius * Distance;
 
     public override void Paint(CanvasPainter painter)
@@ -40,7 +40,7 @@ public sealed class RaritySigns : Graphic
     }
 }
 
-/// <summary>The stars of a rank. Reached stars are gold, all others are empty. Only ranks are shown with stars.</summary>
+/// <summary>Shows a rank: reached stars are gold, the others are empty. Use stars for nothing else.</summary>
 public sealed class RankStars : Graphic
 {
     const float Distance = 1.9f;
@@ -55,7 +55,7 @@ public sealed class RankStars : Graphic
 
     public float PreferredWidth => Count * Radius * Distance;
 
-    /// <summary>The middle of a star in the world. Stars are counted from the left.</summary>
+    /// <summary>The middle of a star, in world coordinates. The leftmost star is 0.</summary>
     public Vector3 GetPlace(int star)
     {
         var rect = this.Rect;

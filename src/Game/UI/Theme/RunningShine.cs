@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A slanted light that runs over a round button again and again, so that the player presses it.</summary>
+/// <summary>A slanted light that runs across its rect again and again, to draw the player's attention.</summary>
 public sealed class RunningShine : Graphic
 {
     const float Every = 1.6f, Strength = 0.75f;

@@ -13,9 +13,7 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
     public Align Align { get; init; } = Align.Center;
     public bool Wraps { get; init; }
 
-    /// <summary>
-    /// The size to which a text may shrink when it is too long for its place; two thirds of the size if null. A shorter text is better.
-    /// </summary>
+    /// <summary>The smallest size to which a long text shrinks. If null, two thirds of <see cref="Size"/>.</summary>
     public float? LeastSize { get; init; }
 
     static readonly Color titleFoot = Color.Hex("#FFDF8A"), titleLine = Color.Hex("#2A1E5C");

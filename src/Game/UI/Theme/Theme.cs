@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public static partial class Theme
 {
-    // Surfaces; two colours are the top and the foot of a gradient.
+    // Surfaces. Top and Foot are the two ends of a gradient.
     public static readonly Color PanelTop = Color.Hex("#3D4894"), PanelFoot = Color.Hex("#252C66"), PanelEdge = Color.Hex("#8B9BF5");
     public static readonly Color WellTop = Color.Hex("#14163A"), WellFoot = Color.Hex("#181C48"), WellEdge = Color.Hex("#0C0E2C");
     public static readonly Color DimTop = Color.Hex("#0D1036"), DimFoot = Color.Hex("#171A4C");
@@ -40,7 +40,7 @@ public static partial class Theme
     // Corners
     public const float PopupCorner = 72, PanelCorner = 52, ButtonCorner = 44, GoCorner = 74, CellCorner = 36;
 
-    // Room: to the window's edge, inside a panel, between panels, between cells, between buttons
+    // Distances
     public const float WindowMargin = 44, PanelPadding = 40, PanelGap = 60, CellGap = 24, ButtonGap = 24;
 
     /// <summary>The least height of a button, so that it can be hit in a small window too.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The hand of a clock that ticks a quarter further every second.</summary>
+/// <summary>A small clock whose hand makes a quarter of a turn every second.</summary>
 public sealed class CircleClock : Component
 {
     const float Pause = 0.5f, Turn = 0.5f;

@@ -9,11 +9,11 @@ public enum TimerFormat
     HOURS = 2,
     DAYS = 3,
 
-    /// <summary>The largest unit that counts and the unit below it, such as "1h 24m".</summary>
+    /// <summary>The two largest units, such as "1h 24m".</summary>
     MAJOR_MINOR = 4,
 }
 
-/// <summary>Counts down in the label on the same object, at the game's speed. Long frames and the computer's sleep count in full.</summary>
+/// <summary>Counts down in the label on the same object. Slow motion slows it. Long frames and the computer's sleep count in full.</summary>
 public sealed class UITextTimer : Component
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
@@ -23,10 +23,10 @@ public sealed class UITextTimer : Component
 
     public TimerFormat format = TimerFormat.MINUTES;
 
-    /// <summary>A text with [D], [H], [M], [S], or [MJ] and [MN] in the places of the numbers; empty for the plain form.</summary>
+    /// <summary>A text in which [D], [H], [M] and [S], or [MJ] and [MN], become numbers. If empty, colons stand between the numbers.</summary>
     public string formattingString = "";
 
-    /// <summary>The colour of the number of days, where the unit is written as a word.</summary>
+    /// <summary>The colour of the number in a text such as "3 days".</summary>
     public string colorCustomDaysNumber = "";
 
     string compositeFormat = "";

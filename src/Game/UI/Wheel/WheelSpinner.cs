@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>Turns its object several times round and lets it come to rest at an angle.</summary>
+/// <summary>Spins its object several times and stops it at <see cref="targetDegrees"/>.</summary>
 public sealed class WheelSpinner : Component
 {
-    /// <summary>The angle at which the wheel stops.</summary>
     public float targetDegrees;
 
     /// <summary>The least and the most seconds of a spin.</summary>
