@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The events that the game reports: one line for each, in the kit's form of eight arguments.</summary>
+/// <summary>The events that the game reports.</summary>
 public static partial class AnalyticsEvents
 {
-    /// <summary>Called once a run.</summary>
+    /// <summary>Called once for each start of the program.</summary>
     public static void TrackApplicationLoaded() => Corvane.trackAplicationLoaded();
 
     public static void TrackInterstitialOffer(string placement) => Corvane.trackInterstitialOffer(placement);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Offers of ads. Several offers of the same place within a few seconds count as one.
+// Offers of ads. For each ad placement, at most one offer is reported within OfferPause seconds.
 public static partial class CorvaneEvents
 {
     const int OfferPause = 5;

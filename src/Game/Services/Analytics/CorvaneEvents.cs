@@ -30,7 +30,7 @@ public static partial class CorvaneEvents
     static KeyValueStore Store => GameProcess.Current.Store;
     static bool IsOpen => RuntimeInfoManager.initialized;
 
-    /// <summary>Called once a run.</summary>
+    /// <summary>Called once for each start of the program.</summary>
     public static void init(string appKey, string kitVersion, string configVersion, int trackWaterfall)
     {
         Store.Set(StartCountKey, Store.GetInt(StartCountKey) + 1);
@@ -66,7 +66,7 @@ public static partial class CorvaneEvents
     public static int getHardCurrency() => state.Value.hard ??= Store.GetInt(HardKey);
     public static void setLevel(int level) => Store.Set(LevelKey, level);
 
-    /// <summary>Changes made in a stage are stored at the end of the stage, like the wallet: nothing is written during a fight.</summary>
+    /// <summary>Not called while a stage is played. The first event after the stage stores its changes.</summary>
     static void KeepBalances()
     {
         Store.Set(SoftKey, getSoftCurrency());
@@ -104,7 +104,7 @@ public static partial class CorvaneEvents
         trackEvent("corvane_loaded", now - Start, Store.GetInt(StartCountKey));
     }
 
-    /// <summary>Reports the crashes of earlier runs, each crash once.</summary>
+    /// <summary>Reports each earlier crash of the program once.</summary>
     public static void trackCrashReports()
     {
         while (GameProcess.Current.CrashReports.TryDequeue(out var report))

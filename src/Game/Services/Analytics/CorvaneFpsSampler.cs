@@ -5,7 +5,7 @@ public static class CorvaneFpsSampler
 {
     const float Every = 20;
 
-    /// <summary>Every third report also contains the memory.</summary>
+    /// <summary>The available memory is reported at every third interval.</summary>
     const int MemoryEvery = 3;
 
     static readonly PerProcess<State> state = new();

@@ -8,7 +8,7 @@ public readonly record struct KitEvent(
     string Name, int Value1, int Value2, string Extra, int Value3, int Value4, string Tag1, string Tag2,
     int Level, int SoftCurrency, int HardCurrency);
 
-/// <summary>A service that receives the game's events. Its methods must return at once and never fail.</summary>
+/// <summary>A service that receives the game's events. Its methods must not block or throw.</summary>
 public interface IAnalytics
 {
     void init(string appKey, string kitVersion, string configVersion, int trackWaterfall);

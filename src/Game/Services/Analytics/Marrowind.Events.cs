@@ -4,7 +4,7 @@ namespace Game;
 public readonly record struct StudioEvent(string Name, int Level, int Stage, string Text,
     string AppVersion, string DeviceModel, string DeviceId, string AdvertisingId, string OperatingSystem, string FrameRates);
 
-/// <summary>Sends the studio's events. Its methods must return at once.</summary>
+/// <summary>Sends the studio's events. Its methods must not block.</summary>
 public interface IStudioNative
 {
     void Init(string token, string applicationId);

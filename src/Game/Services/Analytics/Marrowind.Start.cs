@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the studio's kit remembers over the runs.</summary>
+/// <summary>What the studio's kit keeps between two starts of the program.</summary>
 public sealed class MarrowindSavedSettings
 {
     public string deviceId = "";
@@ -44,7 +44,7 @@ public static partial class Marrowind
 
     static MarrowindSavedSettings Settings => kit.Value.settings;
 
-    /// <summary>Runs when the program has loaded, after the publisher's kit.</summary>
+    /// <summary>Called before the first scene, while the publisher's kit is starting.</summary>
     public static void Init()
     {
         kit.Value.settings = KitFile.Read<MarrowindSavedSettings>(SettingsFile, "Marrowind save file was invalid! ");

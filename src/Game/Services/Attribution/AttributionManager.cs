@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Asks an attribution service which campaign brought the player, if the build's settings name such a service. The first run sends the answer to the
-/// kit's servers, which may have another configuration for players of that campaign.
+/// Asks an attribution service which campaign brought the player, if the build's settings name such a service. For a new player, the answer is
+/// sent to the kit's servers, which may have another configuration for that campaign.
 /// </summary>
 public static class AttributionManager
 {
@@ -44,7 +44,7 @@ public static class AttributionManager
 
     static KeyValueStore Store => GameProcess.Current.Store;
 
-    /// <summary>Called once a run.</summary>
+    /// <summary>Called once for each start of the program.</summary>
     public static void RunAttribution()
     {
         CorvaneLog.log("Corvane: AttributionManager RunAttribution");

@@ -12,8 +12,8 @@ public sealed class ImpressionObject
 }
 
 /// <summary>
-/// Remembers the ads of a player's first week and what they earned. The configuration names states of these numbers, and each state is reported once.
-/// For example, "imp_d2_3" is the third ad by the second day, and "ltv_d1_12" the twelfth cent on the first day.
+/// Counts the ads of a player's first week and what they earned. The configuration names milestones, and each is reported once. For example,
+/// "imp_d2_3" means at least 3 ads by the second day, and "ltv_d1_12" at least 12 cents by the first day.
 /// </summary>
 public static class ImpressionStateChecker
 {
@@ -32,13 +32,13 @@ public static class ImpressionStateChecker
         public int FirstStartTimestamp;
         public List<ImpressionObject> Data = [];
 
-        /// <summary>The states that were reported.</summary>
+        /// <summary>The milestones that were reported.</summary>
         public List<string> AnalyzedEvents = [];
     }
 
     public static int FirstStartTimestamp => state.Value.log.FirstStartTimestamp;
 
-    /// <summary>Called once a run.</summary>
+    /// <summary>Called once for each start of the program.</summary>
     public static void init()
     {
         var log = state.Value.log = KitFile.Read<ImpressionData>(FileName, "ReadAllImpressions error: ");

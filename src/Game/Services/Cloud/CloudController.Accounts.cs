@@ -24,7 +24,7 @@ public static partial class CloudController
         Connected = 3,
     }
 
-    /// <summary>Signs the player in, and connects this device's account with the player. Then every device can use the account.</summary>
+    /// <summary>Signs the player in, and connects this device's account with the player, so that it can be used on other devices too.</summary>
     /// <param name="mayCreate">whether a player without an account gets a new one</param>
     public static Task<Connection> TryConnectToPlatform(bool mayCreate = true) => InTurn(async () =>
     {
@@ -72,7 +72,7 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // First the old account gets all progress, unless the player says that the old account belongs to another player.
+        // First this device's progress is sent to its old account. Send forgets that account if the player says that it is another player's.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
@@ -94,13 +94,13 @@ public static partial class CloudController
             if (await Implementation.ResolveDataConflict(save, metadata!, session.Username) is not { } answer) return false;
             keepsLocal = answer;
         }
-        // Nothing below is awaited. So the player can't change the save that is put aside, and account and save change in the same frame.
+        // Nothing below is awaited, so account and save change in the same frame.
         if (isWorthAsking && !HaveAccountId())
             KeepCopy(session.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
         if (session.Username.Contains(Copy, StringComparison.Ordinal))
         {
-            // A save that was put aside is played without an account. At the next sign-in here, the save goes to that player.
+            // This account only holds a copy of a save, so the device does not stay signed in.
             ForgetAccount();
             if (!keepsLocal) Implementation.ReloadGame();
             return false;
@@ -154,7 +154,7 @@ public static partial class CloudController
 
     /// <summary>
     /// Keeps a save that the player has put aside, in an account of its own. A second save on the same day replaces the first one. If the server
-    /// can't be reached, the save is not kept, and the game goes on. A sign-in that follows at once waits, and so finds the copy whole.
+    /// can't be reached, the save is not kept, and the game goes on. A later sign-in waits until the copy is complete.
     /// </summary>
     /// <returns>whether the save is kept</returns>
     static Task<bool> KeepCopy(string username, List<SaveEntry> save, Metadata? metadata) => InTurn(async () =>

@@ -38,7 +38,7 @@ public static partial class CloudController
         }
         catch (ServerException error)
         {
-            Log.Warning($"Nobody knows what was played elsewhere: {error.Message}");
+            Log.Warning($"The cloud save could not be compared: {error.Message}");
         }
     }
 
@@ -63,7 +63,7 @@ public static partial class CloudController
         if (GetData().sent is { device: not null } sent && Knows(metadata?.uploads, sent)) SetSave(sent);
 
         var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
-        // The cloud save lacks this device's last upload: two devices sent at once, or another copy of a shared folder was kept.
+        // The cloud save lacks this device's last upload: two devices sent at the same time, or another copy of a shared folder was kept.
         var isForgotten = !Knows(metadata?.uploads, GetData().save);
         // Records that were damaged here, and replaced by new ones, are also taken from the cloud.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
@@ -111,7 +111,7 @@ public static partial class CloudController
     /// <param name="one">the upload to look for; without a device it counts as known</param>
     static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
-    /// <summary>Asks which of two played saves to keep. The other save stays on the server until the next such choice.</summary>
+    /// <summary>Asks which of two played saves to keep. The other save goes to an account of its own.</summary>
     /// <returns>whether the local save is kept; null when the account is another player's</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
@@ -135,8 +135,8 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Keeps the save of this device, which will replace the cloud save. The replaced upload is not listed as known, so every other computer asks its
-    /// player too.
+    /// The next upload replaces the cloud save by the save of this device. It does not list the replaced upload as part of the save, so other devices
+    /// also ask the player.
     /// </summary>
     static void PutAside(Metadata? metadata)
     {
@@ -176,7 +176,7 @@ public static partial class CloudController
         Implementation.ReloadGame();
     }
 
-    /// <summary>Notes that the local save is this upload, with later changes.</summary>
+    /// <summary>Notes the upload on which the local save is based.</summary>
     static void SetSave(UploadId upload)
     {
         Learn(GetData().uploads ??= [], upload);

@@ -23,10 +23,10 @@ public static partial class CloudController
         /// <summary>The metadata of the cloud save when this device last read it.</summary>
         public Metadata? metadata;
 
-        /// <summary>The computer on which the save that replaced the local save was last played.</summary>
+        /// <summary>The computer that sent the save which last replaced the local save.</summary>
         public string? origin;
 
-        /// <summary>Done when the present exchange with the server has ended.</summary>
+        /// <summary>The last of the queued exchanges with the server.</summary>
         public Task turn = Task.CompletedTask;
     }
 
@@ -41,8 +41,7 @@ public static partial class CloudController
         public string? secret;
 
         /// <summary>
-        /// The name under which this device's uploads are counted. The device gets a new name when it goes on from a save that lacks its
-        /// earlier uploads.
+        /// The name under which this device's uploads are counted. The device gets a new name when one of two saves is put aside.
         /// </summary>
         public string? uploader;
 
@@ -86,7 +85,7 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>Identifies an upload. A new upload gets a higher number than all uploads that its device knows, whatever the clocks say.</summary>
+    /// <summary>Identifies an upload. A new upload gets a higher number than all uploads that its device knows.</summary>
     public struct UploadId
     {
         public string? device;
@@ -102,8 +101,8 @@ public static partial class CloudController
         public string? version;
 
         /// <summary>
-        /// The newest upload of each device that is part of this save. If a device's own last upload is missing here, the player is asked before
-        /// this save replaces the save on that device.
+        /// For each device, the number of its newest upload that is part of this save. If a device's own last upload is missing
+        /// here, the player is asked before this save replaces the save on that device.
         /// </summary>
         public Dictionary<string, int>? uploads;
 
@@ -140,7 +139,7 @@ public static partial class CloudController
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
-    /// <summary>Marks that the server lacks a change. The change is sent when no further change follows.</summary>
+    /// <summary>Notes whether the server lacks a change. The change is sent after a short time without another one.</summary>
     public static void SetDirtyOffline(bool value)
     {
         if (!value)
@@ -170,7 +169,7 @@ public static partial class CloudController
     static void SaveCloudData() => Implementation.SaveCloudData(GetData());
 
     /// <summary>
-    /// Runs such tasks one after the other. So no records are sent while they are being replaced, and the player is asked one thing at a time.
+    /// Runs the given tasks one after the other. So no records are sent while they are being replaced, and the player is asked one thing at a time.
     /// </summary>
     static async Task<T> InTurn<T>(Func<Task<T>> talk)
     {
