@@ -18,7 +18,7 @@ public sealed class ObjectPoolTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AFullPoolGivesTheOldestAndAFreeInstanceComesBeforeANewOne()
+    public void FreeInstancesAreReusedAndAFullPoolReusesTheOldest()
     {
         var first = ObjectPool.Get(Sparks, cap: 2);
         var second = ObjectPool.Get(Sparks, cap: 2);
@@ -32,7 +32,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void AnInstanceBelowASwitchedOffObjectIsFreeAndLivesAgain()
+    public void ASwitchedOffParentFreesAPooledObjectButNotAPooledComponent()
     {
         var holder = SceneObject.New("holder");
         var shell = ObjectPool.Get(Shell);
@@ -45,7 +45,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void InstancesOutliveTheSceneButNotWhatTheyHangOn()
+    public void PooledInstancesOutliveTheSceneButNotTheirParent()
     {
         var kept = ObjectPool.Get(Shell);
         var lost = ObjectPool.Get(Shell);

@@ -22,7 +22,7 @@ public class PlacementTests
     }
 
     [Fact]
-    public void MovedIsToldOnceAlsoWhenAParentMoved()
+    public void TakeMovedReportsAMoveOfTheObjectOrItsParentOnce()
     {
         var parent = new SceneObject();
         var child = new SceneObject { Parent = parent };
@@ -36,7 +36,7 @@ public class PlacementTests
 
     [Theory]
     [InlineData(0, 90, 0), InlineData(30, 200, 0), InlineData(330, 10, 45), InlineData(0, 0, 350)]
-    public void EulerAnglesComeBack(float x, float y, float z)
+    public void ARotationReturnsTheEulerAnglesItWasMadeFrom(float x, float y, float z)
     {
         var back = Rotations.Euler(x, y, z).ToEuler();
         Assert.Equal(0, Rotations.DeltaAngle(x, back.X), 0.01f);
@@ -45,7 +45,7 @@ public class PlacementTests
     }
 
     [Fact]
-    public void LookingAlongADirectionPointsForwardThere()
+    public void LookTurnsForwardToTheGivenDirection()
     {
         foreach (var way in new[] { new Vector3(1, 0, 0), new(0, 0, -1), new(1, 2, 3), new(0, 1, 0), new(0, -1, 0) })
             Near(Vector3.Normalize(way), Vector3.Transform(Vector3.UnitZ, Rotations.Look(way)));

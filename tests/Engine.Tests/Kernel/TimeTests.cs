@@ -30,7 +30,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void AfterALongStopTheClockIsRightAndWhatMovesGoesOnWhereItWas()
+    public void AfterALongPauseTheClockIsRightAndMovementsAdvanceByATenthOfASecond()
     {
         var share = 0f;
         Tween.Value(null, 0f, 1f, 1, now => share = now).With(Ease.Linear).RealTime();
@@ -43,7 +43,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void AwaitedTasksGoOnBetweenFramesAndTheirFaultsAreLogged()
+    public void TasksContinueInLaterFramesAndTheirExceptionsAreLogged()
     {
         async Task<float> Later()
         {

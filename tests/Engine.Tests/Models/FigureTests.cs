@@ -27,7 +27,7 @@ public sealed class FigureTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void The_hands_hold_a_weapon_that_is_turned()
+    public void The_hands_stay_on_the_weapon_when_it_turns()
     {
         void Check()
         {

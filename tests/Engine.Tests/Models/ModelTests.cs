@@ -12,14 +12,14 @@ public class ModelTests
     [InlineData("cut 0 0 0  .5  0,1 2,1 2,0 0,0  #808080", 1f)]
     [InlineData("box 1 0 0  1 1 1  #808080  turn 10 20 30  pair", 2f)]
     [InlineData("rock 0 0 0  1 1 1  #808080  rough 0 around 3", 7.6f)]
-    public void Every_solid_is_closed_and_looks_outwards(string line, float volume)
+    public void Every_solid_is_closed_and_its_triangles_face_outwards(string line, float volume)
     {
         var mesh = Read("model Thing", line).Get("Thing").Mesh;
         Assert.InRange(Volume(mesh), volume * 0.93f, volume * 1.05f);
     }
 
     [Fact]
-    public void A_model_may_extend_another_change_its_colours_and_leave_parts_out()
+    public void A_model_can_extend_another_and_replace_or_leave_out_its_colours()
     {
         var library = Read(
             "color steel #808080",
@@ -39,7 +39,7 @@ public class ModelTests
     [InlineData("bxo 1 2 3", "There is no solid bxo.")]
     [InlineData("ball 1 2 3  1  blue", "There is no colour blue.")]
     [InlineData("ball 1 2 3  1  #0000FF  shiny", "There is no such option.")]
-    public void A_fault_in_a_text_is_named_with_its_file_and_line(string line, string why)
+    public void An_error_in_a_model_names_its_file_and_line(string line, string why)
     {
         var fault = Assert.Throws<ContentException>(() => Read("model Thing", line).Get("Thing"));
         Assert.Equal($"test.model(2): {why}", fault.Message);

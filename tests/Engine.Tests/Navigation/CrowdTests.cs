@@ -30,7 +30,7 @@ public class CrowdTests
             ran += runner.Velocity.Length() * Step;
             if (step % 5 == 0) AssertNoneIsInside(crowd, footprints);
             runnerRest.Watch(runner.Position, step);
-            if (runnerRest.Steps > 100) freeSince = step;           // the walkers have caught the runner and stand in a queue
+            if (runnerRest.Steps > 100) freeSince = step;           // the runner is surrounded, so walkers may wait in a queue
             for (var i = 0; i < walkers.Count; i++)
             {
                 rests[i].Watch(walkers[i].Position, step);
@@ -38,7 +38,7 @@ public class CrowdTests
                     Assert.Fail($"Walker {i} is stuck at {walkers[i].Position}, {walkers[i].RemainingDistance} m away");
             }
         }
-        Assert.True(ran > 1000, $"The runner got only {ran} m far");
+        Assert.True(ran > 1000, $"The runner ran only {ran} m");
 
         Pedestrian Place(float speed)
         {
@@ -71,10 +71,10 @@ public class CrowdTests
             crowd.Step(Step);
             AssertNoneIsInside(crowd, walls);
         }
-        Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.Position} {member.RemainingDistance}"));
+        Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.RemainingDistance} m from the goal"));
     }
 
-    /// <summary>The runner steps to and fro behind a block. Each time, the shorter way changes to the block's other side.</summary>
+    /// <summary>The hunter's goal moves to and fro behind a block. Each time, the shorter way changes to the block's other side.</summary>
     [Fact]
     public void A_hunter_gets_round_a_block()
     {
@@ -89,7 +89,7 @@ public class CrowdTests
         Assert.True(hunter.RemainingDistance < 1, $"{hunter.RemainingDistance} m left");
     }
 
-    /// <summary>Counts the steps for which a walker has stayed within half a metre.</summary>
+    /// <summary>Counts the steps since a walker last moved half a metre.</summary>
     struct Rest
     {
         Vector2 place;
@@ -120,7 +120,7 @@ public class CrowdTests
                 if (footprint.DistanceTo(one.Position) < one.Radius - 0.005f) Assert.Fail($"{one.Position} is in a wall");
             foreach (var other in crowd.Members)
                 if (one != other && Vector2.Distance(one.Position, other.Position) < one.Radius + other.Radius - 0.005f)
-                    Assert.Fail($"{one.Position} is in {other.Position}");
+                    Assert.Fail($"The walkers at {one.Position} and {other.Position} overlap");
         }
     }
 }

@@ -22,13 +22,13 @@ public class WalkSurfaceTests
                 }
             Assert.Equal(PathStatus.Complete, path.Status);
         }
-        Assert.True(found > 450, $"{found} of 500 pairs were joined");
+        Assert.True(found > 450, $"Only {found} of 500 paths were found");
     }
 
     [Theory]
     [InlineData(0.8f, true)]
     [InlineData(0.65f, false)]
-    public void A_gap_is_a_way_when_the_walker_fits(float gap, bool isWay)
+    public void A_path_leads_through_a_gap_only_if_the_walker_fits(float gap, bool isWay)
     {
         var surface = new WalkSurface(new(0, 0), new(10, 10)).AddGround(new(0, 0), new(10, 10));
         surface.Block(Box(0, 4, 4.3f, 5));
@@ -38,7 +38,7 @@ public class WalkSurfaceTests
     }
 
     [Fact]
-    public void A_goal_under_a_crate_means_the_place_beside_it_and_one_behind_a_wall_the_nearest_before_it()
+    public void A_path_ends_as_near_as_possible_to_a_goal_under_a_crate_or_behind_a_wall()
     {
         var surface = new WalkSurface(new(0, 0), new(20, 10)).AddGround(new(0, 0), new(20, 10));
         surface.Block(Box(4, 4, 6, 6));
@@ -70,7 +70,7 @@ public class WalkSurfaceTests
     }
 
     [Fact]
-    public void No_push_however_strong_leaves_the_surface()
+    public void Even_a_strong_push_keeps_a_walker_on_the_surface()
     {
         var random = new TestRandom(5);
         var surface = Clutter(random, out var footprints);

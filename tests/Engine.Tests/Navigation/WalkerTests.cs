@@ -49,7 +49,7 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
-    public void Pushes_and_dashes_end_at_walls_and_at_others()
+    public void Pushes_and_dashes_end_at_walls_and_other_walkers()
     {
         var walker = Place(new(-3, 0, 0));
         var other = Place(new(-3, 0, 4));
@@ -75,7 +75,7 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
-    public void A_walker_that_lands_in_another_steps_out_and_stands()
+    public void Walkers_that_land_in_the_same_place_step_apart()
     {
         var (one, other) = (Place(new(5, 0, 0)), Place(new(5, 0, 0.1f)));
         arena.Steps(50);
@@ -90,7 +90,7 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
-    public void The_player_shoves_a_way_through_a_crowd_of_hunters()
+    public void The_player_pushes_through_a_crowd_of_walkers()
     {
         arena.Floor();
         var motor = arena.Person<CharacterMotor>(new(1, 0, 0));
@@ -127,7 +127,7 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
-    public void An_obstacle_cuts_the_surface_while_it_is_there()
+    public void An_obstacle_blocks_paths_while_it_is_active()
     {
         var path = new WalkPath();
         Assert.True(Navigation.FindPath(new(-3, 0, 0), new(3, 0, 0), path));

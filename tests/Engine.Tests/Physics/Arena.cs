@@ -8,7 +8,7 @@ public sealed class Arena : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <summary>One physics step a frame.</summary>
+    /// <summary>Runs frames of one physics step each.</summary>
     public void Steps(int count)
     {
         for (; count > 0; count--) Game.Frame(0.02f);

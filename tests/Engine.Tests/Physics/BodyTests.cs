@@ -22,7 +22,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void A_velocity_that_a_listener_sets_stays()
+    public void A_body_keeps_the_velocity_that_a_contact_listener_sets()
     {
         arena.Floor();
         var ball = arena.Ball(new(0, 2, 0));
@@ -47,7 +47,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void Code_that_moves_the_object_moves_the_body_without_a_way()
+    public void An_object_and_its_body_jump_to_a_position_that_code_sets()
     {
         var ball = arena.Ball(Vector3.Zero, set: body => (body.UsesGravity, body.Velocity) = (false, new(1, 0, 0)));
         for (var i = 0; i < 20; i++) arena.Game.Frame(1 / 144f);
@@ -101,7 +101,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void Layers_ignored_pairs_and_the_switch_keep_bodies_apart()
+    public void Layers_Ignore_and_DetectsCollisions_let_a_body_fall_through_the_floor()
     {
         arena.Floor().Layer = 3;
         Physics.SetMeeting(3, 5, false);
@@ -120,7 +120,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void A_ball_falls_when_it_no_longer_meets_the_floor()
+    public void A_resting_ball_falls_when_the_floor_no_longer_holds_it()
     {
         var floor = arena.Floor().Get<Collider>()!;
         Body[] balls = [arena.Ball(new(0, 0.5f, 0)), arena.Ball(new(3, 0.5f, 0)), arena.Ball(new(6, 0.5f, 0))];
@@ -136,7 +136,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void Several_colliders_make_one_body_that_balances_on_its_middle()
+    public void A_body_of_several_colliders_falls_without_tilting()
     {
         arena.Floor();
         var plank = new SceneObject("Plank") { Position = new(0, 3, 0) };
