@@ -81,7 +81,7 @@ public static partial class Account
     }
 }
 
-/// <summary>Records the levels and stages won in this scene in the player's career.</summary>
+/// <summary>Adds the levels and stages that the player wins in this scene to their career.</summary>
 public sealed class AccountOfScene : Component
 {
     protected override void Created()

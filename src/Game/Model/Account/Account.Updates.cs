@@ -17,7 +17,7 @@ public static partial class Account
         Versioneer.RegisterUpdateAnyVersion(KEY, CampaignProgress.CheckForNewEnemiesFromFinishedWorlds);
     }
 
-    /// <summary>Gives the player experience for levels won before the game had experience.</summary>
+    /// <summary>Gives the player experience for levels that were won in versions without experience.</summary>
     static void UpdateVersion106()
     {
         if (GetLevel() > 1) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's career: level, experience, and what they unlock.</summary>
+/// <summary>The player's level and experience, and what each level unlocks.</summary>
 public static partial class Account
 {
     public const string KEY = "KEY_ACCOUNT_DATA_STORE";
@@ -39,7 +39,7 @@ public static partial class Account
         }
     }
 
-    /// <summary>Whether the career is loaded. Asking this never creates a new career, as <see cref="GetLevel"/> can.</summary>
+    /// <summary>Whether the career is loaded. Unlike <see cref="GetLevel"/>, this never creates a career.</summary>
     public static bool IsInitialised => state.Value.data != null;
 
     public static void Init()

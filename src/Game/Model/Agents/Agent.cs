@@ -60,7 +60,8 @@ public sealed partial class Agent
     public float GetCombatPowerMultiplier() => GetCombatPowerMultiplierAtLevel(level);
 
     /// <summary>
-    /// The factor for the combat power of the agent's loadout. In this calculation each level adds <see cref="AgentData.baseCombatPower"/> health.
+    /// The factor for the combat power of the agent's loadout. Here each level adds <see cref="AgentData.baseCombatPower"/> health, not
+    /// <see cref="AgentData.healthPerLevel"/>.
     /// </summary>
     public float GetCombatPowerMultiplierAtLevel(int level)
     {

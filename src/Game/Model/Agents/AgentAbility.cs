@@ -5,7 +5,7 @@ public enum AgentAbility
 {
     None,
 
-    /// <summary>Some shots of pistols, submachine guns and rifles go straight through.</summary>
+    /// <summary>Some shots of pistols, submachine guns and assault rifles pierce the enemies that they hit.</summary>
     PiercingShots,
 
     CriticalEveryFewShots,

@@ -21,7 +21,7 @@ public static partial class AgentUtils
 
     static Inventory? Inventory => SceneReferences.ItemController?.inventory;
 
-    /// <summary>The price of an agent's next level. The rarity of the cards is the number of the level's bracket.</summary>
+    /// <summary>The price of an agent's next level, in cash and agent cards.</summary>
     public struct AgentUpgradeRequirement
     {
         public int cash;

@@ -57,7 +57,7 @@ public static class EnhancementUtils
     public static string GetUltimateDescription(AgentId id) =>
         Database.GetAgentForId(id) is { ultimateKey.Length: > 0 } agent ? Text(agent.ultimateKey) : "UNKNOWN";
 
-    /// <summary>Adds to the set what the enhancement does in a fight.</summary>
+    /// <summary>Adds the enhancement's effect on fights to the set.</summary>
     public static void ParseEnhancementToImprovement(AgentEnhancement enhancement, StatModifierSet set)
     {
         var value = enhancement.value1;

@@ -5,7 +5,7 @@ public struct BonusConfig
 {
     public BonusType type;
 
-    /// <summary>A range for each rarity of a weapon.</summary>
+    /// <summary>For each rarity of weapons, the range of the bonus's value.</summary>
     [Count(7)] public GameUtils.RandomizedValue[]? rankValues;
 
     /// <summary>The range of values that each limit break adds.</summary>

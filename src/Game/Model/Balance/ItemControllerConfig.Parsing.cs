@@ -54,7 +54,7 @@ public sealed partial class ItemControllerConfig
     {
         var table = Table<int>(text);
         if (Array.TrueForAll(table, static upgrades => upgrades > 0)) return table;
-        Log.Warning($"A rank has no upgrades ({text}); the game's own hold.");
+        Log.Warning($"A rank has no upgrades ({text}); the game uses its own table.");
         return Table<int>(new CorvaneGameConfig().weapon_rank_upgrade_increments);
     }
 
@@ -62,7 +62,7 @@ public sealed partial class ItemControllerConfig
     {
         var table = Table<T>(text(remote));
         if (table.Length > 0) return table;
-        Log.Warning($"A table of prices is empty ({text(remote)}); the game's own holds.");
+        Log.Warning($"A table of prices is empty ({text(remote)}); the game uses its own table.");
         return Table<T>(text(new()));
     }
 
@@ -71,11 +71,11 @@ public sealed partial class ItemControllerConfig
         try
         {
             if (PlainJson.Read<UpgradeConfig?>(text(remote)) is { } prices && !prices.Equals(default(UpgradeConfig))) return prices;
-            Log.Warning("The prices of upgrades are empty; the game's own hold.");
+            Log.Warning("The prices of upgrades are empty; the game uses its own prices.");
         }
         catch (JsonException error)
         {
-            Log.Warning($"The prices of upgrades can't be read ({text(remote)}); the game's own hold.", error);
+            Log.Warning($"The prices of upgrades can't be read ({text(remote)}); the game uses its own prices.", error);
         }
         return PlainJson.Read<UpgradeConfig>(text(new()));
     }
