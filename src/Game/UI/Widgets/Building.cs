@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The methods with which layouts are written. Each method adds an element to a rect and returns it, so that a screen's recipe reads like the screen,
-/// from the outside in.
-/// </summary>
+/// <summary>Methods for the recipes of screens: they add elements to a rect, or set its size and place.</summary>
 public static class Building
 {
     extension(Rect rect)
@@ -22,7 +19,7 @@ public static class Building
         /// <summary>Adds an element that covers this element up to a margin.</summary>
         public Rect Cover(float margin = 0) => rect.Child().Stretch(margin, margin, margin, margin);
 
-        /// <summary>Children side by side, as wide as they need together.</summary>
+        /// <summary>A row that is as wide as all its children together.</summary>
         public Rect Row(float gap = Theme.ButtonGap, Align align = Align.Center) => rect.Line<RowLayout>(gap, align);
 
         public Rect Column(float gap = Theme.CellGap, Align align = Align.Center) => rect.Line<ColumnLayout>(gap, align);
@@ -74,8 +71,8 @@ public static class Building
         }
 
         /// <summary>
-        /// Hangs the element on a corner, an edge or the middle of its parent. On a corner or an edge, x and y move the element inwards; in the
-        /// middle, they move it right and up.
+        /// Hangs the element on a corner, an edge or the middle of its parent. <paramref name="x"/> moves it right, but left from a right edge;
+        /// <paramref name="y"/> moves it up, but down from an upper edge.
         /// </summary>
         public Rect Pin(Align at, float x = 0, float y = 0)
         {
@@ -93,7 +90,7 @@ public static class Building
             return rect;
         }
 
-        /// <summary>Spans the parent's width up to a margin on both sides; height and place stay.</summary>
+        /// <summary>Makes the element as wide as its parent, less a margin on both sides.</summary>
         public Rect Wide(float margin = 0)
         {
             (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { X = 0 }, rect.AnchorMax with { X = 1 });

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Names a button that has no words, while the mouse or the frame of the keys rests on it.</summary>
+/// <summary>Names a button without words while the mouse is over it or the keyboard has chosen it.</summary>
 public sealed class ButtonHint : Component, IPointerEnter, IPointerExit
 {
     const float AfterSeconds = 0.3f, Below = 14;
@@ -25,7 +25,7 @@ public sealed class ButtonHint : Component, IPointerEnter, IPointerExit
         words.Active = Time.RealNow >= since + AfterSeconds;
     }
 
-    /// <param name="side">the side of the button with which the words are flush</param>
+    /// <param name="side">BottomLeft if the hint begins at the button's left edge, BottomRight if it ends at the right edge</param>
     internal static void AddTo(Button button, string key, Align side)
     {
         var pill = button.Rect.Pill(TextLook.Number with { Size = 56 });
@@ -42,7 +42,7 @@ public static class ButtonHints
 {
     extension(Button button)
     {
-        /// <summary>Lets the button tell what it does, on the left or on the right below it.</summary>
+        /// <summary>Adds a <see cref="ButtonHint"/>, which appears below the button.</summary>
         public Button Hint(string key, Align side = Align.BottomLeft)
         {
             ButtonHint.AddTo(button, key, side);

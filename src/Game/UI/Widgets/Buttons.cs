@@ -92,7 +92,7 @@ public static class Buttons
         }
     }
 
-    /// <summary>Gives a button the colours of another kind; the lines around its words change too.</summary>
+    /// <summary>Changes a button's colours, and the outlines of its texts with them.</summary>
     public static void SetLook(this Component button, ButtonLook look)
     {
         button.Get<ButtonFace>()!.Look = look;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Small things that stand on screens: cells, counters, chips, marks, bars.</summary>
 public static class Cells
 {
     static readonly TextLook chipText = TextLook.Small with { Size = 52 };
@@ -15,7 +14,7 @@ public static class Cells
         }
 
         /// <summary>Shows how much the player has of something. Returns the label of the number.</summary>
-        /// <param name="onPlus">called by a press on the counter, which then has a plus sign</param>
+        /// <param name="onPlus">called when the player presses the counter; if it is null, the counter has no plus sign</param>
         public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
         {
             const float height = 120, plusSize = 88, plusOut = 14;

@@ -5,8 +5,7 @@ public static class Controls
     extension(Rect rect)
     {
         /// <summary>
-        /// A list that scrolls up and down. Cells belong on its <see cref="ScrollView.Content"/>, a column that grows with them. The caller places
-        /// the list.
+        /// A list that scrolls up and down. Its cells are children of <see cref="ScrollView.Content"/>. The caller sets the list's size and place.
         /// </summary>
         public ScrollView ScrollList(float gap = Theme.CellGap)
         {

@@ -20,7 +20,7 @@ public static class LowerPart
         /// <summary>Puts an existing panel in the place of the list.</summary>
         public Rect InListPlace(float top) => rect.Stretch(ListSides, ListSides, top, Screen.Height - ListEnd);
 
-        /// <summary>Elements that grow share the free room.</summary>
+        /// <summary>The row of buttons. Children with <c>Grow</c> share its free width.</summary>
         public Rect Foot()
         {
             var foot = rect.Row(ButtonGap, Align.Left).Filled().Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin);
@@ -37,7 +37,7 @@ public static class LowerPart
             return button;
         }
 
-        /// <summary>Leaves room for the back button, in a row that can be hidden while the back button stays.</summary>
+        /// <summary>Leaves room on the left for the back button, which belongs to another row.</summary>
         public Rect AfterWayBack()
         {
             rect.Space(ButtonHeight);

@@ -7,7 +7,7 @@ public static class Recipe
 {
     /// <summary>
     /// Makes the template of an element with a component at its root. Elements without a name get the name of the component's field that holds them,
-    /// so that "press yesButton" finds the button.
+    /// so that the robot's "press yesButton" finds the button.
     /// </summary>
     public static Template<T> Of<T>(Action<T, Rect> build) where T : Component, new() => new(typeof(T).Name, () =>
     {
