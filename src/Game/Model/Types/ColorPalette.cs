@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>Colours of words and numbers inside texts, as the colour tag takes them.</summary>
+    /// <summary>Values for the colour tags in texts.</summary>
     public static class ColorPalette
     {
         public const string HighlightColor = "#ffec1e";

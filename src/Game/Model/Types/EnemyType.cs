@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The kinds of enemies. An elite has the number after its kind's number. The names are stored, and are part of text keys.
-/// </summary>
+/// <summary>The number of an elite is the number of the normal enemy plus 1. The names are stored, and are part of text keys.</summary>
 public enum EnemyType
 {
     None = 0,

@@ -21,7 +21,7 @@ public static partial class GameUtils
         public int count;
     }
 
-    /// <summary>A point of a curve: at level <see cref="lvl"/>, <see cref="offset"/> levels are added.</summary>
+    /// <summary>If the player has cleared enemy level <see cref="lvl"/>, new enemies get <see cref="offset"/> more levels.</summary>
     public struct LevelOffset
     {
         public int lvl;
@@ -47,7 +47,7 @@ public static partial class GameUtils
         public int value;
     }
 
-    /// <summary>The scrap is of the weapon's category.</summary>
+    /// <summary>The price is paid with scrap of the weapon's category.</summary>
     public struct UpgradePrice
     {
         public WeaponCategory category;

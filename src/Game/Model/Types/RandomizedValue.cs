@@ -7,7 +7,7 @@ public static partial class GameUtils
     {
         public float[]? v;
 
-        /// <summary>The value at a share from 0 to 1: interpolated between two ends, or the nearest entry of a longer list.</summary>
+        /// <summary>Interpolates between two ends, or takes the nearest entry of a longer list; <paramref name="t"/> is from 0 to 1.</summary>
         public readonly float Evaluate(float t) => v switch
         {
             null or [] => 0,

@@ -14,7 +14,7 @@ public static partial class GameUtils
 
         public readonly bool Matches(WeaponPartIdentifier other) => Matches(other.category, other.rarity, other.type);
 
-        /// <summary>Rarity and type as numbers: the name of a part whose category is known.</summary>
+        /// <summary>Identifies the part within its category.</summary>
         public readonly string GetKey() => $"{(int)rarity}:{type}";
 
         public readonly bool Equals(WeaponPartIdentifier other) => Matches(other);
@@ -35,7 +35,7 @@ public static partial class GameUtils
         public readonly bool Matches(WeaponPartIdentifier other) => identifier.Matches(other);
     }
 
-    /// <summary>A stack of weapon parts without a category, for prices and rewards that hold for every weapon.</summary>
+    /// <summary>An amount of weapon parts without a category: a price for weapons of any category.</summary>
     public struct WeaponPartGeneral
     {
         public Rarity rarity;
@@ -46,15 +46,14 @@ public static partial class GameUtils
             new() { identifier = new() { category = category, rarity = rarity, type = type }, amount = amount };
     }
 
-    /// <summary>All weapon categories. Chests give scrap and parts for every category, because upgrades need them.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>Used for scrap and parts where no category is asked for: all categories except machine guns.</summary>
+    /// <summary>The categories of scrap and parts when the caller names none.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
-    /// <summary>UNSET stands for any category, and a type below 1 for any type.</summary>
+    /// <summary>UNSET means a random category, or common parts. A type below 1 means a random type.</summary>
     public static WeaponPartIdentifier GetRandomWeaponPartIdentifier(WeaponCategory category, Rarity rarity, int type)
     {
         if (category == WeaponCategory.UNSET) category = MaterialCategories.RandomElement();
