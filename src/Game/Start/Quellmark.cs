@@ -4,7 +4,7 @@ namespace Game;
 public static class Quellmark
 {
     /// <summary>
-    /// The version of the game. It must not be lower than the newest update of stored records, or that update would run for new players.
+    /// Must be at least the version of the newest <see cref="Versioneer"/> update. Otherwise that update also runs for new players.
     /// </summary>
     public const string Version = "1.3.1";
 

@@ -10,7 +10,7 @@ public sealed class Runner : Component
 {
     const string TotalTimeKey = "GAME_BASICS_TOTAL_TIME_PLAYED";
 
-    /// <summary>Seconds of the game between two savings of the time played.</summary>
+    /// <summary>The time played is saved at this interval, in seconds.</summary>
     const float SavesTimeEvery = 10;
 
     static readonly PerProcess<State> state = new();

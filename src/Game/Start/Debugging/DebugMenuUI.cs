@@ -1,6 +1,6 @@
 namespace Game;
 
-// The effects of the menu's levers.
+// The effects of the levers in DebugMenuUI.Levers.cs.
 public sealed partial class DebugMenuUI
 {
     const int MostChestLevel = 100, MostItemLevel = 40, DiscountSpare = 120;
@@ -11,7 +11,7 @@ public sealed partial class DebugMenuUI
 
     static IEnumerable<AgentId> AllAgents => Utils.GetEnumList<AgentId>().Where(static agent => agent != AgentId.UNSET);
 
-    // ---- Around a lever
+    // ---- Helpers of several levers
 
     /// <summary>Applies changes and reloads the scene, so that every screen shows them.</summary>
     void Reload(params ReadOnlySpan<Action> changes)
@@ -27,7 +27,7 @@ public sealed partial class DebugMenuUI
         enter(SceneReferences.UIDirector!);
     }
 
-    /// <summary>The next use begins a new record.</summary>
+    /// <summary>Deletes a saved record and its copy in memory.</summary>
     static void Forget(string key, Action clear)
     {
         GameStorage.DeleteKey(key);
@@ -139,7 +139,7 @@ public sealed partial class DebugMenuUI
 
     static Rarity RandomRarity() => (Rarity)RandomSource.Range((int)Rarity.COMMON, (int)Rarity.LEGENDARY + 1);
 
-    /// <summary>Gives one copy of each weapon that a player can have. All weapons that are in no loadout are removed.</summary>
+    /// <summary>Removes all weapons that are in no loadout, then gives one copy of each weapon that a player can have.</summary>
     void GiveAllWeapons()
     {
         foreach (var weapon in Inventory.GetWeapons())
@@ -221,7 +221,7 @@ public sealed partial class DebugMenuUI
         Reload();
     }
 
-    /// <summary>The last world stays selected.</summary>
+    /// <summary>Also selects the last of these worlds.</summary>
     static void CompleteWorlds(params ReadOnlySpan<WorldController.WorldConfig> worlds)
     {
         foreach (var world in worlds)

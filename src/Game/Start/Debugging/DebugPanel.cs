@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// A list of levers for developers and testers, over whatever is on the screen. The game's time stops while the list is open. The list is built when
-/// the panel is first opened, so that a player's game never carries it.
+/// the panel is first opened.
 /// </summary>
 public abstract partial class DebugPanel : Component, IFoundAsleep
 {

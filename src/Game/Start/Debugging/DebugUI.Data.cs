@@ -39,7 +39,7 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(EnemyType.BatMiniBoss)] public EnemyType miniboss = EnemyType.BatMiniBoss;
         public List<AffixType>? affixes = [];
 
-        /// <summary>-1 leaves the number to the miniboss.</summary>
+        /// <summary>With -1 the miniboss's level decides.</summary>
         [DefaultValue(-1)] public int minibossBreakpoints = -1;
         public bool minibossAnimSkip;
 
@@ -53,7 +53,7 @@ public sealed partial class DebugUI : DebugPanel
 
         // Rules of the game.
 
-        /// <summary>Whether the agent changes from an empty weapon to the next one. A weapon that reloads can't be taken then.</summary>
+        /// <summary>Whether the agent replaces an empty weapon with the next one. If so, the player can't select a weapon while it reloads.</summary>
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 

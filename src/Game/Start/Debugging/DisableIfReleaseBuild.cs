@@ -18,7 +18,7 @@ public sealed class DisableIfReleaseBuild : Component
         public bool isDevelopment = IsDevelopmentBuild || DEBUG_ENABLED_IN_RELEASE;
     }
 
-    /// <summary>Whether debug tools exist. Tests may play a build of the other kind.</summary>
+    /// <summary>Whether debug tools exist. Only tests set this.</summary>
     public static bool IsDebug
     {
         get => state.Value.isDevelopment;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The roof at dusk, behind the loading screen. It is a flat drawing, so that it is there in the first moment.</summary>
 public sealed class DuskTown : Graphic
 {
-    /// <summary>Where the roof ends and the town begins, from the foot of the picture.</summary>
+    /// <summary>The height in the picture where the roof ends and the town begins.</summary>
     const float Horizon = 1190;
     const float HouseWidth = 330, WindowSize = 38, WindowsApart = 92;
     const float LampsApart = 250, LampHeight = 520, Sag = 90;
@@ -36,7 +36,7 @@ public sealed class DuskTown : Graphic
         painter.Box(new(0, foot + Horizon), new(size.X, 46), Tone(parapet), Tone(roofTop));
     }
 
-    /// <summary>The houses are the same, however wide the window is.</summary>
+    /// <summary>A wider screen shows more houses. Each house always looks the same.</summary>
     void PaintHouses(CanvasPainter painter, float width, float ground, Color wall, float tallest, float shift)
     {
         var reach = (int)MathF.Ceiling(width / 2 / HouseWidth) + 1;

@@ -3,7 +3,7 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
-/// <summary>A game begins with the player's newest saves, wherever they were played.</summary>
+// Signs the player in before the game begins.
 public sealed partial class LoadingController
 {
     /// <summary>
@@ -45,7 +45,7 @@ public sealed partial class LoadingController
         AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, "first_start");
     }
 
-    /// <summary>Whatever goes wrong, the game can begin.</summary>
+    /// <summary>An error of the request is only logged, so that the game can still begin.</summary>
     /// <returns>whether the request succeeded</returns>
     static async Task<bool> Survive(string source, Func<Task> ask)
     {

@@ -5,10 +5,10 @@ public sealed partial class SceneLoader
     /// <summary>In front of everything else on the screen.</summary>
     const int CanvasOrder = 1000;
 
-    /// <summary>Halfway between the two places that the figures take.</summary>
+    /// <summary>The figures have two positions, equally far from the middle of the screen.</summary>
     const float Between = -CharactersAside / 2;
 
-    /// <summary>In a narrower window only three friends are shown.</summary>
+    /// <summary>A narrower window shows only the three agents in the middle.</summary>
     const float LeastWidthForAll = 2800;
 
     static readonly (string Look, string Pose)[] friends =

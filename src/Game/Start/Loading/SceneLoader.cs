@@ -11,7 +11,7 @@ public sealed partial class SceneLoader : Component
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
 
-    /// <summary>Where the figures stand beside the first start's panel.</summary>
+    /// <summary>How far the figures move to the right while the welcome for a new player is shown.</summary>
     const float CharactersAside = 180;
 
     static readonly PerProcess<State> state = new();
@@ -76,7 +76,7 @@ public sealed partial class SceneLoader : Component
         loader.ShowInfo();
         loader.isLoading = false;
         loader.tipsPanel.Get<LoadingTips>()!.IsEnabled = false;
-        loader.tipsPanel.GetInChildren<Label>()!.Text = fault.Message.Replace("/", "/ ", StringComparison.Ordinal);     // so that a path may break
+        loader.tipsPanel.GetInChildren<Label>()!.Text = fault.Message.Replace("/", "/ ", StringComparison.Ordinal);     // so that long paths can wrap
     }
 
     public void ShowInfo()

@@ -8,7 +8,7 @@ public sealed class KnownInAttribute(SceneKind scenes) : Attribute
 {
     public SceneKind Scenes => scenes;
 
-    /// <summary>For headers, the group that the header stands in.</summary>
+    /// <summary>Only for headers: the header's group.</summary>
     public UIDirector.HeaderSide Side { get; init; }
 
     /// <summary>Screens with a lower number are set up first and lie further behind.</summary>

@@ -6,7 +6,7 @@ public abstract partial class UIDirector
     readonly List<UIPopup> livePopups = [];
     readonly List<PopupQueueEntry> popupQueue = [];
 
-    /// <summary>Covers all screens while the first popup waits for its moment, so that nothing else can be pressed.</summary>
+    /// <summary>Blocks all presses while the first popup waits until all rewards have reached their counters.</summary>
     SceneObject? cover;
 
     /// <param name="hideOthers">whether the other popups of the queue are hidden while this popup is the first</param>

@@ -66,7 +66,6 @@ public abstract partial class UIDirector : Component
         OnEnterNonPopover?.Invoke();
     }
 
-    /// <summary>Returns to a panel that was shown before.</summary>
     public void EnterPanel(UIPanel panel, bool withAnimation)
     {
         foreach (var other in panels)

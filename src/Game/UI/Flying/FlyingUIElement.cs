@@ -30,7 +30,7 @@ public sealed class FlyingUIElement : Component
 {
     const float Size = 130, PopScale = 1.5f, PopSeconds = 0.1f, CalmSeconds = 0.25f, FlightSeconds = 0.6f, ShrinkSeconds = 0.12f;
 
-    /// <summary>How far to the side an icon sets off, in canvas units.</summary>
+    /// <summary>How far an icon's path may bend aside, in canvas units.</summary>
     const float Swerve = 420;
 
     /// <summary>How far an icon turns on its way, in degrees.</summary>

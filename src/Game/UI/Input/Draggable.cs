@@ -1,20 +1,20 @@
 namespace Game;
 
 /// <summary>
-/// Lets the player drag a part of an element away. If no screen takes the part, it flies back. While no drag is allowed, the gesture goes to the
-/// lists around the element.
+/// Lets the player drag a part of an element, such as a weapon's picture. If no screen takes the part, it flies back. While no drag
+/// is allowed, the gesture goes to the lists around the element.
 /// </summary>
 public sealed class Draggable : Component, IPointerDrag
 {
     const float HomeTime = 0.2f;
     const int Raised = 5;
 
-    /// <summary>The element that is dragged. At rest it is in the middle of its parent.</summary>
+    /// <summary>The part that is dragged. Without a drag it is in the middle of its parent.</summary>
     public Rect carried = null!;
     public Func<bool> mayBegin = static () => true;
     public Action? began;
 
-    /// <summary>Called with the place on the screen where the player lets go; returns true when a screen takes the element.</summary>
+    /// <summary>Called with the place on the screen where the player lets go; returns true when a screen takes the part.</summary>
     public Func<Vector2, bool> dropped = static _ => false;
 
     OwnOrder? order;
@@ -47,7 +47,7 @@ public sealed class Draggable : Component, IPointerDrag
             InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragEnded(at));
             return;
         }
-        // The part returns to rest first, so that the screen that takes the element can animate it.
+        // The part returns to its parent first, so that the screen that takes it can start an animation of its own.
         var place = carried.Object.Position;
         LetGo();
         if (!dropped(gesture.Position)) FlyFrom(place, HomeTime);

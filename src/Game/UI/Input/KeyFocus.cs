@@ -9,16 +9,16 @@ public sealed partial class KeyFocus : Component
 {
     const float Margin = 12, LineWidth = 8, SliderStep = 0.05f;
 
-    /// <summary>Seconds after a fight in which its keys may still be pressed by mistake.</summary>
+    /// <summary>After a fight the arrow keys do nothing for this many seconds, because the player may still be pressing them.</summary>
     const float RunsOn = 0.5f;
 
-    /// <summary>The room above a shelf for its name.</summary>
+    /// <summary>The space for the name above a section of a list, in canvas units.</summary>
     const float NameRoom = 60;
 
-    /// <summary>Frames between two checks of whether the control in the frame has moved or disappeared. A check takes a little time.</summary>
+    /// <summary>The chosen control is checked only every so many frames of the game, because a check takes time.</summary>
     const int FramesBetweenLooks = 5;
 
-    /// <summary>The most elements that are remembered for the way back.</summary>
+    /// <summary>The greatest number of controls to which the frame can return.</summary>
     const int MostLeft = 8;
 
     static readonly PerProcess<State> state = new();
@@ -29,7 +29,7 @@ public sealed partial class KeyFocus : Component
         public bool areKeysUsed;
     }
 
-    /// <summary>The elements that were in the frame when another screen covered them, the latest last.</summary>
+    /// <summary>The controls to which the frame can return when the screens over them close, the latest last.</summary>
     readonly List<Selectable> left = [];
     UIDirector? director;
     FrameFace frame = null!;
@@ -40,12 +40,10 @@ public sealed partial class KeyFocus : Component
     /// <summary>Whether the player has moved the frame since it appeared. Then it also follows a key that is held.</summary>
     bool hasMoved;
 
-    /// <summary>
-    /// Whether the player has moved the frame to its control. If not, the frame moves on when the main button or its former control appears.
-    /// </summary>
+    /// <summary>If false, the frame still moves to a main button or a former control as soon as one can be pressed.</summary>
     bool isPlaced;
 
-    /// <summary>Whether the present screen has just opened in place of another. Without a main button the frame begins at its top.</summary>
+    /// <summary>Whether the chosen control's screen has closed. Then, without a main button, the frame begins at the top of the new screen.</summary>
     bool beginsAtTop;
 
     /// <summary>The control that Enter presses; null while the arrow keys are not used.</summary>
@@ -93,7 +91,7 @@ public sealed partial class KeyFocus : Component
             freeAt = Time.RealNow + RunsOn;
             return;
         }
-        // After a fight with the keys the frame waits at the main button of the next screen.
+        // If the player fought with the keys, the frame appears at the main button of the next screen.
         if (!isOn && state.Value.areKeysUsed && Time.RealNow >= freeAt && Time.FrameCount % FramesBetweenLooks == 0
             && FindMain() is { } main && IsMain(main))
         {
@@ -107,7 +105,7 @@ public sealed partial class KeyFocus : Component
         }
         foreach (var key in Input.Keys)
         {
-            // A key that still runs through a fight does not move the frame.
+            // A key that has been held since a fight does not move the frame.
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= freeAt) && GetDirection(key.Key) is { } direction) Go(direction);
         }
         // A main button answers these keys itself, also while a slider is chosen.
@@ -186,7 +184,7 @@ public sealed partial class KeyFocus : Component
         }
     }
 
-    /// <summary>Remembers a control for the way back. A <see cref="FocusCard"/> begins at its main button each time.</summary>
+    /// <summary>Remembers a control, so that the frame can return to it. Controls on a <see cref="FocusCard"/> are not remembered.</summary>
     void Leave(Selectable control)
     {
         if (control.GetInParents<FocusCard>() != null) return;
@@ -221,7 +219,7 @@ public sealed partial class KeyFocus : Component
         place = MiddleOf(next);
     }
 
-    /// <summary>Scrolls to a control, and if there is room shows its whole shelf, because the shelf's name is at its top.</summary>
+    /// <summary>Scrolls to a control. If the control's whole section of the list fits into the view, the section's name is visible too.</summary>
     static void ScrollTo(Selectable control, ScrollView list)
     {
         var shelf = control.Object;

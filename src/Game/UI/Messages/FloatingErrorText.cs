@@ -11,18 +11,18 @@ public sealed partial class FloatingErrorText : Component
     /// <summary>How far above its element a message begins.</summary>
     const float Raised = 80;
 
-    /// <summary>Half the width of a message with a little room, as a share of the text's width.</summary>
+    /// <summary>Half the width of a message with a small margin, as a share of the text's width.</summary>
     const float HalfWidth = 0.55f;
 
-    /// <summary>How far the message rises, in metres before the interface's camera.</summary>
+    /// <summary>How far the message rises, in metres: see <see cref="Canvas.UnitsPerMetre"/>.</summary>
     public float moveBy = 0.3f;
     public SoundEffect? floatTextAppearSfx;
 
-    /// <summary>Keeps the message on the canvas when its element stands at the side.</summary>
+    /// <summary>Whether the message moves sideways to stay on the canvas.</summary>
     public bool allowReposition = true;
     public float speed = 1;
 
-    /// <summary>The element that was refused. The message goes when the player leaves its page or closes its card.</summary>
+    /// <summary>The message disappears when this element is no longer visible.</summary>
     Component? cause;
 
     /// <summary>Shows a message in front of everything else on the canvas, in place of the last message.</summary>
@@ -41,7 +41,7 @@ public sealed partial class FloatingErrorText : Component
         return message;
     }
 
-    /// <summary>Removes the message from the element's canvas, because the player looks at something else now.</summary>
+    /// <summary>Removes the message from the element's canvas.</summary>
     public static void Clear(Component on)
     {
         foreach (var child in (Canvas.Of(on)?.Object ?? on.Object).Children.ToArray()) child.Get<FloatingErrorText>()?.OnDone();

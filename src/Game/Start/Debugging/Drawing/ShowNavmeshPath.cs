@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Draws the way that a walker would take to its target, and the room around it. A template gets this component by naming it.</summary>
+/// <summary>
+/// Draws a walker's path to the target, and a circle from the target to the nearest edge of the ground. A template gets this component by naming it.
+/// </summary>
 [AddOn]
 public sealed class ShowNavmeshPath : Component
 {
