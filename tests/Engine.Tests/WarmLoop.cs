@@ -1,8 +1,7 @@
 namespace Engine.Tests;
 
 /// <summary>
-/// Checks that a loop allocates no memory once it is warm. Single rounds may still load types or compile code; a real allocation comes in
-/// every round.
+/// Checks that a loop allocates no memory in at least one of its rounds. The other rounds may load types or compile code.
 /// </summary>
 static class WarmLoop
 {

@@ -11,7 +11,7 @@ public sealed class BulletTests : IDisposable
     [InlineData(20)]
     [InlineData(77.7f)]
     [InlineData(900)]
-    public void No_bullet_passes_a_thin_wall(float speed)
+    public void No_bullet_flies_through_a_thin_wall(float speed)
     {
         arena.Box(new(0, 0, 5), new(20, 20, 0.1f));
         for (var i = 0; i < 50; i++)
@@ -33,14 +33,14 @@ public sealed class BulletTests : IDisposable
         var ears = bullet.Get<Ears>()!;
         ears.OnContact = contact => bullet.Velocity = Vector3.Reflect(contact.Velocity, contact.Normal);
         arena.Steps(50);
-        // The bullet flies 300 m in one second, between walls that leave 9.8 m for its middle.
+        // The bullet flies 300 m in one second, and 9.8 m from one wall to the other.
         Assert.InRange(ears.Contacts.Count, 29, 31);
         for (var i = 1; i < ears.Contacts.Count; i++) Assert.NotEqual(ears.Contacts[i - 1].Other, ears.Contacts[i].Other);
         Assert.Equal(300, bullet.Velocity.Length(), 0.1f);
     }
 
     [Fact]
-    public void A_muzzle_inside_cover_hits_the_cover()
+    public void A_bullet_that_starts_inside_cover_hits_the_cover()
     {
         arena.Box(Vector3.Zero, new(2, 2, 2));
         var bullet = Shoot(new(0, 0, 0.5f), new(0, 0, 30));
@@ -51,7 +51,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void A_point_blank_shot_hits_the_one_it_starts_in_once()
+    public void A_bullet_that_starts_inside_a_target_hits_it_once()
     {
         var target = arena.Box(Vector3.Zero, Vector3.One, isTrigger: true);
         var bullet = Shoot(new(0, 0, 0.2f), new(0, 0, 5));
@@ -62,7 +62,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void A_bullet_meets_things_in_the_order_of_its_way_until_it_is_stopped()
+    public void A_bullet_hits_the_nearest_target_first_and_none_after_it_is_stopped()
     {
         var targets = Enumerable.Range(1, 4).Select(i => arena.Box(new(0, 0, i), new(1, 1, 0.2f), isTrigger: true)).ToList();
         var bullet = Shoot(Vector3.Zero, new(0, 0, 1000));

@@ -43,7 +43,7 @@ public sealed class MotorTests : IDisposable
     }
 
     [Fact]
-    public void Walls_stop_the_motor_and_lead_it_along()
+    public void The_motor_slides_along_a_wall()
     {
         arena.Floor();
         arena.Box(new(3, 1, 0), new(0.1f, 2, 20));

@@ -9,7 +9,7 @@ public sealed class QueryTests : IDisposable
     public void Dispose() => arena.Dispose();
 
     [Fact]
-    public void Rays_and_spheres_find_what_their_mask_wants()
+    public void Rays_and_spheres_find_only_the_wanted_colliders()
     {
         var wall = arena.Box(new(0, 0, 5), new(4, 4, 1), layer: 2).Get<Collider>()!;
         var hitbox = arena.Thing<CapsuleCollider>(new(0, 0, 2), capsule => (capsule.Radius, capsule.IsTrigger) = (0.5f, true), layer: 11)
@@ -39,7 +39,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void Sight_ignores_what_it_starts_in()
+    public void A_ray_or_sphere_does_not_hit_the_collider_in_which_it_starts()
     {
         arena.Box(Vector3.Zero, new(2, 2, 2));
         Assert.False(Physics.CastRay(Vector3.Zero, Vector3.UnitX, 20, out _));
@@ -81,12 +81,12 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void A_finished_scene_leaves_the_memory()
+    public void The_objects_of_a_finished_scene_are_garbage_collected()
     {
         var met = Meet();
         arena.Game.Scenes.Enter(new("Next"));
         GC.Collect();
-        Assert.All(met, static thing => Assert.False(thing.IsAlive, $"{thing.Target} is still held"));
+        Assert.All(met, static thing => Assert.False(thing.IsAlive, $"{thing.Target} is still in memory"));
     }
 
     // This is a method of its own, so that no local variable holds the things.

@@ -8,7 +8,7 @@ public sealed class RepeatTests
 
     /// <summary>The test starts itself again in a second process. There it only writes the result of the fight into a file.</summary>
     [Fact]
-    public void The_same_fight_comes_out_the_same_in_another_process()
+    public void A_fight_has_the_same_result_in_another_process()
     {
         var here = Fight();
         if (Environment.GetEnvironmentVariable(Answer) is { } file)
@@ -22,7 +22,7 @@ public sealed class RepeatTests
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, Environment = { [Answer] = answer } };
         if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(RepeatTests).Assembly.Location);
         start.ArgumentList.Add("-method");
-        start.ArgumentList.Add($"{typeof(RepeatTests)}.{nameof(The_same_fight_comes_out_the_same_in_another_process)}");
+        start.ArgumentList.Add($"{typeof(RepeatTests)}.{nameof(A_fight_has_the_same_result_in_another_process)}");
         using (var other = Process.Start(start)!)
         {
             other.StandardOutput.ReadToEnd();

@@ -43,15 +43,15 @@ public sealed class DamagedStoreTests : IDisposable
                 game.Store.Set("new", 1);
             }
             using var next = Start(own);
-            Assert.InRange(next.Store.Keys.Count, records + 1, records + 2 + spots);      // a damaged key counts as an additional key
+            Assert.InRange(next.Store.Keys.Count, records + 1, records + 2 + spots);      // a damaged key may be read as a new key
             Assert.True(next.Store.Has("new"));
             Assert.False(next.Store.WasDamaged);
         });
     }
 
-    /// <summary>The library reports such a file as write-protected.</summary>
+    /// <summary>SQLite reports this damage as a write-protected file.</summary>
     [Fact]
-    public void A_store_whose_head_names_an_unknown_form_is_mended()
+    public void A_store_with_an_unknown_version_in_its_header_is_repaired()
     {
         const int writeVersion = 18;
         using (var game = Start()) game.Store.Set("kept", 1);

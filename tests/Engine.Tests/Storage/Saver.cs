@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Tests;
 
-/// <summary>A game in a process of its own, which saves in every frame until it is killed, and prints each finished frame.</summary>
+/// <summary>A game in a process of its own, which saves in every frame until it is killed, and prints the number of each finished frame.</summary>
 static class Saver
 {
     const string FolderVariable = "ENGINE_TESTS_SAVE_INTO";

@@ -43,7 +43,7 @@ public sealed class StoreTests : IDisposable
     [Fact(Explicit = true)]
     public void Two_hundred_killed_games_lose_no_finished_frame_and_keep_no_half_one() => KillGames(200);
 
-    /// <summary>Kills real processes at random moments while they save, again and again on the same files.</summary>
+    /// <summary>Each lane starts one game after another on the same files, and kills each at a random moment while it saves.</summary>
     void KillGames(int kills) => Parallel.For(0, Lanes, new() { MaxDegreeOfParallelism = Lanes }, lane =>
     {
         var own = Path.Combine(folder, lane.ToString());
@@ -87,7 +87,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_second_game_on_the_same_saves_says_so()
+    public void A_second_game_cannot_start_on_the_same_saves()
     {
         using (var game = Start())
         {
@@ -98,7 +98,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_written_file_is_read_back_at_once_and_whole_after_the_end()
+    public void A_written_file_can_be_read_immediately_and_after_a_restart()
     {
         using (var game = Start())
         {

@@ -6,7 +6,7 @@ namespace Engine.Tests;
 public sealed class EaseTests
 {
     [Fact]
-    public void EveryEaseStartsAndEndsExactlyAndKeepsItsName()
+    public void EveryEaseLeadsFromZeroToOneAndIsFoundByItsName()
     {
         var eases = typeof(Ease).GetFields(BindingFlags.Public | BindingFlags.Static);
         Assert.Equal(31, eases.Length);
@@ -30,9 +30,9 @@ public sealed class EaseTests
     [InlineData("OutBack", 0.5f, 1.0877f)]
     [InlineData("OutBack(2)", 0.5f, 1.125f)]
     [InlineData("OutBounce", 0.5f, 0.765625f)]
-    [InlineData("OutElastic(1, 0.65)", 0.1625f, 1)]       // passes its end after a quarter of a swing
+    [InlineData("OutElastic(1, 0.65)", 0.1625f, 1)]       // first reaches its end value after a quarter of a swing
     [InlineData("OutElastic(1, 0.65)", 0.325f, 1.1051f)]
-    public void ContentNamesEases(string name, float time, float expected)
+    public void AnEaseIsReadFromItsTextAndWrittenAsTheSameText(string name, float time, float expected)
     {
         var ease = JsonConvert.DeserializeObject<Ease>($"\"{name}\"");
         Assert.Equal(expected, ease.Evaluate(time), 0.0001f);
@@ -40,7 +40,7 @@ public sealed class EaseTests
     }
 
     [Fact]
-    public void TheUsualEaseIsOutQuad()
+    public void TheDefaultEaseIsOutQuadAndAnUnknownNameIsRefused()
     {
         Assert.Equal(Ease.OutQuad, default);
         Assert.Throws<FormatException>(() => Ease.Parse("Sideways"));

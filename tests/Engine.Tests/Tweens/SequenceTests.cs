@@ -15,7 +15,7 @@ public sealed class SequenceTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void PartsPlayAfterBesideAndBeforeEachOther()
+    public void EachPartPlaysAtItsTimeInTheSequence()
     {
         Tween.Sequence(box)
             .Append(Part("a", 0.2f))
@@ -28,14 +28,14 @@ public sealed class SequenceTests : IDisposable
             .Prepend(Part("first", 0.1f))
             .Then(Note("end"));
         game.Run(0.9f);
-        // Each event with the tenth of a second in which it came.
+        // Each text ends with its time in tenths of a second.
         Assert.Equal(["first>0", "<first1", "a>1", "beside>1", "<beside2", "<a3", "call4", "b>5", "<b6", "nested 1>6", "<nested 17",
             "nested 2>7", "<nested 28", "end8"], calls.Where(call => !call.Contains("inserted", StringComparison.Ordinal)));
         Assert.Equal(2, calls.Count(call => call.Contains("inserted", StringComparison.Ordinal)));
     }
 
     [Fact]
-    public void ARepeatedSequencePutsValuesBackAndCallsAgain()
+    public void ARepeatedSequenceResetsItsValuesAndRepeatsItsCalls()
     {
         box.LocalScale = new(2);
         var pulse = Tween.Sequence(box).Append(box.ScaleTo(4, 0.1f).With(Ease.Linear)).Call(Note("top"))
@@ -54,7 +54,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void ASequenceGoesBackTheWayItCame()
+    public void ASequenceCanPlayBackAndForth()
     {
         Tween.Sequence(box)
             .Append(box.MoveXTo(1, 0.5f).With(Ease.Linear)).Call(Note("corner")).Append(box.MoveYTo(1, 0.5f).With(Ease.Linear)).BackAndForth(4);
@@ -70,7 +70,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void AnEaseBendsTheTimeOfAllParts()
+    public void TheEaseOfASequenceAppliesToItsWholeLength()
     {
         Tween.Sequence(box).Append(box.MoveXTo(1, 0.5f).With(Ease.Linear)).Append(box.MoveYTo(1, 0.5f).With(Ease.Linear)).With(Ease.InQuad);
         game.Run(0.5f);
@@ -78,7 +78,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void ThePartsOfASequenceLiveAndDieWithIt()
+    public void APartOfASequenceCannotBeKilledAlone()
     {
         var other = SceneObject.New("other");
         var part = other.ScaleTo(2, 0.2f).Then(Note("part"));

@@ -15,7 +15,7 @@ public sealed class TweenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ATweenReadsItsFirstValueAfterTheWait()
+    public void ATweenReadsItsStartValueAfterItsDelay()
     {
         box.MoveLocalXTo(10, seconds: 1).After(0.5f).With(Ease.Linear).AtStart(Note("starts")).Then(Note("ends"));
         game.Run(0.4f);
@@ -39,7 +39,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void ChangesAddUpAndTurnsGoAllTheWayAround()
+    public void RelativeMovesAddUpAndATurnMayExceed180Degrees()
     {
         box.MoveLocalBy(new(4, 0, 0), seconds: 1);
         box.MoveLocalBy(new(0, 3, 0), seconds: 0.5f);
@@ -56,7 +56,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void ShakesAndBlowsComeToRestWhereTheyBegan()
+    public void ShakesAndPunchesEndAtTheirStartValue()
     {
         box.ShakePlace(new(1, 1, 0), seconds: 0.5f, swingsPerSecond: 20);
         box.PunchScale(new(0.2f), seconds: 0.2f);
@@ -93,7 +93,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void KillingStopsWhatBelongsToAnOwnerAndNothingElse()
+    public void KillStopsOnlyTheTweensOfTheGivenOwners()
     {
         var light = box.Add<Lamp>();
         light.FadeTo(0, seconds: 1).With(Ease.Linear).Then(Note("dark"));
@@ -176,7 +176,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void AFaultIsLoggedAndEverythingElsePlaysOn()
+    public void AnExceptionIsLoggedAndTheOtherCallsContinue()
     {
         Tween.Sequence(box).Call(() => throw new InvalidOperationException("lost")).Call(Note("next"));
         Tween.Value(box, 0f, 1, 1, _ => throw new InvalidOperationException("broken")).Finally(Note("over"));
@@ -187,7 +187,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void TweensOfPhysicsStepsMoveWithThem()
+    public void ATweenInStepTimeMovesOnceInEachPhysicsStep()
     {
         var moves = 0;
         box.MoveXTo(1, seconds: 1).StepTime().EachStep(() =>
@@ -201,7 +201,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void RunningTweensCostNoMemory()
+    public void RunningTweensAllocateNoMemory()
     {
         for (var i = 0; i < 300; i++)
         {

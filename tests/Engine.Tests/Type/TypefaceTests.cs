@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class TypefaceTests
 {
     [Fact]
-    public void LettersFollowEachOtherCloserWhereTheyFitTogether()
+    public void LettersThatFitTogetherStandCloser()
     {
         var apart = Typeface.Loud.Width("A", 100) + Typeface.Loud.Width("V", 100);
 
@@ -12,7 +12,7 @@ public class TypefaceTests
     }
 
     [Fact]
-    public void EveryLetterHasItsOwnPlaceAndAMissingOneIsAQuestionMark()
+    public void EveryCharacterHasItsOwnIndexAndAnUnknownOneBecomesAQuestionMark()
     {
         for (var i = 0; i < Typeface.Characters.Length; i++)
             Assert.Equal(i, Typeface.IndexOf(Typeface.Characters[i]));
@@ -20,7 +20,7 @@ public class TypefaceTests
     }
 
     [Fact]
-    public void ALettersFieldIsInsideOnItsStemAndOutsideInItsOpening()
+    public void ADistanceFieldIsHighInsideTheLetterAndLowOutside()
     {
         var o = Typeface.Count.Draw('O')!;
         int Texel(float x, float y) => o.Texels[(int)(y * o.Height) * o.Width + (int)(x * o.Width)];
