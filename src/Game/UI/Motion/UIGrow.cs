@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Gives an element a jolt again and again, with a pause before each.</summary>
+/// <summary>Lets the size of an element bounce at intervals.</summary>
 public sealed class UIGrow : Component
 {
     public float duration = 1;

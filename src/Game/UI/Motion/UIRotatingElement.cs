@@ -32,7 +32,7 @@ public sealed class UIRotatingElement : Component, IPointerDrag
     bool turnedAround, dragging;
     Vector3 baseEuler, dragEuler, lastTurn;
 
-    /// <summary>In degrees, in addition to other turns.</summary>
+    /// <summary>Turns the content about its y axis by an angle in degrees.</summary>
     public Tween Spin(float angle, float duration) => target.TurnBy(new(0, angle, 0), duration).With(Ease.OutQuart);
 
     public void DragBegan(PointerGesture gesture)

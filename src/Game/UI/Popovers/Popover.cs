@@ -5,7 +5,10 @@ namespace Game;
 /// </summary>
 public sealed partial class Popover : Component
 {
-    /// <summary>Shares of the bubble's size.</summary>
+    /// <summary>
+    /// The least distance from the bubble's middle to the edge of its area, and the greatest distance from the middle to the arrow. Both are shares
+    /// of the bubble's size.
+    /// </summary>
     const float KeptInside = 0.55f, ArrowReach = 0.3f;
 
     const float ArrowOverlap = 10, PopSeconds = 0.35f;

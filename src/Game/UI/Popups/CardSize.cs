@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Places a card below the counters at the top, and above a strip of the screen behind it. In a wide window the card's content is larger, if enough
+/// Places a card below the counters. A strip below the card shows the screen behind it. In a wide window the card's content is larger, if enough
 /// room is left for its picture.
 /// </summary>
 public sealed class CardSize : Component

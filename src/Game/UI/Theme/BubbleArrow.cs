@@ -21,7 +21,7 @@ public static class BubbleArrows
 {
     extension(Rect bubble)
     {
-        /// <summary>The bubble's own code must place the tip.</summary>
+        /// <summary>Adds a tip, which the bubble's own code must place.</summary>
         public Rect Arrow()
         {
             var arrow = bubble.Child().Sized(88, 44).Loose();

@@ -5,7 +5,7 @@ namespace Game;
 /// <param name="Line">the colour of the lines around the face and around its words</param>
 public sealed record ButtonLook(Color Top, Color Foot, Color Lip, Color Edge, Color Line)
 {
-    /// <summary>For the main button of a screen, of which there is only one.</summary>
+    /// <summary>For the main button of a screen.</summary>
     public static readonly ButtonLook Go = Of("#FFE256", "#FFA61F", "#BD5F14", "#FFF6C4", "#7A3708");
 
     /// <summary>For buttons that buy, improve or take something, and for "yes".</summary>

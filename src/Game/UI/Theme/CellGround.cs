@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ground of a cell. When the cell is a button, its edge lights up under the pointer.</summary>
+/// <summary>The background of a cell. When the cell is a button, its edge lights up under the pointer.</summary>
 public abstract class CellGround : Graphic
 {
     const float EdgeWidth = 7, HoveredWidth = 12;
