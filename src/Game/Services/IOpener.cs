@@ -26,7 +26,7 @@ public static class Opener
         set => state.Value.provider = value;
     }
 
-    /// <summary>The address that this run has opened last.</summary>
+    /// <summary>The last address that was opened; null after a start of the program.</summary>
     public static Uri? Last => state.Value.last;
 
     public static bool CanOpen(string address) => Uri.TryCreate(address, UriKind.Absolute, out var found) && allowed.Contains(found.Scheme);
@@ -36,7 +36,7 @@ public static class Opener
     {
         if (!CanOpen(address))
         {
-            Log.Warning("An address is not opened: it is neither a page nor a letter.");
+            Log.Warning("An address is not opened: it is neither a web page nor an e-mail.");
             return false;
         }
         state.Value.last = new(address);

@@ -16,7 +16,7 @@ public static class CloudFolder
     /// <summary>Real seconds until a missing folder is looked for again.</summary>
     const float LookAgainAfter = 3;
 
-    /// <summary>How often to try a file that another computer is writing.</summary>
+    /// <summary>The number of attempts to open a file that another program is using.</summary>
     const int MostTries = 100;
     static readonly TimeSpan tryAgainAfter = TimeSpan.FromMilliseconds(50);
 
@@ -42,10 +42,10 @@ public static class CloudFolder
         }
     }
 
-    /// <summary>Whether the game waits for an answer from the folder, which takes real time.</summary>
+    /// <summary>Whether the game waits for work in the folder. The work takes real time, even when the game runs faster.</summary>
     public static bool IsAwaited => state.Value.running > 0;
 
-    /// <summary>Whether the player has named a folder, which other computers may know too.</summary>
+    /// <summary>Whether the player has named a folder. Other computers may use it too.</summary>
     public static bool IsShared => GameStorage.GetString(ChosenKey).Length > 0;
 
     static string? Path => GameStorage.GetString(ChosenKey) is { Length: > 0 } chosen ? chosen
@@ -100,7 +100,7 @@ public static class CloudFolder
     /// <summary>A safe file name for any text: it reveals nothing of the text, and can't lead to another folder.</summary>
     public static string NameOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Waits for the work, second by second: if the computer sleeps meanwhile, only one second is lost.</summary>
+    /// <summary>Waits in steps of one second, so that a sleep of the computer uses up only one of them.</summary>
     static async Task<T> BePatient<T>(Task<T> work)
     {
         for (var second = 1; ; second++)

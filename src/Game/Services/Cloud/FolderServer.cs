@@ -11,7 +11,7 @@ public sealed class FolderServer : IGameServer
 {
     const int SessionHours = 1;
 
-    /// <summary>Accounts by the tokens of their sessions.</summary>
+    /// <summary>The ids of accounts, by session token.</summary>
     readonly Dictionary<string, string> sessions = [];
 
     public sealed class Account

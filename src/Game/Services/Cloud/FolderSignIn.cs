@@ -41,7 +41,7 @@ public sealed class FolderSignIn : IPlayerSignIn
             player = await CloudFolder.Use(folder => Find(folder, chosen) ?? Create(folder, chosen));
             GameStorage.Save(new Data { name = player.name });
         }
-        return player == null ? "Nobody signed in." : null;
+        return player == null ? "The player did not sign in." : null;
     }
 
     public void SignOut()
@@ -52,9 +52,9 @@ public sealed class FolderSignIn : IPlayerSignIn
 
     /// <summary>The name of the player that the token was given to.</summary>
     internal static string Check(string folder, string token) =>
-        ReadAll(folder).Find(player => player.token == token)?.name ?? throw new ServerException("Nobody signs in with this.");
+        ReadAll(folder).Find(player => player.token == token)?.name ?? throw new ServerException("No player has this token.");
 
-    /// <summary>The names of all players with a game in the folder, the latest player first.</summary>
+    /// <summary>The names of all players with an account in the folder. The player of the latest save comes first.</summary>
     static List<string> ReadNames(string folder) =>
         [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player)))
             .Where(static known => known.lastPlayed != null)

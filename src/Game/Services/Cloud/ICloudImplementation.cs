@@ -33,7 +33,7 @@ public interface ICloudImplementation
     /// <summary>Whether the player can be asked a question now, and the game can restart.</summary>
     bool MayInterrupt();
 
-    /// <summary>Whether there is anything in the save that a player could miss.</summary>
+    /// <summary>Whether the save holds progress that is worth keeping.</summary>
     bool HasBeenPlayed(List<SaveEntry> save);
 
     /// <summary>Lets the player choose between this device's records and the cloud's.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the accounts of players, and what the game stores in them. The server never answers inside the call. Calls fail with a
+/// Keeps the accounts of players, and what the game stores in them. No answer arrives in the frame of its call. Calls fail with a
 /// <see cref="ServerException"/> when the server can't be reached.
 /// </summary>
 public interface IGameServer
@@ -16,13 +16,12 @@ public interface IGameServer
 
     Task Link(ServerSession session, ServerLogin login);
 
-    /// <summary>Whether a player of the platform can reach the session's account.</summary>
+    /// <summary>Whether a player can log into the session's account with the platform's sign-in.</summary>
     Task<bool> HasPlatformLogin(ServerSession session);
 
     /// <summary>Stores all of the objects, or none.</summary>
-    /// <param name="known">the object as this device last read it, without a value if there was none; if the object has changed since, nothing is
-    /// stored</param>
-    /// <returns>false when another device has changed the known object</returns>
+    /// <param name="known">the object as this device last read it; its value is null if the object did not exist</param>
+    /// <returns>false when another device has changed the known object; then nothing is stored</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
     /// <summary>Keys that the account lacks are left out.</summary>
@@ -30,7 +29,7 @@ public interface IGameServer
 }
 
 /// <summary>A login that opens an account. It is secret: never show or log it.</summary>
-/// <param name="Type">a secret that a device made, or a token of the platform's sign-in</param>
+/// <param name="Type">whether the secret was made by a device, or is a token of the platform's sign-in</param>
 public readonly record struct ServerLogin(ServerController.LoginType Type, string Secret)
 {
     public override string ToString() => $"{Type}";

@@ -9,7 +9,7 @@ public static class PlatformSignIn
 
     public static bool IsAuthenticated() => Platform.IsAuthenticated;
 
-    /// <summary>The platform forgets the player too, so the next sign-in asks for a name.</summary>
+    /// <summary>The platform forgets the player, so the next sign-in asks for a name.</summary>
     public static void SignOut() => Platform.SignOut();
 
     /// <summary>Only a player unknown to the platform is asked for a name.</summary>

@@ -5,7 +5,7 @@ namespace Game;
 
 public static partial class ServerController
 {
-    /// <param name="before">the metadata of the records that are replaced, as this device knows it</param>
+    /// <param name="before">the metadata of the account's present save, as this device last read it</param>
     /// <returns>false when another device has sent its records since; then nothing is stored</returns>
     public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? forceSession = null)
     {
@@ -35,13 +35,13 @@ public static partial class ServerController
         }
         catch (Exception error) when (GameStorage.IsDamage(error))
         {
-            throw new ServerException("What the server tells of the save can't be read.", error);
+            throw new ServerException("The metadata of the cloud save can't be read.", error);
         }
     }
 
     static ServerObject MetadataObject(string? text) => new() { collection = METADATA_COLLECTION, key = METADATA_KEY, value = text };
 
-    static async Task<ServerSession> NeedSession() => await CreateSessionIfNeed() ? GetSession()! : throw new ServerException("Nobody is logged in.");
+    static async Task<ServerSession> NeedSession() => await CreateSessionIfNeed() ? GetSession()! : throw new ServerException("Not logged in.");
 
     /// <summary>Removes blanks between the parts of a JSON text: a server may add them, but the game compares texts letter by letter.</summary>
     static string Compact(string json) => Blanks().Replace(json, "$1");

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Game;
 
-/// <summary>All calls to the game's server go through here: which player is logged in, and what the account holds.</summary>
+/// <summary>All calls to the game's server go through here.</summary>
 public static partial class ServerController
 {
     /// <summary>The length of the secret with which a device logs in.</summary>
@@ -59,7 +59,7 @@ public static partial class ServerController
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
 
-    /// <summary>Creates an account that only keeps a save: no device or player logs into it.</summary>
+    /// <summary>Creates an account that holds a copy of a save. To get the save back, the player signs in with the account's name.</summary>
     public static async Task<ServerSession> CreateBackupAccount(string username) =>
         (await Server.Authenticate(new(LoginType.AccountId, NewSecret()), create: true, username))!;
 

@@ -1,7 +1,6 @@
 namespace Game;
 
-// The kit starts by itself when the program loads, step by step beside the first screens. A step without an answer is skipped, so the game never
-// waits for long.
+// The kit starts step by step while the first screens are shown. Each request has a time limit, so the game never waits for long.
 public static partial class Corvane
 {
     const int KitVersion = 2021072200;
