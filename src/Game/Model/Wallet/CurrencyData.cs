@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// An amount of every currency and material at once: a balance, a price or a reward. A copy shares its lists with the original, so change only the
-/// record that owns the lists.
+/// Amounts of all currencies and materials: a balance, a price or a reward. A copy shares its lists with the original, so don't change a copy.
 /// </summary>
 [StoredAs("CURRENCIES_STORAGE", WaitsForStageEnd = true)]
 public partial struct CurrencyData
@@ -13,7 +12,7 @@ public partial struct CurrencyData
     public int raidTickets;
     public int weaponChestTokens;
 
-    // Scrap for each weapon category. (The weapon parts are the stacks at the end.)
+    // Despite their names, these are scrap. The weapon parts are in weaponParts.
     public int pistolParts;
     public int shotgunParts;
     public int submachinegunParts;

@@ -75,7 +75,7 @@ public static partial class CurrencyWallet
         if (raiseEvent && !GameStorage.IsStagePlayed) RaiseCurrenciesChanged();
     }
 
-    // Counters: set, then save.
+    // The caller sets these amounts, then calls Save.
 
     public static int GetCash() => Balances.cash;
     public static void SetCash(int amount) => Balances.cash = amount;
@@ -140,7 +140,7 @@ public static partial class CurrencyWallet
     /// <summary>A copy of the balances. Only read it, because its lists are the wallet's own.</summary>
     public static CurrencyData GetData() => Balances;
 
-    // Code that changes several amounts without events raises the events here afterwards.
+    // For callers that change amounts without events and raise the events afterwards.
 
     public static void RaiseCurrenciesChanged() => state.Value.currenciesChanged?.Invoke();
     public static void RaiseScrapChanged() => state.Value.scrapChanged?.Invoke();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The bonuses that weapons can have. A MOD_ bonus puts a status effect on the target.</summary>
+/// <summary>The bonuses that weapons can have. A MOD_ bonus causes a status effect.</summary>
 public enum BonusType
 {
     FIRE_RATE = 0,

@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>The accuracy rating of extremely wide spreads. Tighter spreads have higher ratings, without a limit.</summary>
+    /// <summary>The wider the spread, the closer the accuracy rating is to this value.</summary>
     const float LowestAccuracy = 90.90909f;
     const float AccuracyScale = 6666.6665f;
     const float AccuracyExponent = 1.25f;

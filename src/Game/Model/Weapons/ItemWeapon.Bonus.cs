@@ -5,9 +5,7 @@ public sealed partial class ItemWeapon
     const float LowestRoll = 0.15f;
     const float HighestRoll = 0.95f;
 
-    /// <summary>
-    /// A bonus of one copy of a weapon. A single roll decides where the value lies in the ranges of the rarity and of each limit break.
-    /// </summary>
+    /// <summary>The rarity and each limit break add a value from a range. The same roll picks the value within every range.</summary>
     public partial struct Bonus
     {
         /// <summary>The weapon's rarity when the bonus was rolled.</summary>

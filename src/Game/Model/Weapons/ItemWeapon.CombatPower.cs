@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The copy's combat power, which its card shows, and two ratings that screens compare.</summary>
+/// <summary>The weapon's combat power, and two ratings for comparing weapons.</summary>
 public sealed partial class ItemWeapon
 {
-    /// <summary>Upgrades and rarity raise the combat power this many times as much as the damage.</summary>
+    /// <summary>Combat power multiplies the gains from upgrades and rarity by this.</summary>
     const float PowerWeight = 1.75f;
-    /// <summary>Upgrades and rarity raise the two ratings this many times as much as the damage.</summary>
+    /// <summary>The two ratings multiply the gains from upgrades and rarity by this.</summary>
     const float RatingWeight = 2.25f;
 
     public float GetBonusCombatPower()

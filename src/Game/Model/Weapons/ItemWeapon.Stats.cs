@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed partial class ItemWeapon
 {
-    /// <summary>The lowest accuracy for which the curve has an angle.</summary>
+    /// <summary>The accuracy curve has no angle for ratings of 90 or less.</summary>
     const int LowestAccuracyRating = 92;
 
     /// <summary>The improvements of the fighter that holds the weapon; null outside a fight.</summary>
@@ -109,7 +109,7 @@ public sealed partial class ItemWeapon
 
     static bool Roll(float chance) => chance > 0 && RandomSource.Value < chance;
 
-    /// <summary>The damage of a bullet by the copy's level and rarity, without upgrades.</summary>
+    /// <summary>The damage of one bullet at the weapon's item level and rarity, without upgrades and bonuses.</summary>
     public float GetScaledBaseDamage(WeaponData data) => data.damage * LevelTerm * RarityTerm;
 
     public float GetBaseDamage() => GetBaseDamage(Data);

@@ -8,7 +8,7 @@ public sealed partial class ItemWeapon
 
     public struct UpgradeValues
     {
-        /// <summary>Regular upgrades of the weapon's whole life.</summary>
+        /// <summary>All regular upgrades so far.</summary>
         public int regularTotal;
 
         /// <summary>Regular upgrades since the last limit break.</summary>
@@ -29,7 +29,7 @@ public sealed partial class ItemWeapon
     public int GetLimitBreakCount() => GetUpgradeValues().limitbreak;
 
     /// <param name="level">the number of upgrades, rank-ups and limit breaks together</param>
-    /// <param name="syncBonuses">gives the bonuses as many limit breaks as the weapon then has</param>
+    /// <param name="syncBonuses">whether the bonuses get the weapon's new number of limit breaks</param>
     public void SetUpgradeLevel(int level, bool syncBonuses = false)
     {
         _upgradeLevel = level;
@@ -74,7 +74,7 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>The regular level, counted from 1, at which the present rank is full.</summary>
+    /// <summary>The regular level, counted from 1, at which a rank-up or a limit break is due.</summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;
@@ -93,7 +93,7 @@ public sealed partial class ItemWeapon
         return values.rankNow < values.limitbreak ? UpgradeType.RANK : UpgradeType.LIMIT_BREAK;
     }
 
-    /// <summary>Whether the shop may recommend parts for a limit break of a weapon of this rarity.</summary>
+    /// <summary>Whether the shop recommends limit break parts for weapons of this rarity.</summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
     /// <summary>The factor by which the upgrades raise the damage.</summary>

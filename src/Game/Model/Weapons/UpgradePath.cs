@@ -23,7 +23,7 @@ public struct UpgradePath
     int limitBreaks;
     bool ended;
 
-    /// <summary>A stretch of regular upgrades and the step that ended it; <see cref="UpgradeType.REGULAR"/> for the last stretch.</summary>
+    /// <summary>Regular upgrades, then a rank-up or a limit break. <c>End</c> is REGULAR if neither has followed yet.</summary>
     public readonly record struct Stretch(int From, int To, int Rank, int LimitBreaks, UpgradeType End);
 
     public UpgradePath(int upgradeLevel, ItemControllerConfig config)
