@@ -54,7 +54,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void ConditionsChangeTheStateAndThePoseBlendsOver()
+    public void AConditionChangesTheStateAndBlendsThePoses()
     {
         game.Frame();
         Assert.Equal("Idle", animator.StateName());
@@ -83,7 +83,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void OneTransitionAFrameAndTheGeneralOnesFirst()
+    public void TransitionsFromAnyStateWaitForTheirConditions()
     {
         game.Frame();
         animator.SetTrigger("Roll");
@@ -97,7 +97,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void ClipEventsComeOncePerRound()
+    public void ClipEventsComeOnceInEachLoop()
     {
         animator.SetFloat("Speed", 1);
         Until("Run");
@@ -114,7 +114,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void AParameterOrTheAnimatorItselfSetsThePace()
+    public void ClipsFollowTheirSpeedParameterAndTheAnimatorsSpeed()
     {
         animator.SetFloat("ShootSpeed", 0.5f);
         animator.Play("Shot");
@@ -127,7 +127,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void BehavioursBelongToTheirStateAndAnimator()
+    public void ABehaviourIsCalledWhenItsStateBeginsRunsAndEnds()
     {
         game.Run(Frame * 3);
         animator.SetFloat("Speed", 1);
@@ -155,7 +155,7 @@ public class AnimatorTests : IDisposable
         Assert.Equal("Look", animator.StateName());
         Assert.Equal((0, false), (animator.GetFloat("Speed"), animator.GetBool("Shoot")));
         game.Run(0.6f);
-        Assert.Equal(0.1f, animator.NormalizedTime(), 0.05f);       // through the entry again, every half second
+        Assert.Equal(0.1f, animator.NormalizedTime(), 0.05f);       // Look ends after 0.5 s, and the entry chooses it again.
     }
 
     [Theory]
@@ -170,7 +170,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void FortyFightersCostNoMemory()
+    public void FortyAnimatorsAllocateNothing()
     {
         for (var i = 0; i < 40; i++)
         {

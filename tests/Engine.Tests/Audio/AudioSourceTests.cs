@@ -17,7 +17,7 @@ public class AudioSourceTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void SoundsTakeRealTimeAlsoWithoutAListener()
+    public void TheTimeScaleDoesNotSlowSounds()
     {
         Time.Scale = 0;
         source.Play(delay: 0.5f);
@@ -43,10 +43,10 @@ public class AudioSourceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 100, 0, 1, 1)]           // not positioned: heard as it is
-    [InlineData(1, 0, 2, 1, 1)]             // straight ahead and near
-    [InlineData(1, 7, 0, 0, 0.5f)]          // to the right, half way between near and out of reach
-    [InlineData(1, -12, 0, 0, 0)]           // out of reach
+    [InlineData(0, 100, 0, 1, 1)]           // with SpatialBlend 0 the position does not matter
+    [InlineData(1, 0, 2, 1, 1)]             // straight ahead, at MinDistance
+    [InlineData(1, 7, 0, 0, 0.5f)]          // to the right, half way between MinDistance and MaxDistance
+    [InlineData(1, -12, 0, 0, 0)]           // at MaxDistance
     public void ASourceIsHeardFromItsPlace(float blend, float x, float z, float left, float right)
     {
         source.Loop = true;
@@ -63,7 +63,7 @@ public class AudioSourceTests : IDisposable
     }
 
     [Fact]
-    public void ACutoffMovesLikeEveryOtherValue()
+    public void ATweenCanChangeTheCutoffOfAGroup()
     {
         Mixer.Current.AddGroup("Music", lowPasses: ["musicCutoff"]);
         Mixer.Current.Turn("musicCutoff", 400, 0.3f).RealTime();

@@ -24,7 +24,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void NumbersStayWithinWhatTheyCanBe()
+    public void CutoffsAndLevelsStayWithinTheirLimits()
     {
         mixer.AddGroup("Music", lowPasses: ["musicCutoff"], level: "GamesceneVol");
         Assert.Equal((22000, 0), (mixer.Get("musicCutoff"), mixer.Get("GamesceneVol")));
@@ -34,7 +34,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void AGroupAtMinusEightyIsSilent()
+    public void AGroupAtMinusEightyDecibelsIsSilent()
     {
         var game = mixer.AddGroup("Game", level: "GamesceneVol");
         mixer.Play(Low, new() { Group = mixer.AddGroup("Gameplay", game), Loop = true });
@@ -70,7 +70,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void WhenAllVoicesAreTakenTheLeastImportantGivesWay()
+    public void WhenAllVoicesAreTakenTheLeastImportantSoundStops()
     {
         var music = mixer.Play(Low, new() { Priority = 0, Loop = true });
         var steps = mixer.Play(Low, new() { Priority = 200 });

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the number in the object's label count to a new value, and swell on the way.</summary>
+/// <summary>Counts the number in the object's label up or down to a new value. The label swells meanwhile.</summary>
 public sealed class RollingNumber : Component
 {
     const float Seconds = 0.35f, Swell = 0.12f;

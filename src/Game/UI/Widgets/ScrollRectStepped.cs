@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A row of equally wide pages, which always comes to rest with a page in the middle. The pages are the children of the row's content. A drag along
-/// the row turns the pages. A drag across the row goes to the lists around it.
+/// A row of equally wide pages, which always comes to rest with a page in the middle. The pages are the children of the row's content. A horizontal
+/// drag turns the pages. A vertical drag is passed on to the parents.
 /// </summary>
 public sealed class ScrollRectStepped : ScrollView
 {
@@ -171,7 +171,7 @@ public sealed class ScrollRectStepped : ScrollView
     /// <summary>The length of a drag; 0 in a direction that is closed.</summary>
     float Allowed(float way) => (way < 0 ? canScrollRight : canScrollLeft) ? way : 0;
 
-    /// <summary>Beyond half a page the content resists a drag more and more. It stops at one page.</summary>
+    /// <summary>With <see cref="clampToSinglePageScroll"/>, a drag meets growing resistance beyond half a page, and stops before one page.</summary>
     float Pulled(float way)
     {
         var (length, page) = (MathF.Abs(way), GetPageSize());

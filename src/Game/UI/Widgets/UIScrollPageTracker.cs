@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A row of dots that says on which page a <see cref="ScrollRectStepped"/> stands.</summary>
+/// <summary>A row of dots that shows the present page of a <see cref="ScrollRectStepped"/>.</summary>
 public sealed class UIScrollPageTracker : Component
 {
     const float ActiveScale = 1.15f, InactiveScale = 0.95f, ScaleSeconds = 0.25f, DotSize = 44, Gap = 28;
