@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The kit's own messages, if they are switched on, and errors that were not caught.</summary>
+/// <summary>Logs the kit's messages if they are switched on, and reports logged exceptions as events.</summary>
 public static class CorvaneLog
 {
     public const string DebugKey = "corvaneDebugFlag";

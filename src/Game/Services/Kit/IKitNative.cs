@@ -13,7 +13,7 @@ public interface IKitNative
     void Tell(string method, params ReadOnlySpan<object> arguments);
 }
 
-/// <summary>Used on computers, whose system has nothing for the kit: there is no advertising id, and reports only go to the kit's log.</summary>
+/// <summary>Used on computers. There is no advertising id, and calls are only logged.</summary>
 public sealed class NoKitNative : IKitNative
 {
     public Task<string?>? RequestAdvertisingId() => null;

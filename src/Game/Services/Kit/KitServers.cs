@@ -3,8 +3,7 @@ using Newtonsoft.Json;
 namespace Game;
 
 /// <summary>
-/// Requests to the kit's servers. Unless the settings name servers, no request leaves this machine: each request is answered at once, as if there
-/// were no network.
+/// Requests to the kit's servers. If the environment variables name no servers, each request fails immediately, and nothing leaves this machine.
 /// </summary>
 static partial class KitServers
 {
@@ -19,7 +18,7 @@ static partial class KitServers
 
     public static bool AreKnown => Corvane.config is { host.Length: > 0, appKey.Length: > 0 };
 
-    /// <summary>Whether the servers were tried at the start of the kit, with or without an answer.</summary>
+    /// <summary>Whether the kit's first request to the servers has ended, with or without an answer.</summary>
     public static bool WereTried => state.Value.wereTried;
 
     public static bool AreReachable => state.Value.areReachable;

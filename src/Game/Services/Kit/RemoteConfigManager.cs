@@ -5,7 +5,6 @@ namespace Game;
 
 /// <summary>
 /// Finds the configuration that the game starts with: the last one received, or else the packaged one. Then asks the kit's servers for a newer one.
-/// The game always has a configuration, whatever the servers say.
 /// </summary>
 public static partial class RemoteConfigManager
 {
@@ -38,7 +37,7 @@ public static partial class RemoteConfigManager
         CorvaneLog.init();
     }
 
-    /// <summary>Asks for a newer configuration once. A configuration that arrives is used at once, and kept for the next start.</summary>
+    /// <summary>Asks the servers for a newer configuration, and keeps it for the next start too.</summary>
     public static async Task initRoutine()
     {
         var settings = Corvane.config;
@@ -94,7 +93,7 @@ public static partial class RemoteConfigManager
         Corvane.trackEvent("config_loaded", origin);
     }
 
-    /// <exception cref="ContentException">The game's own copy is broken.</exception>
+    /// <exception cref="ContentException">The packaged configuration can't be read.</exception>
     static RemoteConfig ReadPackaged()
     {
         var text = ContentLibrary.Game.ReadText(PackagedCopy);
@@ -115,7 +114,7 @@ public static partial class RemoteConfigManager
             throw new JsonException("Nothing in it belongs to a configuration.");
         var config = ReadPackaged();
         PlainJson.Update(config, text);
-        foreach (var table in config.game_settings.MendTables()) Log.Warning($"The received {table} is no table; the game's own holds.");
+        foreach (var table in config.game_settings.MendTables()) Log.Warning($"The received {table} is not a table; the packaged one is used.");
         return config;
     }
 }

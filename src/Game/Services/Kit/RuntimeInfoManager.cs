@@ -14,7 +14,7 @@ public sealed class AppInfo
     public string language = "";
 }
 
-/// <summary>Gathers the <see cref="AppInfo"/> once a run.</summary>
+/// <summary>Gathers the <see cref="AppInfo"/> when the program starts.</summary>
 public static class RuntimeInfoManager
 {
     const string NoAdvertisingId = "00000000-0000-0000-0000-000000000000";

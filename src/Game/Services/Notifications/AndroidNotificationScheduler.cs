@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sends the game's reminders to the notification service. No reminder comes before the player has allowed reminders.</summary>
+/// <summary>Sends the game's reminders to the notification service.</summary>
 public static class AndroidNotificationScheduler
 {
     static readonly PerProcess<State> state = new();
@@ -18,7 +18,7 @@ public static class AndroidNotificationScheduler
 
     public static bool IsPermissionGranted() => GameStorage.AreNotificationsOn();
 
-    /// <summary>A notification that would come at once is left out.</summary>
+    /// <summary>Does nothing if no minutes remain until the reminder.</summary>
     public static void Schedule(string title, string text, int minutes)
     {
         if (minutes > 0) Service.Send(new(title, text, minutes));

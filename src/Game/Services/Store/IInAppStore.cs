@@ -14,10 +14,10 @@ public interface IInAppStore
     /// <summary>The price as the player reads it; null for a product that is not sold.</summary>
     string? GetPrice(string product);
 
-    /// <summary>The price beside a picture of the money, if the store has one.</summary>
+    /// <summary>The price as it stands beside the picture of <see cref="Money"/>.</summary>
     string? GetAmount(string product) => GetPrice(product);
 
-    /// <summary>A picture of the money that the store takes; null if prices have a sign of their own.</summary>
+    /// <summary>A picture of the money that the store takes; null if the prices contain a currency sign.</summary>
     Icon? Money => null;
 
     /// <returns>null when nothing was paid</returns>

@@ -12,7 +12,7 @@ public sealed class PlayMoneyStore : IInAppStore
 
     const int FirstCrumbs = 2, SecondsToNextCrumb = 20 * 3600;
 
-    /// <summary>What happens to purchases while a script plays the game.</summary>
+    /// <summary>What happens to purchases. Tests and scripts can change it.</summary>
     public enum Course
     {
         /// <summary>The store asks, and the player says yes or no.</summary>
@@ -120,7 +120,7 @@ public sealed class PlayMoneyStore : IInAppStore
         if (course != Course.Played) return course != Course.Fails;
         var book = OpenBook();
         var isEnough = book.crumbs >= product.price;
-        // A card that shows the goods and their price has asked already.
+        // The open popup shows the goods and their price, so the store need not ask again.
         if (isEnough && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) return true;
         var next = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(GetSecondsToNextCrumb(book)), "white");
         return await StoreCard.Show(product, isEnough, isEnough ? Purse : LocalizedUIText.GetString("purse_too_light", Count(book.crumbs), next));

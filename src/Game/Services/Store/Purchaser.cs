@@ -27,7 +27,7 @@ public static class Purchaser
         public int lastPurchaseTimestamp;
     }
 
-    /// <summary>Raised once a run, when the store is open.</summary>
+    /// <summary>Raised when the store has answered for the first time since the program started.</summary>
     public static event Action OnPurchaserInitialized
     {
         add => state.Value.initialized += value;
@@ -41,7 +41,7 @@ public static class Purchaser
         remove => state.Value.processingEnded -= value;
     }
 
-    /// <summary>Opens the store, and gives the goods of payments that an earlier run left open.</summary>
+    /// <summary>Connects to the store, and gives the goods of payments that are still open.</summary>
     public static async Task Initialize(Action<string> give)
     {
         state.Value.give = give;
@@ -58,7 +58,7 @@ public static class Purchaser
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
 
     /// <summary>
-    /// Asks the store for payments that were confirmed late. The goods come at once, or when the player is back home after a level.
+    /// Asks the store for payments that were confirmed late. The player gets their goods as soon as the menu is loaded.
     /// </summary>
     /// <returns>whether there are such payments; null when the store does not answer</returns>
     public static async Task<bool?> Restore()
@@ -73,7 +73,7 @@ public static class Purchaser
         }
         catch (Exception error)
         {
-            Log.Warning($"The store does not say what is paid: {error.Message}", error);
+            Log.Warning($"The store does not list the open payments: {error.Message}", error);
             return null;
         }
         finally
@@ -123,7 +123,7 @@ public static class Purchaser
     }
 
     /// <summary>
-    /// Gives the goods of a payment that no screen waits for. The goods wait while another save replaces the present one, or they would be lost.
+    /// Gives the goods of a payment when the menu is loaded. Waits while another save replaces the present one: the goods would be lost.
     /// </summary>
     static async Task GiveInMenu(Payment payment)
     {
@@ -131,7 +131,7 @@ public static class Purchaser
         TryComplete(payment);
     }
 
-    /// <summary>Gives the goods of a payment. If the goods no longer exist, the payment stays open, and the next payment can go on.</summary>
+    /// <summary>Gives the goods of a payment. If that fails, the payment stays open.</summary>
     static bool TryComplete(Payment payment)
     {
         try
