@@ -50,7 +50,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         equipment.RaiseEquipmentChanged();
     }
 
-    /// <summary>Rolls one bonus for a common weapon, and one more for each step of rarity. The bonuses that every copy has come first.</summary>
+    /// <summary>Rolls one bonus for a common weapon, and one more for each step of rarity. The kind's fixed bonuses take the first slots.</summary>
     public void GenerateBonusesForWeapon(ItemWeapon weapon)
     {
         if (Database.GetWeaponForId(weapon.weaponID) is not { } data) return;

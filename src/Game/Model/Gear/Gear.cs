@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The bonuses of gear, besides its plain stats.</summary>
+/// <summary>The bonuses of gear. Its stats are in <see cref="GearUtils"/>.</summary>
 public static class Gear
 {
     const float LowestRoll = 0.05f;

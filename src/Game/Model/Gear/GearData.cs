@@ -13,7 +13,7 @@ public sealed class GearData
     /// <summary>Whether the gear is shown on the agent in a fight.</summary>
     public bool instantiateVisual;
 
-    /// <summary>The gear's model, which changes with the rarity of the piece.</summary>
+    /// <summary>The name of the gear's model.</summary>
     [Look] public string look = "";
 
     /// <summary>For drones: the template of the object that flies with the agent. Other gear is shown by its model.</summary>

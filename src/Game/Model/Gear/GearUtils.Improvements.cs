@@ -5,7 +5,7 @@ namespace Game;
 
 public static partial class GearUtils
 {
-    /// <summary>Adds to the set what the bonus does in a fight.</summary>
+    /// <summary>Adds the bonus's effect on fights to the set.</summary>
     public static void ParseGearBonusToImprovement(Gear.Bonus bonus, StatModifierSet set)
     {
         var value = bonus.GetValue();
@@ -36,7 +36,7 @@ public static partial class GearUtils
             case SHOTGUN_PIERCE_CHANCE: set.Add(SHOTGUN_PIERCE_CHANCE_ADD, share); break;
             case EXPLOSIVES_INSTA_KILL_NON_BOSS_CHANCE: set.Add(INSTA_KILL_EXPLOSIVE_CHANCE, share); break;
 
-            // The share of damage that is resisted for a while after a hit starts at 0, so bonuses are added.
+            // This modifier starts at 0, so bonuses are added to it, not multiplied.
             case REDUCE_DAMAGE_TAKEN_AFTER_TAKING_DAMAGE_DUR: set.Add(DAMAGE_RESISTANCE_AFTER_TAKING_DAMAGE_MUL, share); break;
 
             case REDUCE_DAMAGE_TAKEN: set.Add(DAMAGE_RESISTANCE_ALL_FLAT, value); break;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The rules of gear: the values of its stats, and the effects of its bonuses.</summary>
 public static partial class GearUtils
 {
-    // Values are shown and counted in tenths.
+    // All values except health are rounded down to tenths.
     internal const float Step = 0.1f;
     internal const int Decimals = 3;
 

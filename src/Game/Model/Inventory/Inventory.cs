@@ -121,7 +121,8 @@ public sealed partial class Inventory
     }
 
     /// <summary>
-    /// Removes all weapons, or only the weapons in no loadout. Without <paramref name="save"/> the stored weapons are loaded again at once.
+    /// Removes all weapons, or only those that no loadout contains. Without <paramref name="save"/> nothing changes: the stored weapons are loaded
+    /// again.
     /// </summary>
     public void ClearWeapons(bool unequippedOnly, bool raise, bool save)
     {

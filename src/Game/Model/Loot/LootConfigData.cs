@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The loot of a source, by the level of the enemies. Some levels have a table; between two tables the numbers are interpolated.
+/// The loot of a chest, a miniboss or a box of a stage, for each level of the enemies. Some levels have a table; between two
+/// tables the numbers are interpolated.
 /// </summary>
 public abstract partial class LootConfigData
 {
@@ -51,14 +52,14 @@ public abstract partial class LootConfigData
         public RarityWeights weaponRarityWeights;
         public WeaponCategoryWeightList weaponCategoryWeightList;
 
-        /// <summary>Certain weapons, each with its own chance.</summary>
+        /// <summary>Weapons that each have a chance of their own.</summary>
         public WeaponDropData[] weaponDropData = [];
 
         public AgentIdWeightList agentIdWeightList;
         public RarityWeights agentCoinWeights;
         public MinMaxValue agentCoinCounts;
 
-        /// <summary>All categories weigh the same unless a table says otherwise.</summary>
+        /// <summary>By default all categories have the same weight.</summary>
         public WeaponCategoryWeightList scrapWeights = new()
         {
             weights = [.. GameUtils.WeaponCategories.Select(category => new WeaponCategoryWeight { category = category, weight = 1 })],

@@ -99,7 +99,7 @@ public partial struct LootIdentifier
         };
     }
 
-    /// <summary>Weapons and gear come one at a time, whatever the amount.</summary>
+    /// <summary>For weapons and gear the amount is ignored: the list gets one item.</summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {
         var list = new LootList();
