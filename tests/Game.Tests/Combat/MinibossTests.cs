@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public sealed class MinibossTests
 {
-    /// <summary>A stage with places for called enemies.</summary>
+    /// <summary>A stage with free places for the enemies that a director calls.</summary>
     const int Arena = 707;
 
     [Theory]
@@ -26,11 +26,11 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
-    /// <summary>The name covers the top of the picture, and the weapons its lower edge.</summary>
+    /// <summary>The director's name covers the top of the picture, and the weapon bar covers its bottom.</summary>
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]
-    public void TheAgentAndADistantDirectorStandBetweenTheNameAndTheWeapons(float farther)
+    public void NeitherTheAgentNorADistantDirectorIsCovered(float farther)
     {
         using var game = Meet(level: 20);
         var (boss, player) = (Boss(game), game.Player);
@@ -46,7 +46,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void CalledEnemiesComeToFreePlacesAndFallWithTheDirector()
+    public void CalledEnemiesComeToFreePlacesAndDieWithTheDirector()
     {
         using var game = Meet(level: 20);
         var boss = Boss(game);
@@ -67,9 +67,9 @@ public sealed class MinibossTests
         Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // an enemy on its way never arrives
     }
 
-    /// <summary>The loot leaps out of the director a moment after the fall.</summary>
+    /// <summary>The loot appears a moment after the director's death.</summary>
     [Fact]
-    public void AnAgentThroughTheGateAsTheDirectorFallsHasTheLoot()
+    public void TheDirectorsLootAppearsEvenIfTheStageHasEnded()
     {
         using var game = Meet(level: 20);
         var (level, drops) = (SceneReferences.LevelController!, SceneReferences.DropController!);
@@ -82,7 +82,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void ADirectorTurnsToAPlayerThatGotUpAgain()
+    public void ADirectorAttacksARevivedPlayer()
     {
         using var game = Meet(level: 20);
         game.Player.LostAllHealth();
@@ -93,7 +93,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void NoHealingLiftsADirectorAboveItsLastCallForHelp()
+    public void ADirectorHealsOnlyUpToTheHealthAtItsLastCallForHelp()
     {
         using var game = Meet(level: 60);
         var boss = Boss(game);
@@ -125,13 +125,13 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the width of the swing does not scatter the shells
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the spread angle of its bat does not scatter the shells
     [InlineData(AffixType.Electrified)]
     public void TheAttacksOfATraitReachTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
-        enemy.Get<Walker>()!.IsEnabled = false;         // it stays as near as its sparks fly
+        enemy.Get<Walker>()!.IsEnabled = false;         // it stays near enough for its sparks
         game.Player.OnHit += _ => hits++;
         var isHurt = game.Until(() =>
         {
@@ -179,7 +179,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void TheDirectorLandsBesideTheAgent()
+    public void ATeleportedDirectorStandsOnWalkableGroundAndMayAttack()
     {
         using var game = Alone();
         var enemy = (Soldier)Traited(game, AffixType.Teleporter, new(0, 0, 9));
@@ -192,7 +192,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void EveryTraitHasItsBehaviourAndIsWritten()
+    public void EveryTraitHasABehaviourAndAName()
     {
         using var game = Quellmark.Start();
         foreach (var trait in Enum.GetValues<AffixType>().Where(static trait => trait != AffixType.None))

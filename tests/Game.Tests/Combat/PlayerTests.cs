@@ -22,11 +22,11 @@ public sealed class PlayerTests
         Assert.True(game.Player.GetForwardDir().AngleTo(enemy.Object.Position - game.Player.Object.Position) < 5);
     }
 
-    /// <summary>The picture is less than half as wide as the stage, and the target pulls the picture to the other side.</summary>
+    /// <summary>The picture shows less than half of the stage's width, and the camera also moves towards the target.</summary>
     [Theory]
     [InlineData(Key.A, 1)]
     [InlineData(Key.D, -1)]
-    public void InANarrowWindowTheAgentIsAlwaysSeen(Key key, int side)
+    public void ANarrowWindowAlwaysShowsTheAgent(Key key, int side)
     {
         using var game = new PlayerGame();
         Screen.Resize(720, 1280);
@@ -75,7 +75,7 @@ public sealed class PlayerTests
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]
-    public void InAnUprightWindowTheAgentSeesAnEnemyThatAttacksFromTheSide(float aside)
+    public void AnUprightWindowShowsAnEnemyThatAttacksFromTheSide(float aside)
     {
         using var game = new PlayerGame();
         Screen.Resize(720, 1280);
@@ -87,7 +87,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AShortStepAgainstAnObstacleStaysShort()
+    public void ABriefKeyPressAtAnObstacleMovesTheAgentOnlyALittle()
     {
         using var game = new PlayerGame();
         game.Face();
@@ -99,9 +99,9 @@ public sealed class PlayerTests
         Assert.InRange(Vector3.Distance(start, game.Player.Object.Position), 0, 0.4f);
     }
 
-    /// <summary>The picture shows less ground below the agent than above it.</summary>
+    /// <summary>The picture shows less ground towards its bottom than towards its top.</summary>
     [Fact]
-    public void AnAgentThatStandsSeesItsAttackerBelowToo()
+    public void AStandingAgentAndAnAttackerNearTheBottomAreBothInThePicture()
     {
         using var game = new PlayerGame();
         game.Player.Teleport(game.Player.Object.Position + new Vector3(0, 0, 12), continuous: false);
@@ -113,11 +113,11 @@ public sealed class PlayerTests
             Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.02f, 0.85f);
     }
 
-    /// <summary>Enemies mostly come from above, so the agent must not stand at the upper edge for long.</summary>
+    /// <summary>Most enemies come from the top of the picture, so the agent must not stay near the top.</summary>
     [Theory]
     [InlineData(1366, 768, 0.58f)]
     [InlineData(576, 1024, 0.475f)]
-    public void AfterAStepBackTheViewReturns(int width, int height, float highest)
+    public void TheCameraReturnsAfterAStepTowardsTheBottom(int width, int height, float highest)
     {
         using var game = new PlayerGame();
         Screen.Resize(width, height);
@@ -128,9 +128,8 @@ public sealed class PlayerTests
         Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(game.Player.Object.Position).Y, 0, highest);
     }
 
-    /// <summary>Such as the place before a gate where the agent begins to leave.</summary>
     [Fact]
-    public void APlaceThatOnlyNoticesFightersStopsNoShot()
+    public void ATriggerColliderStopsNoShot()
     {
         using var game = new PlayerGame();
         var enemy = game.Face(new Vector3(0, 0, 2))[0];
@@ -139,7 +138,7 @@ public sealed class PlayerTests
     }
 
     [Theory]
-    [InlineData(3, 8, 1)]               // behind a wall a way counts more than three times
+    [InlineData(3, 8, 1)]               // an enemy behind a wall counts as 3.2 times as far away
     [InlineData(3, 9.6f, 0)]
     [InlineData(3, 3, 1)]
     public void TheAgentAimsAtTheNearestEnemyThatItCanHit(float hidden, float open, int chosen)
@@ -168,7 +167,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void TheSecondSuchHitKillsAndARevivedAgentIsSafeForAMoment()
+    public void TheSecondStrongHitKillsAndARevivedAgentIsSafeForAMoment()
     {
         using var game = new PlayerGame(WeaponId.UZI);
         game.Face(new Vector3(0, 0, 30));
@@ -210,7 +209,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void BulletsJumpToTheSecondManClipAfterClip()
+    public void BulletsJumpToTheSecondEnemyEvenAfterAReload()
     {
         using var game = new PlayerGame(WeaponId.UZI);
         Force(game, BonusType.RICOCHET);
@@ -262,7 +261,7 @@ public sealed class PlayerTests
         static bool IsTold() => IsSaid("no_clear_shot");
     }
 
-    /// <summary>Only an enemy that attacks the agent is worth the words.</summary>
+    /// <summary>The agent says nothing about a distant enemy that does not attack.</summary>
     [Fact]
     public void AnAgentSaysThatItsAttackerIsTooFarAway()
     {
@@ -290,7 +289,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AnAgentBehindCoverThrowsWhatItHasOverIt()
+    public void AnAgentBehindCoverThrowsGrenadesOverIt()
     {
         using var game = new PlayerGame(WeaponId.Throwable_Grenade, WeaponId.Magnum);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -302,7 +301,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void ALuckySecondShotCostsNoAmmo()
+    public void ADoubleShotCostsTheAmmoOfOneShot()
     {
         using var game = new PlayerGame(WeaponId.Magnum);
         Force(game, BonusType.DOUBLESHOT);
@@ -318,7 +317,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AfterAReloadByHandAnEmptyClipStillChangesWeapons()
+    public void AfterAManualReloadTheAgentStillChangesWeaponsWhenTheClipIsEmpty()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -334,7 +333,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AFallenAgentIsNotShoved()
+    public void HitsDoNotPushADeadAgent()
     {
         using var game = new PlayerGame();
         game.Face();
@@ -347,7 +346,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AnEmptyWeaponReloadsWhileTheNextIsTaken()
+    public void AnEmptyWeaponReloadsWhileTheAgentUsesTheNextOne()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -367,7 +366,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void PuttingAnEmptyWeaponAwayTakesOnlyTheChosenOne()
+    public void ChoosingAnotherWeaponWhenTheClipIsEmptySwitchesOnlyOnce()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI, WeaponId.SpringfieldM14);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -382,11 +381,11 @@ public sealed class PlayerTests
         Assert.Equal(player.weapons[2], player.GetSelectedWeaponInfo());
     }
 
-    /// <summary>The second weapon runs empty while the first still reloads, but the second will be ready sooner.</summary>
+    /// <summary>The second weapon is empty while the first still reloads. The first finishes its reload sooner.</summary>
     [Theory]
     [InlineData(WeaponId.Throwable_Grenade, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
-    public void OnlyAnEmptyHandTakesTheFirstWeaponThatIsReady(WeaponId last, bool isThrown)
+    public void OnlyAfterAThrowTheAgentTakesTheFirstWeaponThatIsReady(WeaponId last, bool isThrown)
     {
         using var game = new PlayerGame(WeaponId.UZI, last);
         game.Face(new Vector3(0, 0, 4))[0].health = 1e6f;
@@ -416,7 +415,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void ABlockedSlotHandsOverToTheNextAndComesBack()
+    public void ABlockedSlotChangesTheWeaponAndTheLongestBlockCounts()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Player.DisableWeaponSlot(0, 1);
@@ -429,7 +428,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void HealthAndShieldComeAlongToTheNextStart()
+    public void HealthAndShieldAreKeptForTheNextStage()
     {
         using var game = new PlayerGame();
         (game.Player.health, game.Player.shield) = (game.Player.maxHealth / 2, 30);
@@ -441,7 +440,7 @@ public sealed class PlayerTests
         Assert.Equal((game.Player.maxHealth, 0), (game.Player.health, game.Player.shield));
     }
 
-    /// <summary>If every stage gave the shield, a restart would restore a shield that the enemies have taken.</summary>
+    /// <summary>If every stage gave the shield, a restart of the game would restore a used shield.</summary>
     [Fact]
     public void TheShieldOfALevelIsGivenInItsFirstStageOnly()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Special attacks are announced, come, and end. Their damage is checked by <c>./test --campaign --specials</c>.</summary>
+/// <summary>Special attacks warn the agent, strike and end. Their damage is checked by <c>./test --campaign --specials</c>.</summary>
 public sealed class SpecialTests
 {
     [Theory]
@@ -15,8 +15,8 @@ public sealed class SpecialTests
     [InlineData(EnemyType.ForestHunter)]
     [InlineData(EnemyType.Molotov)]
     [InlineData(EnemyType.CasinoSniperElite)]
-    [InlineData(EnemyType.DreadedPunk)]         // goes straight, unlike its usual shots
-    public void AnAgentThatStaysIsHurtAfterTheSigns(EnemyType kind)
+    [InlineData(EnemyType.DreadedPunk)]         // its special shot flies straight at the agent
+    public void ASpecialAttackHurtsAStandingAgentOnlyAfterItsWarning(EnemyType kind)
     {
         using var game = InEmptyStage();
         var (special, soldier) = Begin(game, kind);
@@ -55,7 +55,7 @@ public sealed class SpecialTests
     [InlineData(EnemyType.Knife, 2.1f)]         // in the middle of the dash
     [InlineData(EnemyType.Scimitar, 2.3f)]
     [InlineData(EnemyType.Bat, 2.2f)]
-    public void AFrozenEnemyHurtsNoneAndGoesOnAfterwards(EnemyType kind, float after)
+    public void AFrozenEnemyPausesItsSpecialAttack(EnemyType kind, float after)
     {
         using var game = InEmptyStage();
         var (special, soldier) = Begin(game, kind);
@@ -134,7 +134,7 @@ public sealed class SpecialTests
     }
 
     [Fact]
-    public void SomeThingsAreLearntWithAPromotion()
+    public void OnlyEliteAndMinibossPistolSoldiersHaveASpecialAttack()
     {
         using var game = Quellmark.Start();
         Assert.Null(EnemyTemplates.Get(EnemyType.Pistol).Sample.Get<SpecialShoot>());

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What each status effect does to an enemy with 1,000 health that is hit for 100.</summary>
+/// <summary>What status effects do to an enemy with 1,000 health.</summary>
 public sealed class StatusEffectTests
 {
     [Theory]
@@ -31,8 +31,8 @@ public sealed class StatusEffectTests
     [InlineData(ModificationType.MOVESPEED_LOSS, 40, 0.6f, 0)]
     [InlineData(ModificationType.CHILL, 40, 0.6f, 0)]
     [InlineData(ModificationType.MOVESPEED_BOOST, 20, 1.2f, 0)]
-    [InlineData(ModificationType.POISON, 10, 1, 30)]            // twice a second, and not when it ends
-    [InlineData(ModificationType.BLEED_MAX_HP, 5, 1, 45)]       // the last share comes too late
+    [InlineData(ModificationType.POISON, 10, 1, 30)]            // 10 every half second, but none when it ends
+    [InlineData(ModificationType.BLEED_MAX_HP, 5, 1, 45)]       // the time after the last tick does no damage
     public void AStatusEffectChangesSpeedAndHealthWhileItLasts(ModificationType type, float value, float speed, float lost)
     {
         using var game = new PlayerGame();
@@ -41,14 +41,14 @@ public sealed class StatusEffectTests
         for (var frames = 0; frames < 132; frames++)
         {
             game.Run(GameProcess.UsualFrame);
-            enemy.mods.Process();           // the enemy sleeps, they do not
+            enemy.mods.Process();           // a disabled enemy does not do this itself
         }
         Assert.InRange(1000 - enemy.health, lost, lost * 1.12f);
         Assert.Empty(enemy.mods.GetAll());
     }
 
     [Fact]
-    public void AStrongerEnemyHitsHarderWithAllThatItFires()
+    public void ADamageBuffStrengthensBullets()
     {
         using var game = new PlayerGame(WeaponId.UZI);
         var bullet = ContentLibrary.Game.Template("Bullet").Create(null, new(0, 5, 0)).Get<Projectile>()!;

@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The agents' ultimates, with round numbers in place of the game's own.</summary>
 public sealed class UltimateTests
 {
-    /// <summary>An agent with 100 health and a charged ultimate of this template.</summary>
+    /// <summary>An agent with a combat power of 100 and a charged ultimate.</summary>
     static (PlayerGame Game, T Ultimate) Charged<T>(params WeaponId[] weapons) where T : UltimateBase
     {
         var game = new PlayerGame(weapons);
@@ -49,7 +49,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void DamageOnBothSidesChargesAnUltimateButNotWhileItRuns()
+    public void DamageTakenAndDealtChargesAnUltimateUnlessItRuns()
     {
         var (game, ultimate) = Charged<UltimatePierce>();
         using var _ = game;
@@ -73,7 +73,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void ADashHitsEveryEnemyInItsWayOnceALeg()
+    public void EachLegOfADashHitsEachEnemyInItsWayOnce()
     {
         var (game, dash) = Charged<UltimateDash>();
         using var _ = game;
@@ -120,7 +120,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void WithoutAMarkOnlyTheDashIsLost()
+    public void ADashWithoutAValidPointUsesUpTheChargeAndMovesNoAgent()
     {
         var (game, dash) = Charged<UltimateDash>();
         using var _ = game;
@@ -191,7 +191,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void JumpsThatAreLeftOutliveAFallAndTheStage()
+    public void RemainingJumpsSurviveTheAgentsDeathAndTheEndOfTheStage()
     {
         var (game, teleport) = Charged<UltimateTeleport>();
         using var _ = game;
@@ -213,8 +213,8 @@ public sealed class UltimateTests
     [Theory]
     [InlineData(0, 100)]
     [InlineData(200, 150)]              // half of the agent's health
-    [InlineData(4000, 200)]             // never more than twice as hard
-    public void AShellGivesBackWhatItSwallowed(float taken, float given)
+    [InlineData(4000, 200)]             // at most twice the damage
+    public void TheMoreDamageAShellAbsorbsTheHarderItBursts(float taken, float given)
     {
         var (game, absorb) = Charged<UltimateAbsorb>();
         using var _ = game;
@@ -231,7 +231,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void APoolSlowsStingsAndBursts()
+    public void AToxicPoolSlowsAndHurtsEnemiesAndFinallyBursts()
     {
         var (game, pool) = Charged<UltimateToxicPool>();
         using var _ = game;
@@ -243,7 +243,7 @@ public sealed class UltimateTests
         Assert.Equal([true, false, false], enemies.Select(static enemy => enemy.health < 1000));
         game.Run(pool.duration - 1.1f);
         Assert.InRange(enemies[0].mods.GetValue(ModificationType.MOVESPEED_LOSS), 80, 90);
-        Assert.InRange(enemies[0].health, 750, 770);                // a sting every fifth of a second
+        Assert.InRange(enemies[0].health, 750, 770);                // 10 damage every 0.2 seconds
         var before = enemies[1].health;
         game.Run(0.2f);
         Assert.InRange(before - enemies[1].health, 100, 110);
@@ -251,7 +251,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void APoolBurstsAlsoWhenTheAgentHasFallen()
+    public void AToxicPoolBurstsEvenIfTheAgentIsDead()
     {
         var (game, pool) = Charged<UltimateToxicPool>();
         using var _ = game;
@@ -263,7 +263,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void TheButtonCountsNothingDownOnceTheAgentHasFallen()
+    public void TheButtonShowsNoCountdownOnceTheAgentIsDead()
     {
         using var game = new PlayerGame();
         GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
@@ -301,7 +301,7 @@ public sealed class UltimateTests
     [Theory]
     [InlineData(WeaponId.Berretta, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
-    public void OpenHouseLetsTheShotsOfSmallArmsThrough(WeaponId weapon, bool passes)
+    public void TheUltimateOpenHouseLetsShotsOfSmallArmsPassThroughEnemies(WeaponId weapon, bool passes)
     {
         var (game, pierce) = Charged<UltimatePierce>(weapon);
         using var _ = game;

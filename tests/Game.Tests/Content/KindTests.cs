@@ -6,7 +6,7 @@ public sealed class KindTests
     static readonly EnemyType[] CalledByOthers = [EnemyType.RollerRobot];
 
     [Fact]
-    public void NoEnemyLacksAnything()
+    public void EveryEnemyIsCompleteAndListedOnce()
     {
         using var game = Quellmark.Start();
         var map = EnemyMap.Loaded;
@@ -15,7 +15,7 @@ public sealed class KindTests
         Faults.ExpectNone(Enum.GetValues<EnemyType>()
             .Where(kind => kind != EnemyType.None && !EnemySpot.IsElite(kind) && !EnemySpot.IsMiniboss(kind) && !ordinary.Contains(kind)
                 && !CalledByOthers.Contains(kind))
-            .Select(static kind => $"{kind} stands in no list of catalogues/enemy-map.json."));
+            .Select(static kind => $"{kind} is missing from catalogues/enemy-map.json."));
         var elites = ordinary.Select(static kind => kind + 1).Where(Enum.IsDefined);
         var minibosses = Enum.GetValues<EnemyType>().Where(static kind => EnemySpot.IsMiniboss(kind));
         Faults.ExpectNone(ordinary.Concat(elites).Concat(minibosses).SelectMany(FindFaults));
@@ -25,7 +25,7 @@ public sealed class KindTests
     {
         var enemy = EnemyTemplates.Get(kind).Sample;
         var ordinary = kind.ToString().Replace("Elite", "").Replace("MiniBoss", "");
-        if (!GameModels.All.Has(kind.ToString()) && !GameModels.All.Has(ordinary)) yield return $"{kind} has nothing to wear.";
+        if (!GameModels.All.Has(kind.ToString()) && !GameModels.All.Has(ordinary)) yield return $"{kind} has no model.";
         if (enemy.weapon == null) yield return $"{kind} has no weapon.";
         if (EnemyStats.GetHealth(kind, 1) <= 0 || EnemyStats.GetDamage(kind, 1) < 0) yield return $"{kind} has no row in enemy_base_data.";
         var names = enemy.IsMiniboss()

@@ -6,12 +6,12 @@ public sealed class PieceTests
     public static TheoryData<string> Pieces => [.. Music.All.Select(piece => piece.Name)];
 
     [Fact]
-    public void Every_place_and_home_has_its_own() => Assert.Equal(
+    public void Every_piece_is_used_and_every_place_finds_its_piece() => Assert.Equal(
         Music.All.Select(piece => piece.Name).Order(),
         Enum.GetValues<WorldType>().Select(world => PlaceLook.Of(world).music).Distinct().Append(Music.Home).Order());
 
     [Theory, MemberData(nameof(Pieces))]
-    public void A_piece_lasts_two_minutes_and_suits_every_reward(string name)
+    public void A_piece_lasts_two_minutes_and_fits_the_sounds_of_rewards(string name)
     {
         var piece = Read(name);
         Assert.InRange(piece.Seconds, 105, 135);
@@ -19,23 +19,23 @@ public sealed class PieceTests
         Assert.True(Tune.FitsRewards(piece));
     }
 
-    /// <summary>Each layer has the game's theme. A tune that people hum moves mostly in steps; the music of home may leap.</summary>
+    /// <summary>At least 40% of the steps from note to note are no larger than two half tones. The music of home may have fewer.</summary>
     [Theory, MemberData(nameof(Pieces))]
-    public void A_piece_can_be_whistled(string name)
+    public void Each_layer_has_a_melody_with_the_games_theme(string name)
     {
         var piece = Read(name);
         var tunes = (bool[])(piece.Fight == null ? [false] : [false, true]);
         Assert.All(tunes, isFight =>
         {
             var tune = Tune.Of(piece, isFight);
-            Assert.True(tune != null, $"content/music/{name}.txt: No instrument {(isFight ? "below" : "above")} \"fight\" plays the game's theme.");
+            Assert.True(tune != null, $"content/music/{name}.txt: The game's theme is missing {(isFight ? "below" : "above")} the line \"fight\".");
             Assert.InRange(tune.Steps, name == Music.Home ? 0 : 40, 80);
         });
     }
 
     /// <summary>
-    /// A note that is on a beat, or as long as a beat, belongs to the chord. No other note lies a half tone above a note of the chord. There is one
-    /// exception: a note no longer than a beat may pass to its neighbour, unless it fills a strong beat.
+    /// A note outside the chord is wrong if it begins on a beat, lasts at least a beat, or lies a half tone above a note of the chord. Exception: the
+    /// next note is at most two half tones away, and the note itself lasts at most a beat and does not fill the first or third beat.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)
@@ -53,7 +53,7 @@ public sealed class PieceTests
                      let isLong = note.Length > 0.24f
                      let passes = Math.Abs(pair.Second.Note.Key!.Value - key) <= 2 && note.Length < 0.26f && !(isLong && MathF.Round(beat) % 2 == 0)
                      where !passes && (isLong || isOnBeat || note.Chord!.Has(key - 1))
-                     select $"bar {pair.First.Bar + 1}, beat {beat + 1:0.0}: {note.Instrument} beside {note.Chord}");
+                     select $"bar {pair.First.Bar + 1}, beat {beat + 1:0.0}: {note.Instrument} does not fit the chord {note.Chord}");
     }
 
     static Score Read(string name) => Music.All.First(piece => piece.Name == name);
