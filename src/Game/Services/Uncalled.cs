@@ -32,7 +32,7 @@ public static partial class Corvane
     public static void trackItemLoss(string item, int amount, CorvaneItemType paidWith, Dictionary<string, object>? parameters = null) =>
         CorvaneEvents.trackItemLoss(item, amount, (int)paidWith, parameters);
 
-    /// <summary>Makes all later events name this level.</summary>
+    /// <summary>Sets the level that later events report.</summary>
     public static void overrideTrackLevel(int level) => CorvaneEvents.overrideTrackLevel(level);
 
     public static void trackLevelExtraStarted(string tag) => CorvaneEvents.trackLevelExtraStarted(tag);
@@ -44,7 +44,7 @@ public static partial class Corvane
 
     public static float initializedProgress => (int)state.Value.step / (float)InitStep.Done;
 
-    /// <summary>After an update of the game: asks the servers for a new configuration if the game needs one at once.</summary>
+    /// <summary>Call this after an update of the game. The servers decide whether the game loads a new configuration.</summary>
     public static void requestConfigMigration(string sourceVersion) => RemoteConfigManager.ReloadConfigManually(sourceVersion).Forget();
 
     /// <summary>Lets the platform ask the player to rate the game, once for an installation. Returns whether the platform asks.</summary>
@@ -187,7 +187,7 @@ public static partial class RemoteConfigManager
         public int success;
     }
 
-    /// <summary>Asks the servers whether a newer configuration is needed at once, and loads it if so.</summary>
+    /// <summary>Asks the servers whether to load a new configuration, and loads it if so.</summary>
     public static async Task ReloadConfigManually(string sourceVersion)
     {
         var reply = await KitServers.Post("migrate", $"&config_version={Corvane.buildVersion}",
@@ -196,7 +196,7 @@ public static partial class RemoteConfigManager
     }
 }
 
-/// <summary>All rewards of a call, including its wheel, in the form for the studio's kit.</summary>
+/// <summary>All rewards of a call, including its wheel, as reported to the studio's kit.</summary>
 public struct OperationRewardMin
 {
     public int gemCount;
@@ -223,8 +223,8 @@ public struct OperationRewardMin
 }
 
 /// <summary>
-/// Asks the kit's servers which facts about this player an advertising campaign may learn, and keeps the answer. Computers can't pass the answer
-/// on, so nothing uses this class yet.
+/// Asks the kit's servers which facts about this player an advertising campaign may learn, and keeps the answer. Computers only log the answer, so
+/// nothing uses this class yet.
 /// </summary>
 public static class ConversionManager
 {
@@ -242,7 +242,7 @@ public static class ConversionManager
         /// <summary>1 while the servers want to be asked regularly.</summary>
         public int enabled;
 
-        /// <summary>Seconds between two questions.</summary>
+        /// <summary>Seconds between two requests.</summary>
         public int timer = 15;
     }
 
@@ -303,8 +303,7 @@ public static class ConversionManager
 }
 
 /// <summary>
-/// The game's names and keys at outside services. The kit's servers send them only in exchange for the game's secret; without the secret they are
-/// empty.
+/// The game's names and keys at outside services. The kit's servers only send them if the request contains the game's secret.
 /// </summary>
 public sealed class CorvaneSettings
 {
@@ -337,7 +336,7 @@ public sealed class CorvaneSettings
             $"{{\"app_secret\": {JsonConvert.ToString(own.appSecret)}}}", TimeOut);
         if (!reply.IsSuccess || KitServers.Read<CorvaneRemoteData>(reply) is not { Error.Length: 0 } answer)
         {
-            Log.Warning($"The kit's servers do not tell the game's names: {reply.Error}");
+            Log.Warning($"The kit's servers did not send the game's keys: {reply.Error}");
             return settings;
         }
         foreach (var entry in answer.Configuration) typeof(CorvaneSettings).GetField(entry.Name)?.SetValue(settings, entry.Data);

@@ -2,7 +2,7 @@ using DefaultValue = System.ComponentModel.DefaultValueAttribute;
 
 namespace Game;
 
-/// <summary>The levers of the menu: what the player owns, how far the story is, what is on offer.</summary>
+/// <summary>The testers' panel in the menu. It changes what the player owns, the progress in the story, and the offers.</summary>
 public sealed partial class DebugMenuUI : DebugPanel
 {
     public const string KEY = "DEBUGMENU_UI_DATA";
@@ -19,11 +19,10 @@ public sealed partial class DebugMenuUI : DebugPanel
         [DefaultValue(1)] public int weaponRarity = 1;
         [DefaultValue(1)] public int weaponLevel = 1;
 
-        /// <summary>Whether the price of a weapon's upgrade is returned at once.</summary>
         public bool freeWeaponUpgrades;
     }
 
-    /// <summary>Outside the menu, the settings of an ordinary player.</summary>
+    /// <summary>Returns the default settings outside the menu.</summary>
     public static Data GetData() => SceneReferences.DebugMenuUI?.data ?? new();
 
     public override void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();
