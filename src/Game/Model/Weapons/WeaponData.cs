@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// A weapon as designers write it, for the player or for enemies: a file of <c>content/weapons</c>, named as its <see cref="WeaponId"/>. Lengths
-/// are metres, times seconds, chances shares of 1.
+/// are in metres, times in seconds. A chance of 1 is certain.
 /// </summary>
 [ContentOf("weapons")]
 public sealed partial class WeaponData
@@ -13,7 +13,7 @@ public sealed partial class WeaponData
 
     public bool droppable;
 
-    /// <summary>By rarity. The last title holds for all rarer copies.</summary>
+    /// <summary>The title for each rarity. Rarer weapons use the last title.</summary>
     [TextKey] public List<string> titleKeys = [];
 
     public WeaponCategory category;
@@ -45,7 +45,7 @@ public sealed partial class WeaponData
     /// <summary>The time of aiming before the first shot.</summary>
     public float aimTime = 0.5f;
 
-    /// <summary>The share of the aiming after which the aim no longer moves, for <see cref="AimType.LockBeforeShot"/>.</summary>
+    /// <summary>With <see cref="AimType.LockBeforeShot"/>, the aim stops moving after this share of the aiming time.</summary>
     public float lockOnAimTimePercent = 0.9f;
 
     public bool ignoreLineOfSight;
@@ -132,10 +132,10 @@ public sealed partial class WeaponData
         return "";
     }
 
-    /// <summary>A hit with the weapon's plain numbers. The <see cref="ItemWeapon"/> that hits replaces these numbers with its own.</summary>
+    /// <summary>Without levels and bonuses. <see cref="ItemWeapon.GetDamage"/> adds them.</summary>
     public HitInfo GetDamage() => new() { weaponData = this, damage = MathF.Round(damage), critMultiplier = critMultiplier };
 
-    /// <summary>The weapon as an enemy or a preview carries it: a plain copy that belongs to no inventory.</summary>
+    /// <summary>A weapon for an enemy, without upgrades and bonuses. It belongs to no inventory.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = ItemController.GenerateTemporaryItemWeapon(this), ammo = ammo };
 
     /// <summary>An agent's own weapon can be found once the player has the agent.</summary>

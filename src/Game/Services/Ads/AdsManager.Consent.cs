@@ -19,7 +19,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>Without a network the player is asked until the first consent.</summary>
+    /// <summary>If the kit's servers can't be reached, the player is asked unless consent was given before.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;

@@ -1,9 +1,9 @@
 namespace Game;
 
-// Decides whether an ad may be shown at a place now. The configuration sorts the places into groups, and says how often a group's ads may come.
+// Decides whether an ad may be shown now. The configuration puts each ad placement into a group, and says how often a group's ads may come.
 public static partial class AdsManager
 {
-    /// <summary>Seconds in which the same answer for the same place is reported only once.</summary>
+    /// <summary>The same decision for the same placement is reported only once in this many seconds.</summary>
     const int DecisionPause = 15;
 
     /// <summary>Checks within this many seconds count as one opportunity for an ad.</summary>
@@ -32,8 +32,7 @@ public static partial class AdsManager
         return groups.TryGetValue(group.group, out var pace) ? pace : groups[group.group] = new();
     }
 
-    /// <param name="place">if the configuration doesn't know the place, rewarded ads always come, and other ads come at the pace of the group
-    /// "default"</param>
+    /// <param name="place">if the configuration lacks it, rewarded ads are always allowed, and other ads follow the group "default"</param>
     /// <param name="rewarded">whether the player asked for the ad</param>
     public static bool isAdSkipped(string place, bool rewarded)
     {

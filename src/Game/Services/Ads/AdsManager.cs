@@ -21,7 +21,7 @@ public static partial class AdsManager
         public readonly RetryDelay delay = new();
     }
 
-    /// <summary>The ad of one kind, and the names of its events in the kit. Times are by the kit's clock.</summary>
+    /// <summary>The state of one kind of ad, and the names of its events. Times come from the kit's clock.</summary>
     sealed class Slot(AdFormat format, string name, string loadFailed, string showFailed)
     {
         public readonly AdFormat Format = format;
@@ -32,7 +32,7 @@ public static partial class AdsManager
         public bool IsLoaded => Ads.Provider.IsReady(Format);
     }
 
-    /// <summary>Real seconds until the next look for missing ads. The delay doubles after each failure.</summary>
+    /// <summary>Real seconds until the next look for missing ads. The delay grows with repeated failures.</summary>
     sealed class RetryDelay
     {
         const float First = 0.5f, Longest = 10, Step = 0.25f;
@@ -139,7 +139,7 @@ public static partial class AdsManager
         return true;
     }
 
-    /// <param name="closed">called once, and never within this call, with true if the ad was watched and the player gets the reward</param>
+    /// <param name="closed">called once, after this method has returned, with true if the player gets the reward</param>
     public static void showRewarded(string? place, Action<bool>? closed)
     {
         var ads = state.Value;

@@ -29,7 +29,7 @@ public sealed class CorvanePromoResponseLine
 /// </summary>
 public static partial class CorvanePromo
 {
-    /// <summary>Seconds after the start before the first film is fetched.</summary>
+    /// <summary>The list of films is requested this many seconds after the program's start.</summary>
     const float StartDelay = 20;
 
     const float FetchTimeOut = 120;

@@ -5,10 +5,10 @@ public sealed class HouseAds : IAds
 {
     const float AnswersAfter = 0.2f;
 
-    /// <summary>What happens to ads while a script plays the game.</summary>
+    /// <summary>How ads end. Tests and the robot's scripts choose it.</summary>
     public enum Course
     {
-        /// <summary>Ads appear, and stay until the player says thanks.</summary>
+        /// <summary>Ads stay until the player closes them.</summary>
         Played,
         Pays,
         Fails,

@@ -16,7 +16,7 @@ public enum AdMoment
     Rewarded,
 }
 
-/// <summary>An ad as its network describes it: a record in the network's own form, and the money that the ad earns.</summary>
+/// <summary>The network's own description of an ad, and the money that the ad earns.</summary>
 public readonly record struct AdInfo(string Json, double Revenue);
 
 /// <summary>The game's account at an ad network.</summary>

@@ -5,13 +5,13 @@ public static partial class AnalyticsEvents
     public static void SendEvent_level_start_info(in LevelController.TrackingData level, string context, string tag = "") =>
         CorvaneEvents.trackEvent("level_start_info", level.playerCP, level.recommendedCP, GetLoadoutJson(level), tag1: tag, tag2: context);
 
-    /// <param name="completed">1 won, 0 fallen, -1 left</param>
+    /// <param name="completed">1 if the level was won, 0 if the player died, -1 if the player left</param>
     public static void SendEvent_level_finish_info(in LevelController.TrackingData level, int completed, int revives, string context,
         string tag = "") =>
         CorvaneEvents.trackEvent("level_finish_info", level.playerCP, level.recommendedCP, GetLoadoutJson(level), completed + 1, revives, tag,
             context);
 
-    // A raid is fought, or cleared with a ticket. In a tower the boosts of the lucky lift are reported.
+    // The tag of a raid is "manual" or "ticket". The tag of a tower's floor lists the player's boosts.
 
     public static void SendEvent_level_start_info_Raid(in LevelController.TrackingData level, string context, bool byTicket) =>
         SendEvent_level_start_info(level, context, GetRaidTag(byTicket));
@@ -29,7 +29,7 @@ public static partial class AnalyticsEvents
         in LevelController.TrackingData level, int completed, int revives, string context, IEnumerable<BoostType> boosts) =>
         SendEvent_level_finish_info(level, completed, revives, context, string.Join(",", boosts));
 
-    /// <summary>A floor of the tower was won. Reports the rewards of this floor and of the roof.</summary>
+    /// <summary>A floor of the tower was won. Reports the rewards of this floor and of the tower's roof.</summary>
     public static void SendEvent_expedition(string context)
     {
         const int version = 15;
@@ -40,7 +40,7 @@ public static partial class AnalyticsEvents
     static string DescribeFloor(int floor) =>
         $"{{{string.Join(",", (ExpeditionController.GetLevelDataForLevel(floor).rewards ?? []).Select(DescribeExpeditionReward))}}}";
 
-    /// <summary>The player's progress after a won level: all balances, and the best weapon.</summary>
+    /// <summary>After a won level: the player's balances and levels, and the highest rarity, upgrade and level among the weapons.</summary>
     public static void SendEvent_userState()
     {
         if (ItemController.Instance?.inventory.GetWeapons() is not { Count: > 0 } weapons) return;
