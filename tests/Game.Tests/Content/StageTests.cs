@@ -7,14 +7,14 @@ public sealed class StageTests
     public static TheoryData<int> All => [.. StageLibrary.Ids];
 
     [Theory, MemberData(nameof(All))]
-    public void EveryStageIsFair(int id)
+    public void NoStageHasAFault(int id)
     {
         using var game = Quellmark.Start();
         Faults.ExpectNone(StageCritic.FindFaults(id));
     }
 
     [Fact]
-    public void EveryLevelFindsItsStagesAndItsPeople()
+    public void TheStagesMeetTheDemandsOfEveryLevel()
     {
         using var game = Quellmark.Start();
         Faults.ExpectNone(CampaignCritic.FindFaults());

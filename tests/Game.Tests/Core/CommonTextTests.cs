@@ -24,7 +24,7 @@ public sealed class CommonTextTests : IDisposable
     [InlineData(1000, "1 000")]
     [InlineData(999, "999")]
     [InlineData(-5000, "-5000")]
-    public void LongNumbersStandInGroups(int number, string text) => Assert.Equal(text, GameUtils.FormatGroupedNumber(number));
+    public void LongNumbersAreWrittenInGroupsOfThreeDigits(int number, string text) => Assert.Equal(text, GameUtils.FormatGroupedNumber(number));
 
     [Theory]
     [InlineData(BonusType.DAMAGE, "<color=#A>+{0}%</color> damage", "<color=#A>+{0}%</color> damage")]
@@ -39,14 +39,14 @@ public sealed class CommonTextTests : IDisposable
     }
 
     [Fact]
-    public void EveryBonusButPoisonHasItsWords()
+    public void EveryBonusExceptPoisonHasAText()
     {
         foreach (var type in Enum.GetValues<BonusType>().Where(type => type != BonusType.MOD_POISON))
             Assert.DoesNotContain("wa_", GameUtils.GetWeaponAffixText(type, "#A"), StringComparison.Ordinal);
     }
 
     [Fact]
-    public void TextsTakeTheirArgumentsAndBreakTheirLines()
+    public void TextsContainTheirArgumentsAndLineBreaks()
     {
         Assert.Equal("One of every 7 shots is a crit", LocalizedUIText.GetString("ab_cow_boy", 7));
         Assert.Equal("no such key", LocalizedUIText.GetString("no such key"));

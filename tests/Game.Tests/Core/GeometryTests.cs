@@ -49,7 +49,7 @@ public sealed class GeometryTests : IDisposable
     }
 
     [Fact]
-    public void DirectionsOfAConeLieOnIt()
+    public void RandomDirectionsInAConeKeepToItsAngles()
     {
         for (var i = 0; i < 50; i++)
         {
@@ -79,7 +79,7 @@ public sealed class GeometryTests : IDisposable
     }
 
     [Fact]
-    public void ChildrenAreFoundNearestAndFirst()
+    public void ChildrenAreFoundByComponentTagAndDistance()
     {
         var root = SceneObject.New("root");
         var arm = SceneObject.New("arm", root);
@@ -103,7 +103,7 @@ public sealed class GeometryTests : IDisposable
     }
 
     [Fact]
-    public void TheSceneKnowsItsSingleThings()
+    public void SceneReferencesFindObjectsUntilTheyAreDestroyed()
     {
         var first = SceneObject.New("first").Add<Grip>();
         SceneObject.New("second").Add<Grip>();

@@ -19,7 +19,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void AHurtAgentHearsDully()
+    public void WhileTheAgentIsHurtTheSoundIsMuffled()
     {
         using var game = new PlayerGame();
         game.Player.health = game.Player.maxHealth / 2;

@@ -7,7 +7,7 @@ public sealed class RandomChoiceTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AListOfNumbersAlwaysLeadsToTheSameDraws()
+    public void TheSameListAlwaysGivesTheSameSeedAndRandomNumbers()
     {
         var seed = Utils.GenerateSeedFromList([3, 5]);
         Assert.Equal(148, seed);
@@ -29,7 +29,7 @@ public sealed class RandomChoiceTests : IDisposable
     [Fact]
     public void TheLargestDrawOfASeedStaysBelowOne()
     {
-        const int seed = 14784396;                  // its first number is 4294967279: in single precision, 1
+        const int seed = 14784396;                  // its first number, 4294967279 / 4294967296, rounds up to 1
         Assert.True(Utils.RandomExclusive(new(seed)) < 1);
         Assert.Equal([1, 2], new[] { 1, 2 }.ShuffleInPlace(new(seed)));
     }
@@ -51,7 +51,7 @@ public sealed class RandomChoiceTests : IDisposable
     }
 
     [Fact]
-    public void WeightsDecideHowOftenAndListsOfTwoLengthsAreCut()
+    public void WeightsDecideHowOftenAnOutcomeIsChosenAndTheLongerListIsCut()
     {
         var outcomes = new List<string> { "A", "B", "C" };
         var counts = Enumerable.Range(0, 4000).Select(_ => Utils.WeightedRandom([1, 3], outcomes)).CountBy(outcome => outcome).ToDictionary();
@@ -68,7 +68,7 @@ public sealed class RandomChoiceTests : IDisposable
     }
 
     [Fact]
-    public void TakingAnElementMayLeaveTheLast()
+    public void TakeRandomCanKeepTheLastElementInTheList()
     {
         var list = new List<int> { 7 };
         Assert.Equal(7, list.TakeRandom(keepLast: true));

@@ -3,7 +3,7 @@ namespace Game.Tests;
 public class RunnerTests
 {
     [Fact]
-    public void Time_is_played_while_the_game_moves()
+    public void Pauses_do_not_count_as_played_time()
     {
         using var game = new GameProcess(new() { Scenes =
             new Dictionary<string, Action<Scene>> { ["Any"] = scene => scene.Add(new SceneObject("Start")).Add<Runner>() } });

@@ -9,7 +9,7 @@ public class SceneBehaviourTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AFollowerKeepsTheAxesThatItDoesNotFollowAndGoesHalfWayWhenAsked()
+    public void AFollowerFollowsEachAxisOnlyAsMuchAsIsSet()
     {
         var target = SceneObject.New("Target");
         target.Position = new(10, 5, 4);
@@ -26,7 +26,7 @@ public class SceneBehaviourTests : IDisposable
     }
 
     [Fact]
-    public void TurningAndSwellingGoOnInRealTimeWhenTheyShould()
+    public void APauseStopsScalingButNotARotationInRealTime()
     {
         var wheel = SceneObject.New("Wheel");
         var turning = wheel.Add<ConstantRotation>();
@@ -42,7 +42,7 @@ public class SceneBehaviourTests : IDisposable
     }
 
     [Fact]
-    public void AHapticTickComesOnlyWhenWantedAndOfAKnownKind()
+    public void VibrationsCanBeSwitchedOffAndHaveOnlyKnownKinds()
     {
         var felt = new List<int>();
         HapticFeedback.Asked += felt.Add;

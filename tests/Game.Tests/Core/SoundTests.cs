@@ -17,7 +17,7 @@ public class SoundTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void BeyondItsLimitAnEffectIsRefusedOrTakesItsOldestSource()
+    public void BeyondItsLimitASoundEffectIsRefusedOrRestartsItsOldestSound()
     {
         var free = new SoundEffect { clips = [A] };
         var refused = new SoundEffect { clips = [A], concurrentLimit = SoundEffect.SoundOverflowPolicy.DontPlay };
@@ -35,7 +35,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ARowOfClipsStaysAtItsLastAndBeginsAnewAfterAPause()
+    public void ASequenceOfClipsRepeatsItsLastClipAndRestartsAfterAPause()
     {
         var effect = new SoundEffect { clips = [A, B, C], mode = SoundEffect.SoundClipMode.SequentialAutoReset };
         var played = new List<AudioClip?>();
@@ -46,7 +46,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ACoinClimbsTheFiveNotesAndComesDownAgain()
+    public void TheNotesOfQuickCoinSoundsRiseAndThenFall()
     {
         var coin = Sounds.Find("TakeCash")!;
         var notes = new List<int>();
@@ -75,7 +75,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AMotorThatRunsFollowsThePlayersVolume()
+    public void ALoopingSoundFollowsTheVolumeSetting()
     {
         var motor = new SoundEffect { clips = [A], volume = 0.4f, looping = true }.PlayOn(SceneObject.New("Saw"))!;
         manager.SetSoundVolume(0);
@@ -131,7 +131,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void DamagedVolumesAreFullOnes()
+    public void IfTheSavedVolumesAreDamagedTheVolumeIsFull()
     {
         game.Store.Set(AudioManager.DATA_KEY, "{\"soundVolume\":");
         manager.SetSoundVolume(0);
@@ -140,7 +140,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AMuffledFightStaysMuffledUntilItIsOpenedAgain()
+    public void AMuffledFightStaysMuffledUntilUnmuffleGameplayIsCalled()
     {
         var audio = SceneObject.New("Audio").Add<Audio>();
         var mixer = GameMixer.Master;
@@ -166,7 +166,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ABattleThatIsLeftFromAPauseFallsSilentAndTheNextSceneIsHeard()
+    public void LeavingAPausedBattleMutesItButNotTheNextScene()
     {
         var audio = SceneObject.New("Audio").Add<Audio>();
         Time.Scale = 0;
@@ -179,7 +179,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AnEffectThatMakesRoomMufflesTheOthersAndOpensThemAgain()
+    public void AnImportantSoundMufflesOtherSoundsForAMoment()
     {
         var effect = new CustomSoundEffect { clips = [A], makeSpaceForIt = true, _dipInFreq = 300 };
         effect.Play();
@@ -190,7 +190,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void TheFightsMusicEntersOnABarAndStaysForFour()
+    public void TheMusicOfAFightBeginsWithABarAndPlaysAtLeastFourBars()
     {
         var audio = Camera.Main!.Object.Add<Audio>();
         var calm = audio.sourceIdle = Camera.Main.Object.Get<AudioSource>()!;
@@ -224,7 +224,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void EverySoundAndEverySlotIsThere()
+    public void EverySoundHasClipsAndEveryFieldOfSoundsIsSet()
     {
         Assert.All(ContentLibrary.Game.All<SoundEffect>(), effect => Assert.All(effect.clips, clip => Assert.InRange(clip.Length, 0.01f, 5)));
         Assert.All(typeof(Sounds).GetFields(), slot => Assert.NotNull(slot.GetValue(SceneReferences.Sounds)));

@@ -5,14 +5,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Game.Tests;
 
-/// <summary>With any value in a stored record or in a received balance the game starts and can be played.</summary>
+/// <summary>Whatever a stored record or a received balance contains, the game starts and can be played.</summary>
 public sealed class DamagedRecordTests
 {
     [Fact]
-    public void RecordsThatHoldNonsenseEndNoCareer() => DamageFields(30);
+    public void TheGameCanBePlayedWithADamagedRecord() => DamageFields(30);
 
     [Fact(Explicit = true)]
-    public void ManyRecordsThatHoldNonsenseEndNoCareer() =>
+    public void TheGameCanBePlayedWithAnyOfManyDamagedRecords() =>
         DamageFields(Environment.GetEnvironmentVariable("DAMAGED_FIELDS") is { } many ? int.Parse(many) : 150);
 
     static void DamageFields(int times)
@@ -29,9 +29,9 @@ public sealed class DamagedRecordTests
         });
     }
 
-    /// <summary>Damages one value of each number and table that a server may send.</summary>
+    /// <summary>Each game gets a balance with one damaged field. In a table only one value is damaged.</summary>
     [Fact]
-    public void ABalanceThatHoldsNonsenseEndsNoCareer()
+    public void TheGameCanBePlayedWithADamagedBalance()
     {
         var fields = typeof(CorvaneGameConfig).GetFields(BindingFlags.Public | BindingFlags.Instance);
         PlayAll(fields.Length, PlayForAWhile(), number =>
@@ -44,7 +44,7 @@ public sealed class DamagedRecordTests
         });
     }
 
-    /// <param name="damage">changes a game that has just begun, and names what is damaged</param>
+    /// <param name="damage">damages a record or the balance, and returns the name of the damaged value</param>
     static void PlayAll(int times, Dictionary<string, object> good, Func<int, string> damage)
     {
         var faults = new ConcurrentBag<string>();
@@ -111,7 +111,7 @@ public sealed class DamagedRecordTests
         if (Scenes.IsLoaded(Quellmark.FirstScene) && Scenes.Active.FindFirst<LoadingController>() is { firstStartPanel.Object.Active: true } first)
             first.OnPlayButton();
         if (!game.Until(() => !Scenes.IsLoaded(Quellmark.FirstScene) && !SceneLoader.IsShown, within: 20))
-            return "stands still on the loading screen";
+            return "never leaves the loading screen";
         if (Scenes.IsLoaded(GameUtils.MenuSceneName))
         {
             if (SceneReferences.UIDirector?.GetPanel<MenuViewer>() is not { IsVisible: true } menu) return "has no menu";
