@@ -33,7 +33,7 @@ public sealed class ContentTests : IDisposable
     void Write(string name, string text) => File.WriteAllText(Path.Combine(root, "beasts", name + ".json"), text);
 
     [Fact]
-    public void RecordsNameEachOtherAndInheritFieldByField()
+    public void RecordsReferToEachOtherAndInheritFieldByField()
     {
         Write("Hound", """{ "size": 1.5, "bite": { "teeth": 42 }, "hunts": ["Cat"] }""");
         Write("Dog", """{ "inherits": "Hound", "friend": "Cat", "bite": { "hurts": true } }""");
@@ -60,7 +60,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("{ \"leap\": \"far\" }", "content/beasts/Cat.json(1): An ease like \"OutBack\" or \"OutBack(2)\" was expected, not \"far\".")]
     [InlineData("{\n \"legs\": 4\n \"size\": 2 }", "content/beasts/Cat.json(3): ")]
     [InlineData("{ \"inherits\": \"Lion\" }", "content/beasts/Cat.json: There is no Lion to inherit.")]
-    public void AFaultIsToldWithItsFileAndLine(string text, string problem)
+    public void AnErrorNamesItsFileAndLine(string text, string problem)
     {
         Write("Cat", text);
         var error = Assert.Throws<ContentException>(new ContentLibrary(root).All<BeastData>);
@@ -76,7 +76,7 @@ public sealed class ContentTests : IDisposable
         var problems = new ContentLibrary(root).Check([typeof(BeastData)]);
         Assert.Equal(4, problems.Count);
         Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): At least 1 was expected, not 0.");
-        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: There is no Beast Mouse, and nothing inherits it.");
+        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: There is no Beast Mouse, and no record inherits it.");
     }
 
     [Recipes]
@@ -123,7 +123,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void ASavedFileCountsWhileTheGameRuns()
+    public void ASavedFileChangesItsRecordWhileTheGameRuns()
     {
         Write("Dog", """{ "friend": "Cat", "legs": 3 }""");
         Write("Cat", """{ "inherits": "Dog" }""");

@@ -45,7 +45,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void A_member_that_a_stored_text_lacks_is_zero_even_if_a_new_record_has_something_else()
+    public void A_field_missing_in_a_stored_text_is_zero_or_null_and_not_its_initial_value()
     {
         var record = StoredJson.Read<Record>("""
             {"zebra":3.0,"apple2":"5","apple_pie":67.5,"kind":2.0,"time":4.0,"name":"2020-01-01T00:00:00Z","unknown":[1]}
@@ -67,7 +67,7 @@ public class JsonTests
         Assert.ThrowsAny<JsonException>(() => StoredJson.Read<Record>(text) ?? throw new JsonException());
 
     [Fact]
-    public void A_plain_record_has_every_field_in_the_order_of_declaration_and_keeps_its_own_values()
+    public void A_plain_text_has_all_fields_in_order_and_fields_missing_in_it_keep_their_initial_values()
     {
         Assert.Equal("""{"min":0.0,"max":2.0}""", PlainJson.Write(new Range { max = 2 }));
         var record = PlainJson.Read<Record>("""{"kind":1,"numbers":[1,2.5],"unknown":0}""")!;

@@ -70,7 +70,7 @@ public sealed record Tone
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var next = 0;
         var tone = new Tone();
-        if (words.Length == 0 || !Enum.TryParse(words[next++], out tone.Wave) || char.IsDigit(words[0][0])) throw Wrong("begins with no wave");
+        if (words.Length == 0 || !Enum.TryParse(words[next++], out tone.Wave) || char.IsDigit(words[0][0])) throw Wrong("must begin with a wave");
         if (next < words.Length && IsPitch(words[next])) (tone.Pitch, tone.PitchTo) = Range(words[next++], PitchOf);
         while (next < words.Length)
         {

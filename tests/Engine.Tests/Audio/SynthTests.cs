@@ -28,7 +28,7 @@ public class SynthTests
     }
 
     [Fact]
-    public void ARecipeIsMadeOnceAndAlwaysTheSame()
+    public void EqualRecipesMakeTheSameSound()
     {
         string[] shot = ["Noise low 7000>700 decay 0.12", "Sine 180>50 decay 0.15", "room 0.2"];
         var (first, second) = (new SoundRecipe(shot), new SoundRecipe(shot));
@@ -56,9 +56,9 @@ public class SynthTests
     [InlineData(1000, 1, -3.01f)]
     [InlineData(1000, 0.1f, -23.01f)]
     [InlineData(60, 1, -6.5f)]
-    public void LoudnessIsThatOfTheStandard(float frequency, float level, float loudness)
+    public void LoudnessIsMeasuredInLufs(float frequency, float level, float loudness)
     {
-        // A tone of 997 Hz at full level on one side is -3.01 LUFS by definition. On both sides it is 3 dB more.
+        // A tone of 997 Hz at full level on one channel is -3.01 LUFS by definition. On both channels it is 3 dB more.
         var tone = Enumerable.Range(0, AudioClip.SampleRate).Select(i => level * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))
             .ToArray();
         Assert.Equal(loudness + 3.01f, Loudness.OfLoudestTenth(tone), 0.3f);
@@ -66,7 +66,7 @@ public class SynthTests
     }
 
     [Fact]
-    public void MusicLoopsWithoutASeamAndItsLayersAreOfOneLength()
+    public void MusicLoopsWithoutASeamAndItsLayersAreEquallyLong()
     {
         var score = new Score("Song", """
             tempo 120
@@ -112,7 +112,7 @@ public class SynthTests
         Assert.Equal(["-14 0.5 0.25", "-22 0.75 0.25"], Played(2, "bass"));
         Assert.Equal(["-12 0 0.25", "-9 0 0.25", "-7 0 0.25", "-4 0 0.25"], Played(4, "keys"));
 
-        // A piece that was left in its first section begins with the second section. After the last section it begins from the top.
+        // Music that was stopped in its first section goes on with the second. After the last section it starts again with the first.
         Assert.Equal(score.NotesOf(2), new Score("Song", text, leftAt: 1).NotesOf(0));
         Assert.Equal(0, new Score("Song", text, leftAt: score.Seconds - 1).Beginning);
     }
@@ -120,10 +120,10 @@ public class SynthTests
     [Theory]
     [InlineData("tempo 100\nbass: Sine\nbass | H2 |", "Song(3): H2 is no note.")]
     [InlineData("tempo 100\nbas | A2 |", "Song(2): There is no instrument bas.")]
-    [InlineData("bass: Sin A2", "Song(1): The tone \" Sin A2\" begins with no wave.")]
+    [InlineData("bass: Sin A2", "Song(1): The tone \" Sin A2\" must begin with a wave.")]
     [InlineData("bass: Sine decay", "Song(1): The tone \" Sine decay\" has no value for decay.")]
     [InlineData("tempo 100", "Song(1): There is no music.")]
-    public void AWrongLineIsNamed(string text, string reason) =>
+    public void AnErrorNamesTheWrongLine(string text, string reason) =>
         Assert.Equal(reason, Assert.Throws<ContentException>(() => new Score("Song", text)).Message);
 
     static float[] Made(SoundRecipe recipe, int frames)

@@ -47,7 +47,7 @@ public sealed class CameraTests : IDisposable
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void PlacesGoToTheScreenAndBack(bool orthographic, bool canvas)
+    public void PointsConvertToTheScreenAndBack(bool orthographic, bool canvas)
     {
         var camera = Add(new(3, 12, -8), new(50, 20, 0), camera =>
         {

@@ -32,7 +32,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void LeavingTheWindowLetsGoOfEverything()
+    public void LeavingTheWindowReleasesAllKeysAndPointers()
     {
         Input.Post(new PointerEvent(PointerPhase.Down, PointerEvent.Mouse, new(10, 20)));
         Input.Post(new KeyEvent(Key.Space, IsDown: true));

@@ -19,7 +19,7 @@ public sealed class ParticlesTests : IDisposable
     }
 
     [Fact]
-    public void ABurstPlaysOnEnablingDiesAndGivesItsObjectBack()
+    public void ABurstPlaysWhenSwitchedOnAndSwitchesItsObjectOffAtTheEnd()
     {
         var burst = Add(new() { Burst = 8, Life = new(0.2f, 0.4f) }, burst => burst.WhenEnded = WhenParticlesEnd.SwitchOff);
         game.Run(0.05f);
@@ -27,7 +27,7 @@ public sealed class ParticlesTests : IDisposable
         game.Run(0.5f);
         Assert.False(burst.Object.Active);
         burst.Object.Active = true;
-        burst.Object.Position = new(50, 0, 0);      // a pool switches it on, then its user puts it somewhere
+        burst.Object.Position = new(50, 0, 0);      // The burst appears where its object is in the next frame.
         game.Frame();
         Assert.Equal(8, burst.Count);
         var drawing = new SceneDrawing();

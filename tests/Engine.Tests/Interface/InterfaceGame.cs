@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>A game with an empty screen, 1827 x 2436, and a pointer to use it.</summary>
+/// <summary>A game with an empty canvas of 1827 x 2436 units, and methods that move and press the mouse.</summary>
 sealed class InterfaceGame : IDisposable
 {
     readonly GameProcess game = new();

@@ -8,7 +8,7 @@ public class LabelTests
     [InlineData("1 <size=40>h</size> 24", "1 h 24")]
     [InlineData("2 < 3 and <unknown>", "2 < 3 and <unknown>")]
     [InlineData("", "")]
-    public void MarksAreNotReadAndEverythingElseIs(string text, string seen)
+    public void MarkupIsHiddenAndEverythingElseIsShown(string text, string seen)
     {
         var block = new TextBlock();
         block.Read(text, Typeface.Count, 50);
@@ -31,7 +31,7 @@ public class LabelTests
     [InlineData("one two three", 230, "one two|three")]
     [InlineData("one\ntwo\n", 1000, "one|two|")]
     [InlineData("Unbelievable", 230, "Unbelie|vable")]
-    public void LinesBreakAtBlanksAndInsideAWordOnlyWhenItMustBe(string text, float width, string lines)
+    public void LinesBreakAtSpacesAndWordsLongerThanALineBreakToo(string text, float width, string lines)
     {
         var block = new TextBlock();
         block.Read(text, Typeface.Count, 50);

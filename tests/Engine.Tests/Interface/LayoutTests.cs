@@ -26,7 +26,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void ARowWithTooLittleRoomMakesAllGiveWayDownToTheirLeastSize()
+    public void ANarrowRowShrinksItsElementsDownToTheirLeastSize()
     {
         var (row, _) = Row(300);
         var (soft, hard) = (Child(row, 1), Child(row, 1));
@@ -58,7 +58,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void AColumnIsAsHighAsItsChildrenSayHoweverLargeTheyCame()
+    public void AColumnUsesThePreferredHeightOfItsChildrenNotTheirPresentHeight()
     {
         var column = game.Box(900, 1200, 400, 2000);
         column.Object.Add<ColumnLayout>();

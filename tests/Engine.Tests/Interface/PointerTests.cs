@@ -24,7 +24,7 @@ public sealed class PointerTests : IDisposable
         game.Tap(520, 500);
         group.BlocksPointer = false;
         game.Tap(520, 500);
-        // A button that has not appeared yet takes no pointer.
+        // A button of scale 0 takes no taps.
         Button(500, 500, "to come").Object.LocalScale = default;
         game.Tap(520, 500);
 
@@ -93,7 +93,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void ButtonsAnswerToTheNamesOfWhatTheyCall()
+    public void AButtonKnowsTheNamesOfItsOperations()
     {
         var button = game.Box(500, 500, 200, 100).Object.Add<Button>().Calls(Answer, "constant");
 
@@ -102,9 +102,8 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["constant"], heard);
     }
 
-    /// <summary>The window takes text only while the input wants it.</summary>
     [Fact]
-    public void ATapBeginsTheWritingAndAPressElsewhereEndsIt()
+    public void ATapStartsTextInputAndATapElsewhereEndsIt()
     {
         TextInput Line(float y)
         {
@@ -126,7 +125,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void AWarmFrameOfTheInterfaceCostsNoMemory()
+    public void FramesOfTheInterfaceAllocateNothing()
     {
         for (var i = 0; i < 30; i++)
         {

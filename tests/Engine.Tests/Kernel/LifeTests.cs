@@ -47,7 +47,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void ATreeIsWholeBeforeItsHooksRunAndStepsFollowTheStart()
+    public void WakeRunsTheHooksOfTheWholeTreeAndTheNextFrameStartsIt()
     {
         List<string> pages = [];
         var root = Tree(pages);
@@ -82,7 +82,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void SwitchingOffAndOnRunsBothHooksAtOnceAndTheStartOnlyOnce()
+    public void SwitchingOffAndOnRunsBothHooksImmediatelyButNoSecondStart()
     {
         List<string> pages = [];
         var root = Tree(pages).Wake();
@@ -98,7 +98,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void AnInactiveChildIsCreatedWhenItFirstLives()
+    public void AnInactiveChildIsCreatedWhenItIsFirstSwitchedOn()
     {
         List<string> pages = [];
         var root = Tree(pages);
@@ -110,7 +110,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void ADestroyedObjectIsGoneAtOnceAndItsHooksFollow()
+    public void ADestroyedObjectIsGoneImmediatelyAndItsHooksRunAtTheEndOfTheFrame()
     {
         List<string> pages = [];
         var root = Tree(pages).Wake();
@@ -151,7 +151,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void AComponentThatKillsItsNeighbourInAStepIsTheLastToSeeIt()
+    public void AnObjectDestroyedDuringAStepSkipsThatStep()
     {
         List<string> pages = [];
         var root = Tree(pages);
@@ -175,7 +175,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void AHandlerLeftBehindByASceneIsTakenOffAndNamed()
+    public void AHandlerLeftByAnUnloadedSceneIsRemovedAndLogged()
     {
         SceneObject.New("listener").Add<Listener>();
         Scenes.Load("Other");
@@ -186,7 +186,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void ASceneBuiltBehindAnotherIsEnteredWhenAllowed()
+    public void ASceneLoadedInTheBackgroundIsEnteredWhenAllowed()
     {
         var load = Scenes.LoadInBackground("Other");
         game.Frame();
@@ -214,7 +214,7 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(2, Scenes.Active.Roots.Count);
         Scenes.Load("Empty");
         game.Frame();
-        // A scene that is loaded at once is complete.
+        // Scenes.Load builds all parts in one frame.
         Scenes.Load("Large");
         game.Frame();
         Assert.Equal(2, Scenes.Active.Roots.Count);
