@@ -29,7 +29,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(xp, Account.GetXpForLevel(10, playType, OperationDifficulty.MEDIUM, 5));
 
     [Fact]
-    public void ALevelThatIsWonCounts()
+    public void AWonLevelIsRecordedAndBringsAChest()
     {
         TutorialFlow.ForceMainComplete();
         using var level = new PlayerGame();

@@ -36,7 +36,7 @@ public sealed class AgentGrowthTests : IDisposable
     [InlineData(999, 100, "Not enough cash")]
     [InlineData(999, 99, "Not enough agent cards")]
     [InlineData(1000, 99, "Not enough agent cards")]
-    public void TheScreenNamesWhatTheNextLevelLacksAndTakesNothing(int cash, int cards, string message)
+    public void AnUpgradeThatThePlayerCannotPayTakesNothingAndNamesWhatIsMissing(int cash, int cards, string message)
     {
         Train(shownLevel: 3, cash, cards);
         Assert.Equal((3, cash, cards, message),
@@ -47,7 +47,7 @@ public sealed class AgentGrowthTests : IDisposable
     [InlineData(13, false, Rarity.COMMON)]
     [InlineData(14, true, Rarity.COMMON)]
     [InlineData(15, false, Rarity.UNCOMMON)]
-    public void TheFirstLevelOfANewColourHasAMomentOfItsOwn(int shownLevel, bool isMoment, Rarity color)
+    public void TheFirstLevelOfANewColourIsCelebrated(int shownLevel, bool isMoment, Rarity color)
     {
         Train(shownLevel, cash: 1500, cards: 120, color);
         Assert.Equal((shownLevel + 1, 500, 20), (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), CurrencyWallet.GetAgentTags(color)));
@@ -57,7 +57,7 @@ public sealed class AgentGrowthTests : IDisposable
     }
 
     [Fact]
-    public void TheLastLevelAsksForNoMore()
+    public void AnAgentCannotGrowBeyondTheLastLevel()
     {
         Train(shownLevel: 49, cash: 2000, cards: 200, Rarity.EPIC);
         Panel.upgradeCover.OnUpgradeButton();
@@ -66,7 +66,7 @@ public sealed class AgentGrowthTests : IDisposable
     }
 
     [Fact]
-    public void ASkillIsPickedWhereTheAgentHasComeSoFarAndMayBeChanged()
+    public void ASkillCanBeChosenAtItsLevelAndChangedLater()
     {
         Train(shownLevel: 8, cash: 1000, cards: 100);
         var blocks = Panel.upgradeCover.enhancements.Object.AllInChildren<EnhancementTierBlock>();

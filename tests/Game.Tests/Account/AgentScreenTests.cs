@@ -29,7 +29,7 @@ public sealed class AgentScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstTapCallsAnAgentToThePodiumAndTheSecondSendsItOut()
+    public void TheFirstTapShowsAnAgentOnThePodiumAndTheSecondSelectsIt()
     {
         Items.inventory.UnlockAgent(AgentId.WINTER, raise: true, isNew: true);
         Open();
@@ -54,7 +54,7 @@ public sealed class AgentScreenTests : IDisposable
 
     /// <summary>Suri carries two weapons, Tilda three.</summary>
     [Fact]
-    public void AnAgentWithMorePlacesTakesBackWhatTheOneBeforeCouldNotCarry()
+    public void AWeaponThatOneAgentCannotCarryReturnsWithTheNext()
     {
         var equipment = Items.equipment;
         foreach (var (place, id, level) in new[] { (1, WeaponId.UZI, 3), (2, WeaponId.MP5, 1), (-1, WeaponId.AKM, 9) })
@@ -78,7 +78,7 @@ public sealed class AgentScreenTests : IDisposable
     }
 
     [Fact]
-    public void MoreThanSixStandOnTwoPages()
+    public void MoreThanSixAgentsFillTwoPages()
     {
         Database.GetAgentForId(AgentId.RIOT)!.allowedInGame = true;
         Open();
@@ -91,7 +91,7 @@ public sealed class AgentScreenTests : IDisposable
     }
 
     [Fact]
-    public void ShardsHireAndTheNewOneIsWelcomedOnce()
+    public void AnAgentIsHiredWithShardsAndWelcomedOnce()
     {
         CurrencyWallet.AddAgentShards(AgentId.COWBOY, 7, raiseEvent: true);
         Open();
@@ -111,7 +111,7 @@ public sealed class AgentScreenTests : IDisposable
         AgentUnlockedPopup.Welcome(AgentId.COWBOY);
         Assert.Equal(0, Director.GetOpenPopupCount());
 
-        // Another new agent is presented after the first one.
+        // An agent that was not hired on this screen is welcomed too.
         Items.inventory.UnlockAgent(AgentId.NINJA, raise: true, isNew: true);
         AgentUnlockedPopup.WelcomeNew();
         Assert.False(AgentUnlockedPopup.ShouldShowFor(AgentId.NINJA));
@@ -120,7 +120,7 @@ public sealed class AgentScreenTests : IDisposable
     [Theory]
     [InlineData(159, false)]
     [InlineData(160, true)]
-    public void GemsStandInForTheShardsThatAreMissing(int gems, bool isEnough)
+    public void GemsCanReplaceMissingShards(int gems, bool isEnough)
     {
         Corvane.gameConfig.iap_agent_shards_single_price = 20;
         CurrencyWallet.AddAgentShards(AgentId.WINTER, 7, raiseEvent: true);

@@ -15,7 +15,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void AnAgentBringsAnOutfitAndAWeaponALittleBetterThanTheBest()
+    public void ANewAgentBringsAnOutfitAndAWeaponAboveThePlayersBestLevel()
     {
         game.Give(WeaponId.UZI, level: 20);
         Hire(AgentId.WINTER);
@@ -26,7 +26,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void OutsideAFightAnAgentIsAFigureAndNothingMore()
+    public void APreviewOfAnAgentHasNoBodiesAndOneEffect()
     {
         var place = SceneObject.New("Preview");
         var figure = Hire(AgentId.WINTER).InstantiateSkinVisual(place);
@@ -57,7 +57,7 @@ public sealed class AgentTests : IDisposable
     [InlineData(24, 1)]
     [InlineData(45, 4)]
     [InlineData(50, 4)]
-    public void ALevelAsksForCardsOfItsBracket(int level, int bracket)
+    public void TheBracketOfALevelSetsItsPrice(int level, int bracket)
     {
         using var own = new ItemsGame(configure: () =>
         {
@@ -71,7 +71,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void TiersOpenEveryFiveLevels()
+    public void ASkillTierOpensEveryFiveLevels()
     {
         var agent = Hire(AgentId.VANGUARD, 8);
         agent.SelectEnhancement(1, 0);
@@ -110,7 +110,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void TheSameStaffAndSeedAlwaysLeadToTheSameOffer()
+    public void TheSameAgentsAndSeedAlwaysLeadToTheSameOffer()
     {
         var offer = AgentUtils.PickAgentIds(3, 2, 169369528);
         Assert.Equal([AgentId.COWBOY, AgentId.SCIENTIST], offer.Take(2));
@@ -138,7 +138,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void AnOutfitThatIsGoneGivesWayToTheFirst()
+    public void AnUnknownOutfitIsReplacedByTheAgentsOwn()
     {
         var agent = Hire(AgentId.NINJA);
         agent.selectedSkin = SkinId.ROBOT_01;

@@ -9,7 +9,7 @@ public sealed class LevelUpTests : IDisposable
     static HeaderMenuAll Header => SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!;
 
     [Fact]
-    public void OnePartyBringsTheRewardsOfAllNewLevelsAndTheHeaderWaitsForIt()
+    public void OnePopupShowsTheRewardsOfAllNewLevelsAndThenTheHeaderCountsThem()
     {
         var workshop = Account.GetWorkshopUnlockLevel();
         TutorialFlow.ForceMainComplete();
@@ -49,7 +49,7 @@ public sealed class LevelUpTests : IDisposable
     [Theory]
     [InlineData(int.MaxValue, 1)]
     [InlineData(5, int.MinValue)]
-    public void ALevelOutOfReachStopsNoStart(int level, int celebrated)
+    public void AnImpossibleLevelInTheSaveDoesNotStopTheStart(int level, int celebrated)
     {
         TutorialFlow.ForceMainComplete();
         GameStorage.Save(new Account.Data { level = level });
@@ -60,7 +60,7 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
-    public void TheHeaderShowsTheExperienceOfAnOlderSave()
+    public void AfterAnOlderSaveIsRestoredTheHeaderShowsItsExperience()
     {
         TutorialFlow.ForceMainComplete();
         GameStorage.Save(new XpChangedReactor.Data { xp = 300 });
@@ -72,7 +72,7 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
-    public void ExperienceCountsThroughTheLevelsBetween()
+    public void TheGainedExperienceIncludesAllLevelsBetween()
     {
         long Goal(int level) => Account.GetGoalXpForLevel(level);
         Assert.Equal(Goal(1) - 100 + Goal(2) + 30,
@@ -81,7 +81,7 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
-    public void NewCallsAreAnnouncedWithoutHarderOnes()
+    public void TheFirstCallsAreNotAnnouncedAsHarderCallsToo()
     {
         Account.GainXP(Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel));
         var news = UnlockedFeature.All.Where(feature => feature.IsNewSince(Account.GetLevel() - 1)).Select(feature => feature.Key);

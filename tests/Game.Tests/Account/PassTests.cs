@@ -48,7 +48,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void ANewSeasonBeginsFromNothing()
+    public void ANewSeasonBeginsWithoutStarsRewardsOrElitePass()
     {
         ReachLevel(12);
         PassController.SetFreeRewardClaimed(3);
@@ -61,10 +61,10 @@ public sealed class PassTests : IDisposable
     }
 
     /// <summary>
-    /// A season ends while the player chooses one of its rewards, or pays: nothing counts for the new season, and nothing is lost.
+    /// If a season ends while the player chooses a reward, the reward is not given. If the player then pays, the new season's pass is bought.
     /// </summary>
     [Fact]
-    public void ASeasonEndsBeforeThePlayersEyes()
+    public void ASeasonMayEndWhileThePlayerChoosesAReward()
     {
         ReachLevel(3);
         Open();
@@ -81,7 +81,7 @@ public sealed class PassTests : IDisposable
 
     /// <summary>At home the button shows the old number of stars until the new ones have flown in.</summary>
     [Fact]
-    public void StarsFlyHome()
+    public void NewStarsFlyToTheButtonAtHome()
     {
         PassController.GainExperience(80);
         PassXpChangedReactor.ForceUpdate();
@@ -105,7 +105,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void EverySeasonKeepsWhatItsCardPromises()
+    public void EverySeasonHasTheRewardsThatItsCardShows()
     {
         Assert.Equal(Enum.GetValues<PassId>().Take(Database.Reference.passes.Count), Database.Reference.passes.Select(static season => season.id));
         foreach (var season in Database.Reference.passes)
@@ -121,9 +121,8 @@ public sealed class PassTests : IDisposable
         }
     }
 
-    /// <summary>With the Enter key alone the player gets every kind of reward, each reward once.</summary>
     [Fact]
-    public void EnterTakesOneRewardAfterTheOther()
+    public void TheEnterKeyTakesEveryFreeRewardOnce()
     {
         ReachLevel(6);
         Open();
@@ -141,7 +140,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void OneTapTakesAllThatNeedsNoChoice()
+    public void OneTapTakesAllRewardsWithoutAChoice()
     {
         ReachLevel(6);
         Open();
@@ -153,7 +152,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void ElitePassAndLevelsAreBought()
+    public void TheElitePassAndLevelsCanBeBought()
     {
         ReachLevel(1);
         CurrencyWallet.SetGems(350);
@@ -177,7 +176,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void AWeaponIsTakenOnceAndShown()
+    public void AWeaponRewardIsGivenOnceAndShown()
     {
         ReachLevel(30);
         PassController.OnPassPurchased();

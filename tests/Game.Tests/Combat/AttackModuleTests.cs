@@ -3,7 +3,7 @@ namespace Game.Tests;
 public class AttackModuleTests
 {
     [Fact]
-    public void ABurstIsQuickAndThenTheWeaponRests()
+    public void TheWeaponPausesLongerAfterEachBurst()
     {
         using var game = new PlayerGame(WeaponId.AUG);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -19,7 +19,7 @@ public class AttackModuleTests
 
     /// <summary>The weapon aims for 0.5 s, shoots every 0.2 s, and reloads its three shots in 1 s.</summary>
     [Fact]
-    public void AWeaponIsAPhrase()
+    public void AWeaponAimsThenShootsThenReloads()
     {
         using var game = new PlayerGame();
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -57,9 +57,8 @@ public class AttackModuleTests
         Assert.Null(game.Module.aimPositionProvider);
     }
 
-    /// <summary>The weapon's bar and the weapon must agree on when the reload is over.</summary>
     [Fact]
-    public void AReloadThatIsCutShortLetsTheWeaponShoot()
+    public void AWeaponShootsWhenABonusEndsItsReloadEarly()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.Throwable_Grenade);
         var enemy = game.Face(new Vector3(0, 0, 5))[0];
@@ -74,7 +73,6 @@ public class AttackModuleTests
         Assert.True(game.Until(() => !game.Module.IsClipFull(), within: 0.1f));
     }
 
-    /// <summary>The second swing of a full clip must hurt too.</summary>
     [Fact]
     public void EverySwingHits()
     {

@@ -3,7 +3,7 @@ namespace Game.Tests;
 public sealed class ControlsTests
 {
     [Fact]
-    public void TheMouseIsAFingerOnTheJoystick()
+    public void TheMouseMovesTheJoystickAsAFingerDoes()
     {
         using var game = new PlayerGame();
         var joystick = SceneReferences.Joystick!;
@@ -11,7 +11,7 @@ public sealed class ControlsTests
         Assert.True(game.Player.inputActive && joystick.JoystickBackground.Object.Active);
         for (var step = 1; step <= 5; step++) game.Point(PointerPhase.Move, new(400 + 60 * step, 600 + 2 * step));
         game.Run(0.4f);
-        Assert.True(game.Player.GetVelocity() is { X: > 6, Z: 0 });        // a little to the side is straight on
+        Assert.True(game.Player.GetVelocity() is { X: > 6, Z: 0 });        // a small push to the side counts as none
 
         Input.Post(new PointerEvent(PointerPhase.Down, 7, new(900, 900)));
         Input.Post(new PointerEvent(PointerPhase.Up, 7, new(900, 900)));
@@ -25,7 +25,7 @@ public sealed class ControlsTests
     }
 
     [Fact]
-    public void TheAgentShootsWhileTheMouseButtonIsHeldOnAnEnemy()
+    public void TheAgentShootsWhileTheMouseButtonIsHeldStill()
     {
         using var game = new PlayerGame();
         game.Face(new Vector3(0, 0, 3));
@@ -37,7 +37,7 @@ public sealed class ControlsTests
     }
 
     [Fact]
-    public void AWeaponMayBeFoundWhileAPauseHidesTheBar()
+    public void TheWeaponBarCanBeSetUpWhileAPauseHidesIt()
     {
         using var game = new PlayerGame();
         var bar = Engine.Scenes.Active.FindFirst<WeaponSelection>()!;
@@ -53,7 +53,7 @@ public sealed class ControlsTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AWeaponThatIsHeldReloads(bool byKey)
+    public void ALongPressReloadsTheWeapon(bool byKey)
     {
         using var game = new PlayerGame();
         game.Face();
@@ -72,7 +72,7 @@ public sealed class ControlsTests
     [Theory]
     [InlineData(0.6f, true)]
     [InlineData(2.5f, false)]
-    public void TheAgentGoesRoundTheEndOfAThing(float halfWidth, bool passes)
+    public void TheAgentWalksRoundANarrowObstacleButNotAWideOne(float halfWidth, bool passes)
     {
         using var game = new PlayerGame();
         var start = game.Player.Object.Position;
@@ -82,7 +82,7 @@ public sealed class ControlsTests
     }
 
     [Fact]
-    public void AnArrowPointsAtEnemiesOutOfThePicture()
+    public void AnArrowPointsAtEachEnemyOutsideThePicture()
     {
         using var game = new PlayerGame();
         var arrows = Scenes.Active.FindFirst<EnemyArrows>()!.Object;
@@ -96,7 +96,7 @@ public sealed class ControlsTests
     }
 
     [Fact]
-    public void AWalkOutOfTheStageGivesTheJoystickBackWhenTheAgentFalls()
+    public void AnAutomaticWalkEndsWhenTheAgentDies()
     {
         using var game = new PlayerGame();
         var input = SceneReferences.Input!;

@@ -3,7 +3,7 @@ namespace Game.Tests;
 public sealed class EnemyTests
 {
     [Theory]
-    [InlineData(2, 0.75f, 1)]           // the strong player meets three quarters of the health
+    [InlineData(2, 0.75f, 1)]           // an enemy weaker than the player has less health
     [InlineData(0.82f, 1.35f, 1)]
     [InlineData(0.79f, 1.375f, 1.25f)]  // an enemy that is marked with a skull hits harder
     [InlineData(0.5f, 1.5f, 1.25f)]
@@ -18,10 +18,10 @@ public sealed class EnemyTests
     }
 
     [Theory]
-    [InlineData(79, 75, 0)]             // no crumb of health is left
+    [InlineData(79, 75, 0)]
     [InlineData(81, 75, 6)]
     [InlineData(62, 60, 2)]
-    public void AHeavyHitLeavesNoCrumb(float before, float hit, float left)
+    public void AHeavyHitKillsIfLittleHealthWouldBeLeft(float before, float hit, float left)
     {
         using var game = InEmptyStage();
         var enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
@@ -31,7 +31,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AnEnemyMakesSureOfWhatItSeesAndForgetsWhatIsGone()
+    public void AnEnemyChasesAHiddenAgentOnlyIfItHasSeenTheAgentLongEnough()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 8));
@@ -63,7 +63,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AnEnemyLeavesAFallenAgentInPeace()
+    public void AnEnemyDoesNotAimAtADeadAgent()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 4));
@@ -116,9 +116,8 @@ public sealed class EnemyTests
         Assert.True(shots > 0);
     }
 
-    /// <summary>The agent stands in a corner that is too narrow for a director. The director must strike from outside.</summary>
     [Fact]
-    public void AnEnemyTooLargeForACornerComesNearEnoughToStrike()
+    public void AnEnemyHitsAnAgentInAGapThatIsTooNarrowForTheEnemy()
     {
         using var game = InEmptyStage();
         // The agent stands between two walls. One wall is between the agent and the director.
@@ -132,7 +131,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AfterAStunAnEnemyNeedsItsMomentAgain()
+    public void AfterAStunAnEnemyMustAimAgain()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 5));
@@ -150,7 +149,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void ABatHitsOnlyTheAgentAndPushesItAway()
+    public void AnEnemysBatHitsOnlyTheAgentAndPushesTheAgentAway()
     {
         using var game = InEmptyStage();
         var (bat, friend) = (game.Summon(EnemyType.Bat, new(0, 0, 1.5f)), game.Summon(EnemyType.Pistol, new(0.7f, 0, 0)));
@@ -166,7 +165,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AnEnemyThatCannotStepAsideShootsOn()
+    public void AnEnemyThatCannotStepAsideKeepsShooting()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 3));
@@ -183,7 +182,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AThrowerRunsForCoverAndThrowsOnFromThere()
+    public void AGrenadierRunsBehindCoverAndThrowsFromThere()
     {
         using var game = InEmptyStage();
         game.Wall(new(2.5f, 1, 4), new(3, 3, 0.2f));
@@ -197,13 +196,13 @@ public sealed class EnemyTests
         Assert.True(game.Until(() => throws == 2));
         Assert.False(grenadier.HasFreeWayTo(game.Player));
 
-        // A grenadier that cannot run for cover gives up, and goes on throwing.
+        // A grenadier that cannot run keeps throwing.
         grenadier.runSpeed = 0;
         Assert.True(game.Until(() => throws == 5, within: 30));
     }
 
     [Fact]
-    public void APushMovesAnEnemyItsWholeWayButNeverOffTheFloor()
+    public void APushMovesAnEnemyByItsFullLengthButNeverOffTheFloor()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 3));
@@ -223,7 +222,7 @@ public sealed class EnemyTests
     [InlineData(EnemyType.Bat, 1)]
     [InlineData(EnemyType.Boxer, 2)]
     [InlineData(EnemyType.Tentacles, 4)]
-    public void EachBlowHurtsInTheFrameInWhichItMeets(EnemyType kind, int blows)
+    public void EachBlowHurtsAtTheSameMomentOfItsAnimation(EnemyType kind, int blows)
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(kind, new(0, 0, 1.2f));
@@ -251,7 +250,7 @@ public sealed class EnemyTests
     [InlineData(EnemyType.MutantScientistMiniBoss, WeaponId.ENEMY_MUTANT)]
     [InlineData(EnemyType.KnifeElite, WeaponId.ENEMY_ELITE_KNIFE)]
     [InlineData(EnemyType.TentaclesElite, WeaponId.ENEMY_TENTACLES)]
-    public void APromotionBringsTheBetterWeaponIfThereIsOne(EnemyType kind, WeaponId weapon)
+    public void ElitesAndDirectorsCarryABetterWeaponIfThereIsOne(EnemyType kind, WeaponId weapon)
     {
         using var game = Quellmark.Start();
         Assert.Equal(weapon, EnemyTemplates.Get(kind).Sample.weapon!.id);
@@ -259,7 +258,7 @@ public sealed class EnemyTests
 
     /// <summary>A stage with an enemy that cannot be built would never begin.</summary>
     [Fact]
-    public void EveryAreaHasABossThatCanCome()
+    public void TheDirectorOfEveryAreaCanBeBuilt()
     {
         using var game = Quellmark.Start();
         foreach (var area in WorldController.GetConfig().worlds.SelectMany(static world => world.areas))

@@ -3,7 +3,7 @@ namespace Game.Tests;
 public sealed class ExplosionTests
 {
     [Fact]
-    public void AShellHurtsThoseCloseByTheMost()
+    public void AnExplosionHurtsTheNearestEnemiesMost()
     {
         using var game = new PlayerGame(WeaponId.GBE);
         var shell = ContentLibrary.Game.Template("Rocket").Sample.Get<ExplosiveProjectile>()!;
@@ -51,14 +51,14 @@ public sealed class ExplosionTests
     }
 
     [Fact]
-    public void AGrenadeShowsWhereItLandsAndGoesOffOnceThere()
+    public void AGrenadeMarksItsLandingPlaceAndExplodesOnce()
     {
         using var game = new PlayerGame(WeaponId.Throwable_Grenade);
         var enemy = game.Face(new Vector3(0, 0, 6))[0];
         enemy.health = enemy.maxHealth = 1e5f;
         var hits = 0;
         enemy.OnHit += _ => hits++;
-        // The second grenade comes from the pool.
+        // The second throw uses the object of the first grenade again.
         for (var grenade = 0; grenade < 2; grenade++)
         {
             game.Player.SetupWeaponInitialStates();
@@ -78,7 +78,7 @@ public sealed class ExplosionTests
     }
 
     [Fact]
-    public void AMachineFliesApart()
+    public void AMachineBreaksIntoSmokingPieces()
     {
         using var game = new PlayerGame();
         var machine = game.Face(new Vector3(0, 0, 4))[0];
