@@ -13,13 +13,13 @@ public sealed class HazardTests : IDisposable
         enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
         game.Run(0.02f);                // the agent takes up the weapon
         enemy.IsEnabled = false;
-        game.Module.timerPausers.Add(this);             // the agent holds the fire
+        game.Module.timerPausers.Add(this);             // the agent does not shoot
         game.Player.OnHit += _ => hits.Add(Time.Now);
     }
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>A hazard that still sleeps, so that its numbers can be changed.</summary>
+    /// <summary>Builds a hazard but does not wake it, so that a test can change its numbers.</summary>
     static T Build<T>(string template) where T : Component => ContentLibrary.Game.Template(template).Build().Get<T>()!;
 
     static T Wake<T>(T built) where T : Component => built.Object.Wake().Get<T>()!;
@@ -27,7 +27,7 @@ public sealed class HazardTests : IDisposable
     Vector3 Here => game.Player.Object.Position;
 
     [Fact]
-    public void ALineTicksTenTimesAndShrinksAway()
+    public void ALineHurtsTenTimesAndDisappears()
     {
         var line = Build<DamagingLine>("CompanyRay");
         line.firstTickDelay = 0.25f;
@@ -76,7 +76,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AWeaponsPoolTakesAShareAndAddsItsEffects()
+    public void APuddleDealsAShareOfTheWeaponsDamageAndChills()
     {
         var zone = Wake(Build<WeaponDamagingZone>("Frost"));
         zone.Object.Position = enemy.Object.Position;
@@ -95,7 +95,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AFanOfShotsPassesFriendsAndEndsAtTheFirstFoe()
+    public void AFanOfShotsHitsTheAgentOnceAndNoFriend()
     {
         var friend = game.Summon(EnemyType.Pistol, new(0, 0, 3));
         friend.IsEnabled = false;
@@ -128,7 +128,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void ARocketFallsWhereTheGroundShowsIt()
+    public void ARocketFallsOnItsMark()
     {
         enemy.attackTarget = game.Player;
         var rocket = Wake(Build<VerticalRocket>("CompanySkyRocket"));
@@ -147,7 +147,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AHopperGoesOffOnceMore()
+    public void ABouncingGrenadeExplodesTwice()
     {
         var hopper = Build<BounceGrenade>("CompanyHopper");
         var explosions = 0;
@@ -163,7 +163,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void ABeamHurtsOnlyWhenItStandsAndAZapFindsItsOwnWay()
+    public void ABeamHurtsOnlyAfterItHasAppearedAndAWanderingZapHurtsToo()
     {
         var beam = Build<VerticalBeam>("CompanyColumn");
         beam.speed = 0;
@@ -188,7 +188,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AnArcEndsWhereItWasAimedAndFireFollowsABall()
+    public void AnArrowFliesInAnArcAndAFireballLeavesFireBehind()
     {
         var weapon = enemy.attackModule!.weaponInfo!;
         var heights = new List<float>();
@@ -212,7 +212,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AGrenadeBreaksIntoSeekersAndOnlyTenBoltsStick()
+    public void AGrenadeSplitsIntoSeekersAndAtMostTenBoltsStick()
     {
         enemy.health = enemy.maxHealth = 1e6f;
         var thrown = Wake(Build<Grenade>("Throwable_Grenade_SciFi"));
@@ -228,7 +228,7 @@ public sealed class HazardTests : IDisposable
         game.Run(2);
         Assert.InRange(blasts, 1, 3);
 
-        for (var i = 0; i < 24; i++)               // some go through the target
+        for (var i = 0; i < 24; i++)               // some bolts pierce the enemy and do not stick
         {
             var bolt = Wake(Build<Projectile>("Crossbow"));
             bolt.Object.Position = enemy.targetPoint.Position - Vector3.UnitZ;

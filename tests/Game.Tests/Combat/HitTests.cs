@@ -27,10 +27,10 @@ public sealed class HitTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, 4.6f, 98, 0)]        // the shield loses whole points, the rest passes through
+    [InlineData(3, 4.6f, 98, 0)]        // the damage is rounded to 5, and the shield takes 3 of it
     [InlineData(10, 4.6f, 100, 5)]
     [InlineData(0, 250, 0, 0)]
-    public void TheShieldGoesFirst(float shield, float damage, float health, float left)
+    public void DamageUsesUpTheShieldBeforeTheHealth(float shield, float damage, float health, float left)
     {
         var dummy = Stand();
         dummy.shield = shield;
@@ -40,7 +40,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void ALethalCritKillsBehindEveryShieldAndTellsWhatWasLeft()
+    public void ALethalHitKillsThroughAShieldAndReportsTheLostHealth()
     {
         var dummy = Stand();
         dummy.shield = 500;
@@ -57,7 +57,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void UnseenHitsAreNotDodged()
+    public void ExplosionsLastingDamageAndHitsDuringAStunAreNotDodged()
     {
         var dummy = Stand();
         dummy.mods.Add(ModificationType.DODGE, 1, 10);
@@ -70,7 +70,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void EffectsRefreshStackOrGrowAsTheirKindDoes()
+    public void RepeatedEffectsCombineByTheRuleOfTheirKind()
     {
         var mods = Stand().mods;
         mods.Add(ModificationType.CHILL, 30, 2);
@@ -88,7 +88,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void ABleedTakesItsShareEvenlyAndShieldsCatchDamageInTurn()
+    public void BleedingTakesAShareOfTheHealthAndTemporaryShieldsAddUp()
     {
         var dummy = Stand(1000);
         dummy.mods.Add(ModificationType.BLEED_MAX_HP, 10, 3);

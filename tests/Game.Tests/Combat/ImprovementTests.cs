@@ -187,10 +187,10 @@ public sealed class ImprovementTests : IDisposable
     /// <summary>The ability that each agent has from the start.</summary>
     [Theory]
     [InlineData(AgentId.VANGUARD, 100)]
-    [InlineData(AgentId.COWBOY, 200)]           // the first shot is a crit, and later one of every few shots
-    [InlineData(AgentId.NINJA, 130)]            // the agent was not hurt yet
-    [InlineData(AgentId.WINTER, 120)]           // slower by 40 %
-    public void EachAgentHasAKnack(AgentId agent, float expected)
+    [InlineData(AgentId.COWBOY, 200)]           // the first shot is critical
+    [InlineData(AgentId.NINJA, 130)]            // the enemy has full health
+    [InlineData(AgentId.WINTER, 120)]           // the enemy is slowed by 40 %
+    public void EachAgentHasItsOwnAbility(AgentId agent, float expected)
     {
         BeginAnew();
         player.improvements.agent = Database.GetAgentForId(agent)!.CreateAgent();

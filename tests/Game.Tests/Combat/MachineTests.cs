@@ -25,7 +25,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void WallsStopTheBubbleAndItsLightning()
+    public void AWallProtectsTheAgentFromAnOrbTurret()
     {
         using var game = InEmptyStage();
         Summon(game, EnemyType.OrbTurret, new(0, 0, 5)).SetAttackTarget(game.Player);
@@ -37,7 +37,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void AMachineForgetsAnAgentThatHidesWhileTheGunCools()
+    public void AMachineForgetsAnAgentThatHidesDuringTheReload()
     {
         using var game = InEmptyStage();
         var machine = Summon(game, EnemyType.MinigunTurret, new(0, 0, 5));
@@ -63,7 +63,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void NothingHurtsASuitcaseUntilItIsOpen()
+    public void ASuitcaseTurretCannotBeHurtWhileItIsClosed()
     {
         using var game = InEmptyStage();
         var machine = Summon(game, EnemyType.EngineerCaseTurret, new(0, 0, 5));
@@ -74,7 +74,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void AThrownSuitcaseFightsWhereItLands()
+    public void AThrownSuitcaseTurretFightsWhereItLands()
     {
         using var game = InEmptyStage();
         var thrower = game.Summon(EnemyType.OfficeEngineer, new(0, 0, 8));
@@ -91,7 +91,7 @@ public sealed class MachineTests
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void ARollingRobotGoesOffBesideItsTargetUnlessItIsShot(bool isShot, bool explodes)
+    public void ARollingRobotExplodesBesideItsTargetUnlessItIsShot(bool isShot, bool explodes)
     {
         using var game = InEmptyStage();
         var carrier = game.Summon(EnemyType.MobRoller, new(0, 0, 6));
@@ -107,14 +107,14 @@ public sealed class MachineTests
         Assert.Equal((false, false, explodes), (robot.alive, robot.Object.Active, hits > 0));
 
         carrier.IsEnabled = true;
-        Assert.True(game.Until(() => robot.alive && robot.Object.Active, within: 20));       // the same one comes again
+        Assert.True(game.Until(() => robot.alive && robot.Object.Active, within: 20));       // the same robot is used again
         game.Run(0.1f);
         var bar = EnemyBars.Last();
         Assert.Equal((1, 1), (bar.Get<CanvasGroup>()!.Alpha, bar.FindDeepChild("Fill")!.Get<Image>()!.FillAmount));
     }
 
     [Fact]
-    public void TheGreatBallIsNotThrownByTheSmallOnesAndFeelsWhatSlowsIt()
+    public void TheGreatBallIsNotPushedByItsSmallBallsAndCanBeSlowed()
     {
         using var game = InEmptyStage();
         game.Player.SetTimedInvulnerability(60, shorten: false);
@@ -134,7 +134,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void ACarriedMachineStopsNoShotAndHasNoHealthBar()
+    public void ACarriedTurretCannotBeHitAndHasNoHealthBar()
     {
         using var game = InEmptyStage();
         var thrower = game.Summon(EnemyType.OfficeEngineer, new(0, 0, 8));
@@ -148,7 +148,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void ACarrierThatIsStunnedInTheClapLetsNothingOut()
+    public void ACarrierThatIsStunnedDuringItsAttackReleasesNoRobot()
     {
         using var game = InEmptyStage();
         var carrier = game.Summon(EnemyType.MobRoller, new(0, 0, 6));
@@ -162,7 +162,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void AFarGunShowsBeforeEachShotWhereItWillHit()
+    public void ASnipersLaserWarnsBeforeEachShot()
     {
         using var game = InEmptyStage();
         var sniper = game.Summon(EnemyType.Sniper, new(0, 0, 9));
@@ -178,7 +178,7 @@ public sealed class MachineTests
             if (drawing.Effects.Sum(static batch => batch.Count) is var lines && seen.LastOrDefault(-1) != lines) seen.Add(lines);
             return shots == 2;
         });
-        Assert.Equal([0, 1, 2, 0, 1, 2, 0], seen);          // it looks, and then it is sure
+        Assert.Equal([0, 1, 2, 0, 1, 2, 0], seen);          // one line while the sniper aims, two when the aim is locked
     }
 
     static IEnumerable<SceneObject> EnemyBars => SceneReferences.WorldCanvas!.Children.Where(static bar => bar.Find("LevelBG") != null);
