@@ -1,7 +1,7 @@
 namespace Game.Tests;
 
 /// <summary>
-/// Prices, amounts and times that tests count with. They replace the amounts in content/balance, which a designer may change at any time.
+/// Prices, amounts and times that tests expect. They replace the amounts in content/balance, which a designer may change at any time.
 /// </summary>
 static class KnownAmounts
 {

@@ -7,11 +7,11 @@ public sealed class UtilsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(1250, false, true, 1200)]       // late, and back on the grid
+    [InlineData(1250, false, true, 1200)]       // 50 late: the next one is due at 1300
     [InlineData(1299, false, true, 1200)]
     [InlineData(1099, false, false, 1000)]
     [InlineData(1050, true, true, 1000)]
-    public void ResetsKeepToTheirGrid(int now, bool force, bool due, int next)
+    public void ALateResetDoesNotDelayTheNextOne(int now, bool force, bool due, int next)
     {
         var stamp = 1000;
         Assert.Equal(due, Utils.TestResetTimestampSequential(ref stamp, 100, now, force));
@@ -78,7 +78,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void ACountingLabelIsLeftAloneWhenItIsGone()
+    public void CountingNoLongerChangesADestroyedLabel()
     {
         game.Scenes.Enter(new("Menu"));
         var label = SceneObject.New("label").Add<Label>();

@@ -112,7 +112,7 @@ public sealed class WrongClockTests : IDisposable
         ComeHome();
     }
 
-    /// <summary>Looks at every page.</summary>
+    /// <summary>Opens the menu and three of its pages, and checks the countdowns.</summary>
     void ComeHome()
     {
         game.Until(static () => ServerClock.IsSynchronised, within: 1);
@@ -190,9 +190,9 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(WhatComesAnew, SpendWhatComesAnew());
     }
 
-    /// <summary>The owner of every stored time uses <see cref="StoredTime"/>, or has stored another time since.</summary>
+    /// <summary>Every class that has stored a time reads it with <see cref="StoredTime"/>, or has replaced it since.</summary>
     [Fact]
-    public void NoStoredTimeIsForgottenThatLiesAhead()
+    public void TheGameHandlesEveryStoredTimeInTheFuture()
     {
         MoveAhead();
         Restart(Hour);

@@ -60,7 +60,7 @@ public sealed class DebugToolsTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void EveryLeverWorks(bool isFight)
+    public void EverySettingWorks(bool isFight)
     {
         var errors = new List<string>();
         game.Log.Written += entry =>
@@ -123,7 +123,7 @@ public sealed class DebugToolsTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Settings))]
-    public void AFightGoesByWhatIsSet(string about)
+    public void AFightFollowsItsDebugSettings(string about)
     {
         DisableIfReleaseBuild.IsDebug = true;
         GameStorage.Save(settings[about].Settings);
@@ -133,7 +133,7 @@ public sealed class DebugToolsTests : IDisposable
     }
 
     [Fact]
-    public void ClearedPocketsKeepTicketsTokensAndTheScrapOfMachineGuns()
+    public void ClearCurrenciesKeepsTicketsTokensAndTheScrapOfMachineGuns()
     {
         game.EnterMenu();
         Open(SceneReferences.DebugMenuUI);

@@ -4,7 +4,7 @@ using Robot;
 namespace Game.Tests.Growth;
 
 /// <summary>
-/// Forty players go through the whole campaign with calculated fights, and with all rewards and prices of the game. Without buying anything, each of
+/// Forty players go through the whole campaign with calculated fights, and with all rewards and prices of the game. Without real money, each of
 /// them must win all levels in order, and find something new on the way.
 /// </summary>
 public sealed class GrowthTests(ITestOutputHelper output)
@@ -12,7 +12,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
     const int Players = 40;
     const double MostTries = 2, IdleSteps = 10;
 
-    /// <summary>An event that at most this many players meet counts as chance.</summary>
+    /// <summary>A level may bring nothing new to this many players.</summary>
     const int FewPlayers = 2;
 
     /// <summary>
@@ -43,8 +43,8 @@ public sealed class GrowthTests(ITestOutputHelper output)
             if (power / powers[world.Key] is < 1 / PowerSlack or > PowerSlack)
                 faults.Add($"{world.Key} ends with a power of {power:0} in place of {powers[world.Key]}");
             if (world.Average(static won => won.Power / (double)won.Asked) is (< LeastOfAsked or > MostOfAsked) and var share)
-                faults.Add($"{world.Key} asks for a power that is owned {share:0.0} times");
-            if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"cash for {IdleSteps} steps lies idle in {world.Key}");
+                faults.Add($"{world.Key} is played with {share:0.0} times the recommended power");
+            if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"unused cash for {IdleSteps} upgrades in {world.Key}");
             foreach (var level in world.GroupBy(static won => won.Number))
                 if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > FewPlayers and var poor)
                     faults.Add($"level {level.Key} brings nothing new to {poor} of {Players}");
@@ -63,9 +63,9 @@ public sealed class GrowthTests(ITestOutputHelper output)
         var hardest = world.GroupBy(static won => won.Number, static won => won.Tries).OrderByDescending(static level => level.Average()).Take(5);
         return string.Create(CultureInfo.InvariantCulture, $"{world[0].World}: {world.Average(static won => won.Tries):0.0} tries a level, "
             + $"{world.Sum(static won => won.Hours) / Players:0.0} hours, "
-            + $"{world.Average(static won => won.Power / (float)won.Asked):0.0} times the power asked for; ")
+            + $"{world.Average(static won => won.Power / (float)won.Asked):0.0} times the recommended power; ")
             + $"hardest {string.Join(", ", hardest.Select(static level => $"{level.Key} ({level.Average():0.0})"))}; "
-            + string.Create(CultureInfo.InvariantCulture, $"cash for {world.Average(static won => won.IdleSteps):0.0} steps lies idle")
+            + string.Create(CultureInfo.InvariantCulture, $"unused cash for {world.Average(static won => won.IdleSteps):0.0} upgrades")
             + $". At its end a player has {world[^1].Belongings}";
     }
 }

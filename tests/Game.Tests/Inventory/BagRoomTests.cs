@@ -40,7 +40,7 @@ public sealed class BagRoomTests : IDisposable
     }
 
     [Fact]
-    public void WithKeysAloneAFullBagGetsOnePlaceMoreForItsPrice()
+    public void WithKeysAloneThePlayerBuysAPlaceForAFullBag()
     {
         FillBag();
         var gems = CurrencyWallet.GetGems();
@@ -61,7 +61,7 @@ public sealed class BagRoomTests : IDisposable
     }
 
     [Fact]
-    public void GoingOnAnywayHappensOnceAndClosingStays()
+    public void IgnoringAFullBagGoesOnButClosingThePopupDoesNot()
     {
         FillBag();
         var went = 0;

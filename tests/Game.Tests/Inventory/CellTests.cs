@@ -49,7 +49,7 @@ public sealed class CellTests : IDisposable
     }
 
     [Fact]
-    public void AListShowsTheRarestLastAndTellsOfTaps()
+    public void AListShowsTheRarestLastAndReportsTaps()
     {
         var list = SceneObject.New("List", canvas).Add<LootElementUIList>();
         list.cellParent = list.Object.GetOrAdd<Rect>();

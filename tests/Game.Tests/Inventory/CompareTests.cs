@@ -29,7 +29,7 @@ public sealed class CompareTests : IDisposable
     [InlineData(1000, 1200, 40, 40, "<color=#ff5252>-20.00%</color>", "<color=white>0.00%</color>")]
     [InlineData(100, 200, 1, 0, "<color=#ff5252>-100.00%</color>", "<color=#55fd43>+1.00%</color>")]
     [InlineData(5, 0, 0, 0, "<color=#55fd43>0.00%</color>", "<color=white>0.00%</color>")]
-    public void DifferencesAreSaidFromTheFindsSide(int power, int otherPower, float bonus, float otherBonus, string expectedPower,
+    public void DifferencesAreShownOnTheFirstWeapon(int power, int otherPower, float bonus, float otherBonus, string expectedPower,
         string expectedBonus)
     {
         var overlay = kit.compareOverlay;
@@ -39,9 +39,9 @@ public sealed class CompareTests : IDisposable
             (overlay.secondary.signPower.Object.Active, power > otherPower));
     }
 
-    /// <summary>With keys alone a weapon goes from the bag through its card onto the stand, beside another weapon.</summary>
+    /// <summary>The player chooses a weapon in the bag, then "compare" on its card, then a carried weapon.</summary>
     [Fact]
-    public void WithKeysAloneTwoWeaponsStandSideBySide()
+    public void TwoWeaponsCanBeComparedWithKeysAlone()
     {
         var (found, own) = (Give(WeaponId.MP5, false), Give(WeaponId.AKM, true));
         SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.EnterView<MenuViewInventory>(animated: false);
@@ -71,7 +71,7 @@ public sealed class CompareTests : IDisposable
     }
 
     [Fact]
-    public void AWeaponOfTheBagIsPutBesideOneThatIsCarriedAndNeitherChanges()
+    public void AWeaponOfTheBagIsComparedWithCarriedWeaponsAndNoneChanges()
     {
         var (found, first, second) = (Give(WeaponId.MP5, false), Give(WeaponId.AKM, true), Give(WeaponId.M416, true));
         MenuItemPopup.Open(found);

@@ -28,7 +28,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void TheSharesAddUpToWhatTheAgentTakesAlong()
+    public void TheSharesOfThePowerAddUpToTheTotalPower()
     {
         Carry(WeaponId.AKM, Rarity.EPIC, 6);
         Carry(WeaponId.MP5, Rarity.RARE, 5);
@@ -43,7 +43,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void AChangeOfPowerIsCountedAndGoesAway()
+    public void AChangeOfPowerIsShownForAMomentWhenThePopupIsClosed()
     {
         var popover = Director.GetPopover<TotalCombatPowerPopover>()!;
         var before = GameUtils.GetCombatPower();
@@ -77,7 +77,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void EveryKindOfGoodsExplainsItselfOverAnyOpenScreen()
+    public void AnExplanationOfGoodsOpensOverAnotherPopup()
     {
         CPExplanationPopup.Open();
         game.Run(1);

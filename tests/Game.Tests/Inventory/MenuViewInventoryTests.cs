@@ -43,7 +43,7 @@ public sealed class MenuViewInventoryTests : IDisposable
             Tap(Cell(weapon).Get<Rect>()!);
             Tap(Kit.menuSelectedItem.buttonEquip);
         }
-        // The agent has three slots: the fourth weapon waits until one is chosen.
+        // The agent has three slots: the fourth weapon waits until the player chooses a slot.
         Assert.Equal(owned[..3], Carried);
         Assert.Equal(owned[3], Kit.GetWeaponTryingToEquip());
         Tap(Slot(1));
@@ -105,7 +105,7 @@ public sealed class MenuViewInventoryTests : IDisposable
 
     /// <summary>The bag is sorted by power, so an improved weapon changes its place.</summary>
     [Fact]
-    public void TheKeysStayOnAWeaponThatIsImproved()
+    public void TheKeyFocusStaysOnAnImprovedWeapon()
     {
         CurrencyWallet.SetCash(1_000_000);
         foreach (var weapon in owned[1..]) CurrencyWallet.Add(weapon!.GetCategory(), 1000, raiseEvent: true);
@@ -133,7 +133,7 @@ public sealed class MenuViewInventoryTests : IDisposable
     }
 
     [Fact]
-    public void TheKeysAlsoLeadToTheScales()
+    public void WeaponsCanBeComparedWithKeysAlone()
     {
         Choose(Cell(owned[1]).Get<InventoryCell>()!);
         Press(Key.Enter);

@@ -64,7 +64,7 @@ public sealed class WeaponPopupTests : IDisposable
     [Theory]
     [InlineData(Regular)]
     [InlineData(StarIsDue)]
-    public void AStepCostsOnceAndGivesOnceHoweverItIsPressedAndWheneverTheGameDies(int upgradeLevel)
+    public void AnUpgradeIsPaidOnceDespiteQuickPressesAndSurvivesAKilledGame(int upgradeLevel)
     {
         Open(upgradeLevel);
         var (price, before) = (weapon.GetStepPrice(), Look(weapon));
@@ -87,7 +87,7 @@ public sealed class WeaponPopupTests : IDisposable
     }
 
     [Fact]
-    public void TheEnterKeyLeadsFromStarToStarAndThroughTheLimit()
+    public void TheEnterKeyAloneUpgradesAWeaponThroughALimitBreak()
     {
         Open(LimitIsDue - 1);
         PressEnter();
@@ -102,7 +102,7 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Equal((LimitIsDue + 1, parts - 2), (weapon.UpgradeLevel(), Look(weapon).Parts));
         Assert.True(weapon.GetBonusValue(weapon.bonuses[0].type) > bonus);
 
-        game.Point(PointerPhase.Down, Breaker.closeButton.Rect.ToScreen());         // no way out while the parts fly
+        game.Point(PointerPhase.Down, Breaker.closeButton.Rect.ToScreen());         // the popup can't be closed while the parts fly
         game.Point(PointerPhase.Up, Breaker.closeButton.Rect.ToScreen());
         Assert.True(Breaker.IsVisible);
         game.Run(4);
@@ -128,7 +128,7 @@ public sealed class WeaponPopupTests : IDisposable
     }
 
     [Fact]
-    public void WithoutItsPartsALimitStands()
+    public void ALimitBreakNeedsWeaponParts()
     {
         Open(LimitIsDue, parts: 0);
         PressEnter();
@@ -161,7 +161,7 @@ public sealed class WeaponPopupTests : IDisposable
     [InlineData(WeaponId.The_Model_1887, "stat_bullets")]
     [InlineData(WeaponId.SpringfieldM14, "stat_aim_time")]
     [InlineData(WeaponId.Throwable_Grenade, "stat_blast_radius", 7)]
-    public void EachClassShowsWhatMattersForIt(WeaponId id, string row, int count = 8)
+    public void EachClassOfWeaponsShowsItsOwnNumbers(WeaponId id, string row, int count = 8)
     {
         var rows = ReadRows(id, BonusType.RANGE);
         Assert.Equal(count, rows.Count);
@@ -170,7 +170,7 @@ public sealed class WeaponPopupTests : IDisposable
 
     /// <summary>The card shows the numbers of the player's copy with its bonus, not the numbers of the weapon's record.</summary>
     [Fact]
-    public void TheNumbersAreThoseOfTheFight()
+    public void TheCardIncludesTheWeaponsBonus()
     {
         Assert.Equal($"{60 / Database.GetWeaponForId(WeaponId.AKM)!.shotCooldown * 1.25f:0}/min",
             ReadRows(WeaponId.AKM, BonusType.FIRE_RATE)["stat_fire_rate"]);
@@ -211,7 +211,7 @@ public sealed class WeaponPopupTests : IDisposable
     }
 
     [Fact]
-    public void ArrowsLeadThroughTheWeaponsInHandAndPassOverEmptySlots()
+    public void ArrowsShowTheCarriedWeaponsAndSkipEmptySlots()
     {
         Open(Regular);
         var other = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.AKM, 1);

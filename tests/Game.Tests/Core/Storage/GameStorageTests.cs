@@ -6,7 +6,7 @@ namespace Game.Tests;
 public class GameStorageTests
 {
     [Fact]
-    public void The_first_launch_is_seen_once_and_starts_without_haptics()
+    public void The_first_launch_switches_vibrations_off()
     {
         using var game = new GameProcess();
         Assert.True(GameStorage.IsHapticOn());
@@ -48,7 +48,7 @@ public class GameStorageTests
     [InlineData("null")]
     [InlineData("")]
     [InlineData("{\"registeredElements\":5}")]
-    public void A_damaged_record_is_kept_beside_and_its_owner_gets_a_new_one(string text)
+    public void A_damaged_record_is_put_aside_and_replaced_by_a_new_one(string text)
     {
         const string key = "VERSIONEER_VERSION_DATA_STORE";
         using var game = new GameProcess();
@@ -66,7 +66,7 @@ public class GameStorageTests
 
     [Theory]
     [MemberData(nameof(StoredRecords))]
-    public void Stored_records_come_back_as_they_are_declared(Type record)
+    public void Stored_records_have_no_properties_and_declare_their_fields_nullable(Type record)
     {
         var nullability = new NullabilityInfoContext();
         var seen = new HashSet<Type>();
@@ -83,7 +83,7 @@ public class GameStorageTests
                 .Where(field => !field.IsDefined(typeof(NonSerializedAttribute))))
             {
                 Assert.True(field.FieldType.IsValueType || nullability.Create(field).ReadState == NullabilityState.Nullable,
-                    $"{type.Name}.{field.Name} can come back as none: declare it so.");
+                    $"{type.Name}.{field.Name} can be null after loading: declare it nullable.");
                 Check(field.FieldType);
             }
         }

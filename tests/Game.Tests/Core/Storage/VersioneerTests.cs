@@ -58,7 +58,7 @@ public sealed class VersioneerTests : IDisposable
     }
 
     [Fact]
-    public void A_player_from_before_there_were_versions_gets_every_update_once()
+    public void A_player_without_a_stored_version_gets_every_update_once()
     {
         using (var game = Start("1.1.6")) Versioneer.Reset();
         using (var game = Start("1.1.6")) game.Store.Delete("VERSIONEER_VERSION_DATA_STORE");
