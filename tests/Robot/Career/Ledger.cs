@@ -33,7 +33,7 @@ sealed class Ledger
         }
         foreach (var agent in kit.agents ?? []) book.Add($"{agent.agentId}", 1);
         foreach (var skin in kit.unlockedSkins ?? []) book.Add($"outfit {skin}", 1);
-        // Opened chests count too, so that a chest that is opened twice is noticed.
+        // Opened chests count too: opening a chest must leave the total unchanged.
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();
         foreach (var chest in (chests.ownedChests ?? []).Append(chests.openChest))
             if (chest is { quality: not ChestQuality.UNSET }) book.Add(Chests, 1);
@@ -62,8 +62,8 @@ sealed class Ledger
 
     public bool IsEmpty => entries.Count == 0;
 
-    /// <summary>Whether nothing has gone, and nothing has come twice.</summary>
-    /// <param name="spent">the entries that may have become less</param>
+    /// <summary>Whether this change takes nothing away and gives nothing twice.</summary>
+    /// <param name="spent">the entries that may become less</param>
     public bool OnlyGrew(params string[] spent) => this[Doubles] == 0 && entries.All(entry => entry.Value > 0 || spent.Contains(entry.Key));
 
     /// <summary>The things that have come or gone since an earlier ledger.</summary>

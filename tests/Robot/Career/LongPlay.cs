@@ -15,19 +15,19 @@ static class LongPlay
     const int Hour = 3600, Kills = 50;
     const double LeastSpeed = 10, LongestStep = 50;
 
-    /// <summary>By this factor memory may grow within one world. Another world loads models that stay in memory.</summary>
+    /// <summary>Memory may grow by this factor within one world. Each new world loads models that stay in memory.</summary>
     const double MostGrowth = 1.2;
 
-    /// <summary>How many levels a world must have for its memory to be judged.</summary>
+    /// <summary>A world's memory is judged only if at least this many of its levels were played.</summary>
     const int LeastLevels = 6;
 
     /// <summary>Seconds of the game after which everything has been compiled and loaded.</summary>
     const double WarmAfter = 60;
 
-    /// <summary>Real seconds that a process lives, at least and at most.</summary>
+    /// <summary>The shortest and the longest time until a process is killed, in real seconds.</summary>
     const double ShortLife = 1.5, LongLife = 6;
 
-    /// <param name="part">nothing; or "books", perhaps with a number that gives other players</param>
+    /// <param name="part">empty to run everything; "books" to run only <see cref="KeepBooks"/>, with an optional seed</param>
     public static int Run(string[] part)
     {
         if (part is ["books", .. var others]) return KeepBooks(others is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 0) ? 0 : 1;
@@ -108,7 +108,7 @@ static class LongPlay
             "deals", faults.Count == 0);
     }
 
-    /// <summary>Reads a copy of the saves, because the next start must find the original without repairs.</summary>
+    /// <summary>Reads a copy of the saves: reading may repair them, and the next start must find them unrepaired.</summary>
     static Standing ReadSaves(string folder)
     {
         var copy = Directory.CreateTempSubdirectory("quellmark-hour-copy-").FullName;
@@ -132,7 +132,7 @@ static class LongPlay
         return Report(what, errors.Count, 0, "lines", errors.Count == 0);
     }
 
-    /// <summary>If the kill has cut off the last line, this line does not count.</summary>
+    /// <summary>Leaves out the last line if the kill has cut it off.</summary>
     static IEnumerable<string> Read(string folder, string kind)
     {
         var path = Path.Combine(folder, Diary.File);

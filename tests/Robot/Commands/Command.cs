@@ -26,7 +26,7 @@ static class Command
         }
         catch (ScriptFault fault)
         {
-            throw new ScriptFault($"{fault.Message} Right is: {forms}{(forms.Contains(What.Mark) ? What.Form : "")}");
+            throw new ScriptFault($"{fault.Message} The correct form is: {forms}{(forms.Contains(What.Mark) ? What.Form : "")}");
         }
     }
 }

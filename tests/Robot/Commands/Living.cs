@@ -8,7 +8,7 @@ static class Living
         var seconds = words.TakeNumber("the time");
         return new(game =>
         {
-            using var diary = new Diary(game, game.DataFolder ?? throw new StepFailure("This game keeps nothing."));
+            using var diary = new Diary(game, game.DataFolder ?? throw new StepFailure("This game saves nothing."));
             var player = new CareerPlayer(game, number: 1);
             player.Arrive();
             for (var end = game.Now + seconds; game.Now < end; diary.WriteMemory())

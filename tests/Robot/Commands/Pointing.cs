@@ -79,7 +79,7 @@ static class Pointing
         var text = words.TakeRest("a text");
         return new(game =>
         {
-            if (!Input.WantsText) throw new StepFailure("There is no line to write in: press it first.");
+            if (!Input.WantsText) throw new StepFailure("No text field is open: press one first.");
             Input.PostText(text);
             game.Frame();
         });
@@ -93,5 +93,5 @@ static class Pointing
     }
 
     static Vector2 TakePlace(Words words) =>
-        new(words.TakeNumber("a place from the left"), words.TakeNumber("a place from below"));
+        new(words.TakeNumber("the distance from the left"), words.TakeNumber("the distance from the bottom"));
 }

@@ -190,11 +190,9 @@ static class Surrounding
         });
     }
 
-    /// <summary>
-    /// The lines of the other script replace this line before the script is read. So this method runs only when the file's name is missing.
-    /// </summary>
+    /// <summary>Runs only for a line without a file's name. Other include lines are replaced before commands are read.</summary>
     [Command("include FILE", "another script's lines")]
-    static Step Include(Words _) => throw new ScriptFault("Here a script is missing.");
+    static Step Include(Words _) => throw new ScriptFault("Here the script's file name is missing.");
 
     [Command("build debug", "from the next scene on F2 opens the levers for testers, as in a developer's build")]
     [Command("build release", "the build that players have, as at first")]

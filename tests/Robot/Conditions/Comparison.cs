@@ -9,7 +9,7 @@ sealed record Comparison(string Operator, string Value)
 
     public static Comparison Read(Words words) => new(words.TakeOneOf(Operators), words.Take("a value"));
 
-    /// <summary>A missing number counts as 0, a missing bool as false, everything else as none.</summary>
+    /// <summary>A missing number counts as 0, a missing bool as false, any other missing value as none.</summary>
     public bool Holds(object? found)
     {
         if (found is Enum named && !IsNumber(Value, out _))

@@ -1,11 +1,10 @@
 namespace Robot;
 
-/// <summary>A form of condition, as scripts write it, and when it holds.</summary>
+/// <summary>A condition of the scripts.</summary>
 sealed class ConditionAttribute(string form, string holds) : FormAttribute(form, holds);
 
-/// <summary>Something that holds in the running game or does not.</summary>
 /// <param name="Found">a sentence on what was found instead</param>
-/// <param name="Screen">the screen that the condition waits for, which must be complete</param>
+/// <param name="Screen">the screen that must be visible; the command "until" also waits until its parts stop moving</param>
 sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = null)
 {
     static readonly Vocabulary<ConditionAttribute, Condition> all = new("condition");
@@ -27,7 +26,7 @@ sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = nul
         }
         catch (ScriptFault fault)
         {
-            throw new ScriptFault($"{fault.Message} As a condition: {forms}.");
+            throw new ScriptFault($"{fault.Message} The condition's correct form is: {forms}.");
         }
     }
 }

@@ -29,11 +29,11 @@ static class Conditions
     [Condition("text \"DEFEAT!\"", "that text is seen")]
     static Condition OfText(Words words)
     {
-        if (!words.IsNextQuoted) throw new ScriptFault("A text stands in quotes.");
+        if (!words.IsNextQuoted) throw new ScriptFault("Write the text in quotes.");
         var text = words.Take("a text");
         return new(
             () => new Sight().Texts.Any(seen => Wording.Has(seen, text)),
-            () => $"Seen is {Page.Quote(new Sight().Texts)}.");
+            () => $"The visible texts are {Page.Quote(new Sight().Texts)}.");
     }
 
     [Condition("usable WHAT", "a button can be pressed; named as for press")]
