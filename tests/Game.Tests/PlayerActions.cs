@@ -3,8 +3,8 @@ namespace Game.Tests;
 static class PlayerActions
 {
     /// <summary>
-    /// Enters the level that was prepared or broken off, and waits until its stage is built. The story's first level gets open stages with few
-    /// enemies, so that nothing stands in a test's way.
+    /// Enters the level that was prepared or interrupted, and waits until its stage is built. The story's first level gets simple stages
+    /// with few enemies.
     /// </summary>
     public static void EnterLevel(this GameProcess game, bool isTutorial = false)
     {
@@ -25,7 +25,7 @@ static class PlayerActions
         Assert.True(game.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
     }
 
-    /// <summary>Moves the clocks of the computer and the server on while the game stands still.</summary>
+    /// <summary>Advances the computer's clock and the server's clock, but not the time in the scenes.</summary>
     public static void PassTime(this GameProcess game, int seconds)
     {
         Clock.Set(Clock.UtcNow.AddSeconds(seconds));

@@ -8,7 +8,7 @@ sealed class CountingLine(IGameServer server) : IGameServer
     /// <summary>Writes arrive, but their answers are lost.</summary>
     public bool LosesAnswers;
 
-    /// <summary>Called while a write is on its way.</summary>
+    /// <summary>Called before a write is sent.</summary>
     public Action? Writes;
 
     /// <summary>Called before a save is read.</summary>

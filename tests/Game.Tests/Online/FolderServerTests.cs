@@ -27,7 +27,7 @@ public sealed class FolderServerTests : IDisposable
     }
 
     [Fact]
-    public void AHalfOfAFileHidesNoPlayer()
+    public void AnIncompletePlayerFileHidesNoOtherPlayer()
     {
         using var game = computers.Start("desk");
         TwoComputers.SignIn(game);

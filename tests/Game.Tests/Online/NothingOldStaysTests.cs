@@ -10,7 +10,7 @@ public sealed class NothingOldStaysTests : IDisposable
     public void Dispose() => computers.Dispose();
 
     [Fact]
-    public void ASaveFromTheCloudTakesThePlaceOfEverything()
+    public void ASaveFromTheCloudReplacesAllProgress()
     {
         Dictionary<string, string> taken, always;
         using (var desk = StartAsOldHand("desk", level: 34, AgentId.NINJA)) SignIn(desk);
@@ -31,9 +31,9 @@ public sealed class NothingOldStaysTests : IDisposable
         Assert.All(always.Keys, key => Assert.Equal((key, always[key]), (key, taken[key])));
     }
 
-    /// <summary>Only these records stay behind, because they belong to this computer, or to the stage that is played on it.</summary>
+    /// <summary>These records belong to this computer, or to the stage that is played on it.</summary>
     [Fact]
-    public void EveryRecordOfThePlayerGoesAlong() => Assert.Equal(
+    public void AllOtherRecordsAreKeptInTheCloud() => Assert.Equal(
         [
             "CLOUD_DATA", "DATA_LEVEL_CONTROLLER", "DEBUGMENU_UI_DATA", "DEBUGUI_DATA", "GLOBAL_ANNOUNCEMENT_POPUP", "KEY_AUDIO_DATA",
             "PLAYER_DATA", "PLAY_MONEY_STORE", "SIGNED_IN_PLAYER",

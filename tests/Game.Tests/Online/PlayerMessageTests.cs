@@ -32,7 +32,7 @@ public sealed class PlayerMessageTests : IDisposable
     }
 
     [Fact]
-    public void AnAnnouncementIsReadOnceAndWhatHasNoNumberComesAlong()
+    public void AnAnnouncementIsShownOnceAndOneWithoutIdOnlyBesideANewOne()
     {
         const string three = """[{"title":"a","id":0,"icon":"of a later version"},{"title":"b","id":3},{"title":"c","id":5}]""";
         GameStorage.Save(new GlobalAnnouncementPopup.Data { seenIndexes = [5] });
@@ -60,7 +60,7 @@ public sealed class PlayerMessageTests : IDisposable
     [InlineData("1.10", 0, "yes yes yes")]
     [InlineData("1.10", 2, "no no yes no")]
     [InlineData(Quellmark.Version, 0, "no no")]
-    public void ANewerVersionIsToldOfOnceARunAndNotEachTime(string newest, int cooldown, string runs)
+    public void TheNewVersionPopupSkipsTheConfiguredNumberOfStarts(string newest, int cooldown, string runs)
     {
         foreach (var comes in runs.Split(' '))
         {
@@ -74,7 +74,7 @@ public sealed class PlayerMessageTests : IDisposable
     }
 
     [Fact]
-    public void LeavingTheWindowRemindsOfTheFirstChestIfAllowed()
+    public void LeavingTheWindowSchedulesAReminderOfTheNextChestIfNotificationsAreOn()
     {
         GoHome();
         var now = Utils.GetTimestamp();
@@ -107,7 +107,7 @@ public sealed class PlayerMessageTests : IDisposable
     [InlineData("launcher://run/1", false)]
     [InlineData("C:\\Windows\\notepad.exe", false)]
     [InlineData("--help", false)]
-    public void OnlyPagesAndLettersAreOpened(string address, bool opens)
+    public void OnlyWebPagesAndEmailsAreOpened(string address, bool opens)
     {
         Assert.Equal(opens, Opener.Open(address));
         Assert.Equal(opens ? address : null, Opener.Last?.OriginalString);

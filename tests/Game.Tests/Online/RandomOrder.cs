@@ -9,7 +9,7 @@ namespace Game.Tests.Online;
 /// </summary>
 sealed class RandomOrder : IDisposable
 {
-    /// <summary>The record that holds the deeds. No screen changes it by itself.</summary>
+    /// <summary>The record that holds the deeds. The game itself never writes to it.</summary>
     const string Deeds = "INVENTORY_DISPLAY_DATA_STORE";
 
     /// <summary>Hours by which a clock may be wrong.</summary>
@@ -50,7 +50,7 @@ sealed class RandomOrder : IDisposable
         /// <summary>The last question that the owner has read.</summary>
         public ServiceCard? question;
 
-        /// <summary>After how many more turns of this computer the owner answers.</summary>
+        /// <summary>Steps of this computer until its owner answers the question.</summary>
         public int waits;
 
         public bool IsOwn(string deed) => deed.StartsWith(Owner, StringComparison.Ordinal);
@@ -58,7 +58,7 @@ sealed class RandomOrder : IDisposable
 
     public RandomOrder(int seed)
     {
-#pragma warning disable RS0030 // the test itself is no part of a game
+#pragma warning disable RS0030 // these random numbers belong to the test, not to a game
         random = new(seed);
 #pragma warning restore RS0030
         folder = new(root, random);
@@ -139,7 +139,7 @@ sealed class RandomOrder : IDisposable
     }
 
     /// <summary>
-    /// Copies all files everywhere and starts each computer again. Then all computers of an account must show the same game.
+    /// Copies all files to all computers, and starts each game again. Then all computers of an account must have the same deeds.
     /// </summary>
     public void ComeToRest()
     {
@@ -246,7 +246,7 @@ sealed class RandomOrder : IDisposable
         var watch = Stopwatch.StartNew();
         do Run(computer, 1);
         while (!holds() && computer.waits == 0 && watch.Elapsed.TotalSeconds < 30);
-        if (!holds() && computer.waits == 0) Fail($"{computer.Name} does not go on");
+        if (!holds() && computer.waits == 0) Fail($"{computer.Name} still waits after 30 seconds");
     }
 
     void Run(Computer computer, int frames)
@@ -297,7 +297,7 @@ sealed class RandomOrder : IDisposable
         var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
-        // What the owner has played under the other player's name stays in that player's account, and counts as given up.
+        // The owner's deeds in another player's account stay there, and count as given up.
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.elsewhere.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();

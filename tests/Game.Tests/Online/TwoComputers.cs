@@ -5,7 +5,7 @@ namespace Game.Tests.Online;
 /// <summary>Computers that share a folder, each with saves of its own.</summary>
 sealed class TwoComputers : IDisposable
 {
-    /// <summary>A record that no screen changes by itself.</summary>
+    /// <summary>A record that the game itself never writes to.</summary>
     public const string Note = "INVENTORY_DISPLAY_DATA_STORE";
 
     readonly string root = Directory.CreateTempSubdirectory("cloud").FullName;
@@ -60,7 +60,7 @@ sealed class TwoComputers : IDisposable
         card.OnSignInButton();
     }
 
-    /// <summary>Signs in, and plays until the changes of the first moments are sent.</summary>
+    /// <summary>Signs in, and waits until all changes are sent.</summary>
     public static bool SignIn(GameProcess game)
     {
         var isConnected = Wait(game, BeginSignIn(game));
@@ -87,7 +87,7 @@ sealed class TwoComputers : IDisposable
 
     static DataConflictPopup? Question() => ServiceCard.Shown as DataConflictPopup;
 
-    /// <summary>Waits in real time, which the disk needs even when the game is played faster.</summary>
+    /// <summary>Plays until the task has ended, for at most 30 seconds of real time.</summary>
     public static T Wait<T>(GameProcess game, Task<T> task)
     {
         Play(game, () => task.IsCompleted);
@@ -102,7 +102,7 @@ sealed class TwoComputers : IDisposable
         Assert.True(until());
     }
 
-    /// <summary>Waits until the game has begun anew with another save, and shows the home page.</summary>
+    /// <summary>Waits until the game has restarted with another save and shows the home page.</summary>
     public static void BeginAnew(GameProcess game)
     {
         var hasBegun = false;

@@ -30,7 +30,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
         BeginAnew(desk);
         Assert.Contains("first", Noted);
 
-        // The player goes into a fight at once. The newer save does not interrupt the fight.
+        // The player returns and immediately starts a fight. The newer save does not interrupt it.
         Application.SetFocus(false);
         PlayOnLaptop("second");
         Application.SetFocus(true);
@@ -43,7 +43,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
     }
 
     [Fact]
-    public void AQuestionWaitsForItsAnswerAndIsAskedAnewWhenItIsOld()
+    public void TheSaveQuestionDelaysAdsAndIsRepeatedForANewerSave()
     {
         PlayOnLaptop("first");
         Noted = "desk";
