@@ -3,7 +3,7 @@ namespace Game.Tests;
 public class LooksTests
 {
     [Fact]
-    public void Every_model_can_be_built_and_enemies_of_crowds_stay_small()
+    public void Every_model_can_be_built_and_has_few_triangles()
     {
         foreach (var name in GameModels.All.Names)
         {
@@ -14,7 +14,7 @@ public class LooksTests
     }
 
     [Fact]
-    public void Every_enhancement_bonus_and_trait_has_its_sign()
+    public void Every_enhancement_gear_bonus_and_trait_has_a_model()
     {
         string[] names =
         [
@@ -26,7 +26,7 @@ public class LooksTests
     }
 
     [Fact]
-    public void Every_kind_of_enemy_can_be_dressed_and_an_elite_stands_out()
+    public void Every_kind_of_enemy_can_be_dressed_and_an_elite_has_a_taller_head()
     {
         foreach (var kind in Enum.GetValues<EnemyType>())
             if (kind is > EnemyType.None and < EnemyType.Turret and not (EnemyType.RollerRobot or EnemyType.RollerRobotElite))

@@ -25,7 +25,7 @@ public sealed class AreaConfigTests : IDisposable
     };
 
     [Fact]
-    public void ValuesRunOverTheArea()
+    public void EachStageGetsItsValuesFromItsLevelOrTheArea()
     {
         var area = Area;
         Assert.Equal((10, 15), (area.GetEnemyLevel(0, 0), area.GetEnemyLevel(1, 1)));
@@ -37,14 +37,13 @@ public sealed class AreaConfigTests : IDisposable
         Assert.Equal((1, false, true), (area.GetStageCount(9), area.IsFixedStageOrder(1), area.IsFixedStageOrder(2)));
     }
 
-    /// <summary>When a server sends a campaign that cannot be played, the game's own is used.</summary>
     [Theory]
     [InlineData("[null]")]
     [InlineData("[{}]")]
     [InlineData("""[{ "areas": [null, {}, {}] }]""")]
     [InlineData("""[{ "areas": [{ "levels": [null] }, { "levels": [null] }, { "levels": [null] }] }]""")]
     [InlineData("""[{ "areas": [{ "levels": [{}] }, { "levels": [{}] }, { "levels": [{}] }] }]""")]
-    public void AChainThatCannotBePlayedGivesWayToTheGamesOwn(string received)
+    public void AnUnplayableCampaignFromAServerIsNotUsed(string received)
     {
         Corvane.gameConfig.worlds = Corvane.gameConfig.episodes = received;
         WorldController.Clear();
@@ -54,7 +53,7 @@ public sealed class AreaConfigTests : IDisposable
     }
 
     [Fact]
-    public void AnAreaWithoutValuesHasUsualOnes()
+    public void AnAreaWithoutValuesGetsDefaults()
     {
         var area = new AreaConfig { levels = [new()] };
         Assert.Equal((3f, 100, 1f), (area.GetDensity(0, 0), area.GetEnemyCount(0, 0).min, area.GetAreaProgress(0, 0)));
@@ -66,7 +65,7 @@ public sealed class AreaConfigTests : IDisposable
     [InlineData(2, 96, null)]
     [InlineData(10, 420, 2108)]
     [InlineData(20, 1070, null)]
-    public void EnemiesGrow(int level, int health, int? combatPower)
+    public void EnemiesGetStrongerWithTheirLevel(int level, int health, int? combatPower)
     {
         var balance = Corvane.gameConfig;
         balance.enemy_base_data = "[[1, 75, 45, 250]]";

@@ -19,7 +19,7 @@ public sealed class EndOfRunTests : IDisposable
     static GameLose Lost => SceneReferences.UIDirector!.GetPanel<GameLose>()!;
     static RunLoot Loot => ((GameLoseInternalRegular)Lost.activeInternal!).loot;
 
-    /// <summary>Loot that was left in the stage is given only for an ad or a payment, and then once, even if the game is killed.</summary>
+    /// <summary>The player gets the loot left in the stage only for an ad or gems, and only once.</summary>
     [Theory]
     [InlineData("ad", Cash, Gems)]
     [InlineData("ad that fails", 0, Gems)]
@@ -51,7 +51,7 @@ public sealed class EndOfRunTests : IDisposable
     }
 
     [Fact]
-    public void RewardsComeFasterAndFasterAndJoinTheirLike()
+    public void RewardsAppearFasterAndFasterAndAmountsOfAKindAreAdded()
     {
         var list = new LootList();
         list.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, 3), skip: false);
@@ -70,12 +70,12 @@ public sealed class EndOfRunTests : IDisposable
         var mine = Loot.lootCurrencies;
         mine.Setup(list, LayoutGameOver.LayoutContent.CURRENCY, 0);
         foreach (var cell in row.cells) mine.UpdateForCell(cell);
-        // The row of currencies takes over amounts, but no weapons.
+        // Each weapon gets a cell of its own.
         Assert.Equal([14, 6, 100, 2, 1, 1], mine.cells.Select(cell => cell.GetData().amount));
     }
 
     [Fact]
-    public void TheHintAfterADefeatLeadsToTheWeapon()
+    public void TheHintAfterADefeatOpensAWeaponToUpgrade()
     {
         CurrencyWallet.SetCash(10_000);
         CurrencyWallet.Add(WeaponCategory.PISTOL, 90, raiseEvent: false);
@@ -88,9 +88,8 @@ public sealed class EndOfRunTests : IDisposable
         Assert.Equal(WeaponCategory.PISTOL, SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!.data!.GetWeaponData()!.category);
     }
 
-    /// <summary>A kind of run without a screen for its end still ends.</summary>
     [Fact]
-    public void ARunWithoutAScreenLeadsHome()
+    public void ARunWithoutAnEndScreenLeadsHome()
     {
         var won = SceneReferences.UIDirector!.GetPanel<GameWin>()!;
         won.activeInternal = null;
@@ -104,7 +103,7 @@ public sealed class EndOfRunTests : IDisposable
     /// twice.
     /// </summary>
     [Fact]
-    public void WhereverTheGameIsKilledEveryRewardIsKeptAndGivenOnce()
+    public void EveryRewardIsKeptAndGivenOnceWheneverTheGameIsKilled()
     {
         const int near = 100, far = 300, everyRestart = 60, longest = 60;
         Corvane.gameConfig.remove_video_rewards = 1;

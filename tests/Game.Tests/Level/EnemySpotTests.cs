@@ -33,12 +33,9 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>
-    /// The first level with a new kind of enemy certainly has this kind, at the nearest suitable place. The new enemy counts among the enemies that
-    /// the level asks for.
-    /// </summary>
+    /// <summary>The new enemy is one of the four that the level asks for, not a fifth.</summary>
     [Fact]
-    public void ANewFaceComesForCertain()
+    public void ANewKindOfEnemyAlwaysAppearsInItsFirstLevel()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());
@@ -57,7 +54,7 @@ public class EnemySpotTests
     }
 
     [Fact]
-    public void ADirectorIsAloneAlsoWhereAKindWouldBeNew()
+    public void NoNewKindOfEnemyAppearsBesideADirector()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());

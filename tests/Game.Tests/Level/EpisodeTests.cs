@@ -13,7 +13,7 @@ public sealed class EpisodeTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void EveryWonLevelLeadsOneFurtherToTheEndOfTheStory()
+    public void EachVictoryLeadsToTheNextLevelUntilTheStoryEnds()
     {
         var levels = EpisodeController.GetConfig().episodes.Sum(static episode => episode.areas.Sum(static area => area.levels.Length));
         for (var level = 1; level <= levels; level++)
@@ -45,7 +45,7 @@ public sealed class EpisodeTests : IDisposable
         if (isWon) level.LevelCompleted(raiseCompletedEvent: true);
         else level.AbandoningChallenge();
         Assert.Equal(isWon ? PassController.GetXpGainForPlayType(PlayType.STORY) : 0, PassController.GetCurrentXP());
-        // Reads the saves, as a game would at its next start after a kill.
+        // The victory must be saved, so the record is read again.
         if (isWon) EpisodeController.Clear();
         var episodes = EpisodeController.GetData();
         Assert.Equal((isWon ? 1 : 0, isWon), (episodes.level, episodes.completedStages!.Contains(stage)));

@@ -8,7 +8,7 @@ public sealed class KilledAfterTheExitTests
 {
     const int Moments = 12, Found = 25, LeftBehind = 480;
 
-    /// <summary>Seconds from the exit through both decisions to the menu.</summary>
+    /// <summary>From the last exit to the menu.</summary>
     const float Seconds = 13;
 
     [Fact]
@@ -25,7 +25,7 @@ public sealed class KilledAfterTheExitTests
             Scenes.Load(GameUtils.MenuSceneName);
             Assert.True(again.Until(() => SceneReferences.ChestController != null));
             var kept = Look();
-            Assert.True(shown == kept, $"Killed {after} s after the exit: {shown} was shown, {kept} is there.");
+            Assert.True(shown == kept, $"Killed {after} s after the exit: {shown} was shown, but {kept} was saved.");
             seen.Add(kept.Cash);
             again.Kill();
             Directory.Delete(saves, recursive: true);

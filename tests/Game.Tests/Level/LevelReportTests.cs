@@ -34,7 +34,7 @@ public sealed class LevelReportTests : IDisposable
     }
 
     [Fact]
-    public void ARaidSaysHowHardItWas()
+    public void ARaidsDifficultyIsReported()
     {
         game.Until(static () => RuntimeInfoManager.initialized);
         NewGamePreparation.PrepareNewGame(PlayType.RAID);

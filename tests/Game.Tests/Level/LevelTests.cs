@@ -49,7 +49,7 @@ public class LevelTests
         Assert.True(game.Until(() => Level.currentStage != stage && Level.currentStage?.state == StageState.STARTED, within: 5));
         Assert.True(game.Until(() => SceneReferences.Input!.allowPassInput, within: 3));
 
-        // The picture, the bars and the weapon belong to the new stage.
+        // The camera, health bars and ammunition are up to date in the new stage.
         game.Run(1);
         var (player, next) = (SceneReferences.Player!, Level.currentStage!);
         Assert.InRange(Vector3.Distance(player.Object.Position, Camera.Main!.Object.Position), 5, 25);
@@ -58,7 +58,7 @@ public class LevelTests
             .Last().Text);
     }
 
-    /// <summary>Before the gate the agent goes by itself. No joystick could help it round a tree.</summary>
+    /// <summary>Near the open gate the agent walks by itself, so it must find its own way round trees.</summary>
     [Fact]
     public void NothingBesideTheGateHoldsTheAgent()
     {
@@ -79,7 +79,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void AnAgentThatRunsAgainstTheWallBesideTheOpenGateGoesThrough()
+    public void AnAgentThatRunsAgainstTheWallBesideTheOpenGateIsLedToTheGate()
     {
         using var game = StartLevel();
         game.Run(1);
@@ -108,7 +108,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void OfTwoStagesThatATesterAsksForTheLaterOneStandsAlone()
+    public void OnlyTheLastStageThatATesterChoseRemains()
     {
         using var game = StartLevel();
         game.Frame();
@@ -120,7 +120,7 @@ public class LevelTests
         Assert.Equal([Level.currentStage], Level.Object.AllInChildren<Stage>());
     }
 
-    /// <summary>The machine slept with the lid closed.</summary>
+    /// <summary>The computer sleeps for eight hours during a fight.</summary>
     [Fact]
     public void AfterANightTheFightGoesOnWhereItWas()
     {
@@ -134,7 +134,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void NothingFliesOnIntoTheNextStage()
+    public void BulletsDoNotFlyIntoTheNextStage()
     {
         using var game = StartLevel();
         game.Run(1);
@@ -144,7 +144,7 @@ public class LevelTests
         Assert.False(bullet.ActiveInTree);
     }
 
-    /// <summary>At first the agent still stands at its old place, which may be the place of the next exit.</summary>
+    /// <summary>When a stage begins, the agent still stands where it left the last stage. That may be inside the new exit.</summary>
     [Fact]
     public void OnlyAnOpenGateLetsTheAgentThrough()
     {
@@ -164,7 +164,7 @@ public class LevelTests
     [InlineData("win", 2)]
     [InlineData("lose", 1)]
     [InlineData("leave", 1)]
-    public void AfterTheLastStageThePurchaseIsKeptAndTheNextRunBeginsUnhurt(string end, int level)
+    public void APurchaseAfterARunIsSavedAndTheNextRunStartsWithFullHealth(string end, int level)
     {
         var saves = Directory.CreateTempSubdirectory("level").FullName;
         using (var game = StartLevel(saves))
@@ -195,7 +195,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void EveryWonLevelLeadsOneFurtherToTheEnd()
+    public void EachVictoryLeadsToTheNextLevelUntilTheEpisodesBegin()
     {
         using var game = StartLevel();
         for (var level = 1; level < WorldController.GetTotalLevelCount(); level++)
@@ -270,7 +270,7 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
-        // While a director is introduced, the game can't be paused. The introduction is over when the player returns.
+        // A director's introduction can't be paused. If it ends while the player is away, the game pauses on the player's return.
         var button = SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object;
         button.Active = false;
         Application.SetFocus(false);

@@ -30,7 +30,7 @@ public sealed class ReviveTests : IDisposable
     [Theory]
     [InlineData(HouseAds.Course.Pays, true)]
     [InlineData(HouseAds.Course.Fails, false)]
-    public void AnAdHelpsUpOnce(HouseAds.Course course, bool getsUp)
+    public void AnAdRevivesTheAgentOnce(HouseAds.Course course, bool getsUp)
     {
         Ads.Provider = new HouseAds { course = course };
         Enter(stage: 1);
@@ -53,7 +53,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void GemsHelpUpAndOnlyThePriceIsWritten()
+    public void GemsReviveTheAgentAndOnlyThePriceIsSaved()
     {
         Enter(stage: 1);
         CurrencyWallet.SetGems(Corvane.gameConfig.general_revive_price - 1);
@@ -67,9 +67,9 @@ public sealed class ReviveTests : IDisposable
         Assert.True(GameStorage.IsStagePlayed);
     }
 
-    /// <summary>The space bar used the ultimate a moment ago, so the screen takes keys only after a pause.</summary>
+    /// <summary>The player may still be pressing the space bar to use the ultimate.</summary>
     [Fact]
-    public void AKeyHelpsUpOnceTheKeysHaveBeenLeftAlone()
+    public void AKeyRevivesTheAgentOnlyAfterAPauseWithoutKeyPresses()
     {
         Ads.Provider = new HouseAds { course = HouseAds.Course.Pays };
         Enter(stage: 1);
@@ -128,9 +128,9 @@ public sealed class ReviveTests : IDisposable
         Assert.True(game.Until(static () => SceneReferences.Input!.allowPassInput, within: 5));
     }
 
-    /// <summary>At the very beginning a run has nothing to save, so no revival is offered.</summary>
+    /// <summary>Early in a run the player loses little.</summary>
     [Fact]
-    public void InTheFirstStageThreeMustHaveFallenBefore()
+    public void InTheFirstStageNoRevivalIsOfferedBeforeThreeKills()
     {
         Enter(stage: 0);
         Player.LostAllHealth();
@@ -138,7 +138,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void ASpareLifeNeedsNoQuestion()
+    public void AnExtraLifeRevivesTheAgentWithoutAQuestion()
     {
         for (var run = 0; run < 2; run++)
         {
@@ -151,7 +151,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void AFallInTheTutorialBeginsTheStageAgain()
+    public void ADefeatInTheTutorialRestartsTheStage()
     {
         Enter(stage: 1, isTutorial: true);
         var stage = Level.currentStage!;

@@ -2,13 +2,12 @@ namespace Game.Tests;
 
 public class StageDoorTests
 {
-    /// <summary>A stage with a plate far from its door: an agent on the plate sees through the open door.</summary>
     const int WithDoor = 237;
 
     const int WithCoil = 622;
 
     [Fact]
-    public void ADoorIsOpenWhileTheAgentStandsOnItsPlateAndLongEnoughToRunThere()
+    public void ADoorStaysOpenWhileItsPlateIsPressedAndSomeSecondsLonger()
     {
         using var game = Quellmark.Start(seed: 1);
         GameScene.PlayStage(WithDoor);
@@ -24,7 +23,7 @@ public class StageDoorTests
         game.Run(1);
         Assert.Equal(stage.text.Doors[0].Slide, Vector3.Round(door.Object.LocalPosition - shut));
         Assert.True(stage.navigation.Nearest(beyond, 0.3f, out _));
-        // The open door stands beside its way.
+        // The ground beside the doorway stays blocked.
         Assert.False(stage.navigation.Nearest(beyond + stage.text.Doors[0].Slide, 0.3f, out _));
 
         player.Teleport(stage.text.Start, continuous: false);
@@ -34,7 +33,6 @@ public class StageDoorTests
         Assert.Equal(default, Vector3.Round(door.Object.LocalPosition - shut));
     }
 
-    /// <summary>The second stage of a level does not begin at the origin, as the first one does.</summary>
     [Fact]
     public void ADoorDoesNotShutOnAFighter()
     {
@@ -44,6 +42,7 @@ public class StageDoorTests
         SceneReferences.DebugUI!.data.playerInvulnerable = true;
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
         var door = stage.Object.AllInChildren<ActivatableMover>().Single();
+        // Only a level's first stage stands at the origin.
         stage.Object.Position += new Vector3(0, 0, 40);
         player.Teleport(stage.Object.Position + stage.text.Plates[0].Position, continuous: false);
         game.Run(1);

@@ -25,7 +25,7 @@ public sealed class TimeScaleTests : IDisposable
         Assert.Equal((1f, 0.02f), (Time.Scale, Time.FixedDelta));
     }
 
-    /// <summary>The player plans a dash while the last enemy falls, and while the director's death is still shown.</summary>
+    /// <summary>For example, the player aims a dash while a director's death is still shown in slow motion.</summary>
     [Fact]
     public void SlowMotionsThatOverlapDoNotEndEachOther()
     {
@@ -43,7 +43,7 @@ public sealed class TimeScaleTests : IDisposable
 
     /// <summary>A pause must stop a slow motion too. Otherwise the fight would go on behind the pause, or stay slow after it.</summary>
     [Fact]
-    public void APauseHoldsASlowMotionAndLetsItGoOn()
+    public void ASlowMotionContinuesAfterAPause()
     {
         time.AnimateHold(0.15f, 1, 1);
         game.Run(0.5f);
