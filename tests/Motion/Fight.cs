@@ -1,9 +1,9 @@
 namespace Motion;
 
-/// <summary>Where a moment plays: a stage of the game, and a place in it.</summary>
+/// <summary>A stage of the game, and the agent's place on it.</summary>
 sealed record Ground(int Stage, Vector3 Start)
 {
-    /// <summary>Fourteen metres straight on to the far side, with the camera free to follow.</summary>
+    /// <summary>The agent can run fourteen metres ahead, and the camera can follow.</summary>
     public static readonly Ground Lane = new(621, new(8.5f, 0, 17.5f));
 
     /// <summary>Fifteen metres from side to side, without cover.</summary>
@@ -15,7 +15,7 @@ sealed record Ground(int Stage, Vector3 Start)
     public static readonly Ground Plate = new(318, new(14.5f, 0, 8.7f));
 }
 
-/// <summary>The agent alone on a stage of the game, until a moment brings an enemy in.</summary>
+/// <summary>The running game, with the agent on a stage. The caller adds the enemies.</summary>
 sealed class Fight : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -82,7 +82,7 @@ sealed class Fight : IDisposable
         held = key;
     }
 
-    /// <summary>The enemy looks at the agent. While it is asleep, it does nothing.</summary>
+    /// <summary>Adds an enemy that faces the agent. It acts only if it is awake.</summary>
     public Soldier Bring(EnemyType kind, Vector3 from, bool isAwake = false, bool isImmortal = true)
     {
         var soldier = (Soldier)Summon(kind, from, isImmortal);
@@ -138,7 +138,7 @@ sealed class Fight : IDisposable
         Frame();
     }
 
-    /// <summary>Replaces the agent by an agent that wears only this piece of gear.</summary>
+    /// <summary>Loads the yard again. The agent wears only this piece of gear.</summary>
     public void Wear(GearData gear)
     {
         var items = SceneReferences.ItemController!;

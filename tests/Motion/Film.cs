@@ -1,18 +1,18 @@
 namespace Motion;
 
-/// <summary>Films fighters from near by, a picture every few frames, without the interface.</summary>
+/// <summary>Takes pictures of a fight at intervals, and saves them together as one sheet.</summary>
 sealed class Film : IDisposable
 {
     const int Width = 360, Height = 400, WideWidth = 1280, WideHeight = 720;
     const float Pitch = 30, FieldOfView = 30;
 
-    /// <summary>Metres around a fighter that the picture shows.</summary>
+    /// <summary>The camera's near plane is this many metres in front of the fighter, as seen by the camera.</summary>
     const float Room = 1.3f;
 
     readonly PictureTaker pictures = new(Width, Height) { IsFine = true };
     readonly PictureSheet sheet = new();
 
-    /// <summary>Where the camera stands, seen from above: 0 behind a fighter that looks to the far side, 90 to its left.</summary>
+    /// <summary>The camera's direction in degrees: 0 looks to the far side of the stage, 90 to the right.</summary>
     public float Yaw = 50;
 
     /// <summary>How far from the fighters the camera stands, in metres.</summary>
@@ -21,7 +21,7 @@ sealed class Film : IDisposable
     /// <summary>Uses the player's camera, instead of one near the fighters.</summary>
     public bool IsWide;
 
-    /// <param name="every">frames from one picture to the next, sixty to the second</param>
+    /// <param name="every">the number of frames from one picture to the next, at 60 frames a second</param>
     public void Take(Fight fight, Func<Vector3> middle, int every, Action work)
     {
         var frame = 0;

@@ -3,7 +3,7 @@ namespace Motion;
 /// <summary>Measures how fighters move, and compares each number with its goal.</summary>
 static class Measures
 {
-    /// <summary>A fighter that is turned away by fewer degrees than this still counts as looking at its opponent.</summary>
+    /// <summary>The tolerance for a fighter's direction, in degrees.</summary>
     const float Looking = 5;
 
     static int held, missed;
@@ -69,7 +69,7 @@ static class Measures
         Report($"{kind}: one hit moves the agent", Vector3.Distance(start, fight.Agent.Object.Position), least, most, "m");
     }
 
-    /// <summary>The fighter must bend away from a hit, and be back soon.</summary>
+    /// <summary>The fighter must bend away from a hit, and soon stand upright again.</summary>
     static void MeasureFlinch()
     {
         using var fight = new Fight(Ground.Lane);
@@ -108,16 +108,16 @@ static class Measures
             fight.Run(0.75f);
             if (!hasFoe) Report($"{name}: the camera runs ahead of the agent", view.Object.Position.Z - fight.Agent.Object.Position.Z, 1, 3, "m");
             fight.Hold(Key.None);
-            Report($"{name}: the agent stands after", fight.Until(() => fight.Agent.GetVelocity().Length() < 0.1f * full), 0, 0.185f, "s");
+            Report($"{name}: the agent stops after", fight.Until(() => fight.Agent.GetVelocity().Length() < 0.1f * full), 0, 0.185f, "s");
             var places = new List<Vector3>();
             fight.Played += () => places.Add(view.Object.Position);
             fight.Run(3);
             var rests = places.FindIndex(place => Vector3.Distance(place, places[^1]) < 0.1f);
-            Report($"{name}: then the camera rests after", rests * GameProcess.UsualFrame, 0, 0.35f, "s");
+            Report($"{name}: then the camera stops after", rests * GameProcess.UsualFrame, 0, 0.35f, "s");
         }
     }
 
-    /// <summary>The agent runs back the same way. The picture must follow without a jerk.</summary>
+    /// <summary>When the running agent turns back, the camera must follow smoothly.</summary>
     static void MeasureReversal()
     {
         using var fight = new Fight(Ground.Lane);
@@ -179,7 +179,7 @@ static class Measures
         fight.Until(() => hasShot);
         // The weapon must point at the aim, not at the enemy, because a machine gun sweeps over its target.
         var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
-        Report($"{weapon}: the first shot leaves aslant by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
+        Report($"{weapon}: at the first shot the aim is off by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
 
     static void MeasureTurn(EnemyType kind, float least, float most)
@@ -217,7 +217,7 @@ static class Measures
         fight.Run(4);
         fight.Agent.movementController.Unlock();
         if (blows == 0) farthest = float.PositiveInfinity;
-        Report($"{kind}: the weapon is off by, when it hurts", farthest, 0, 0.6f, "m");
+        Report($"{kind}: the weapon hits from a distance of", farthest, 0, 0.6f, "m");
     }
 
     static void MeasureFall(string name, float force, float least, float most)

@@ -1,6 +1,6 @@
 namespace Motion;
 
-/// <summary>A moment of a fight, staged to be looked at.</summary>
+/// <summary>A staged moment of a fight, to be filmed.</summary>
 sealed record Moment(string Name, Action<Fight, Film> Play, WeaponId Weapon = WeaponId.Invalid, AgentId Agent = AgentId.VANGUARD,
     Ground? Ground = null);
 
@@ -55,7 +55,7 @@ static class Moments
         new("classes", ShowClasses), new("reload", Reload), new("hits", Hits), new("stun", Stun), new("deaths", Deaths), new("defeat", Lose),
         new("revive", Revive), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
         new("coil", ThrowAtCoil, Ground: Ground.Coil), new("plate", StandOnPlate, Ground: Ground.Plate),
-        new("bolts stick", StickBolts, WeaponId.Crossbow), new("their hazards", ShowTheirHazards), new("their shots", ShowTheirShots),
+        new("bolts stick", StickBolts, WeaponId.Crossbow), new("enemy hazards", ShowTheirHazards), new("enemy shots", ShowTheirShots),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         .. machines.Select(kind => new Moment(kind.ToString(), (fight, film) => Work(fight, film, kind))),
         .. (new[] { EnemyType.KatanaMiniBoss, EnemyType.SumoMiniBoss, EnemyType.RocketLauncherMiniBoss, EnemyType.ForestHunterMiniBoss,

@@ -9,7 +9,7 @@ public sealed class WeaponPreviewTests : IDisposable
     [Theory]
     [InlineData(WeaponId.AKM)]
     [InlineData(WeaponId.Throwable_Grenade)]
-    public void AWeaponFillsItsRectFromTheSide(WeaponId id)
+    public void TheWeaponsModelFillsItsRect(WeaponId id)
     {
         var slot = new SceneObject("Slot") { Parent = game.Root };
         var rect = slot.Add<Rect>();

@@ -7,7 +7,7 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void SlicesFollowEachOtherClockwiseByTheirWeights()
+    public void SlicesAreAsWideAsTheirWeights()
     {
         var wheel = Add<CircularLayout>();
         wheel.elementTemplate = Recipe.Of<CircleSpriteElement>((_, _) => { });
@@ -36,9 +36,8 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(4, list.Object.Children.Count);
     }
 
-    /// <summary>A hint that appears again shows the keys of a newly chosen keyboard.</summary>
     [Fact]
-    public void KeysShowWhatThePlayersKeyboardHas()
+    public void AHintShowsTheLettersOfTheChosenKeyboard()
     {
         var hint = new SceneObject("Hint") { Parent = game.Root };
         hint.Add<Rect>().RunHint();
@@ -86,7 +85,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void ElementsSetBeforeTheirRowIsLaidOutFindTheirPlace()
+    public void WidgetsMayBeSetUpBeforeTheFirstLayout()
     {
         var row = SceneObject.New("Row", game.Root).Add<ColumnLayout>();
         row.Rect.Size = new(1000, 400);
@@ -112,7 +111,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void AOneTimePopupIsCountedAndOldMarksCountToo()
+    public void APopupThatAnOlderVersionShowedCountsAsShown()
     {
         Assert.False(PopupShowCounter.WasShown("STORE_RATEUS_SHOWN"));
         GameStorage.SetInt("STORE_RATEUS_SHOWN", 1);

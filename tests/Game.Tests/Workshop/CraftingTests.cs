@@ -75,7 +75,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void FourHatsGoInWithoutAMouse()
+    public void ABetterHatCanBeMadeWithTheKeyboard()
     {
         Give(4, Rarity.COMMON);
         Open(RecipeId.GEAR_UPRGADE_COMMON, cash: 1000);
@@ -90,7 +90,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void ARecipeThatTakesAnAmountAsksForIt()
+    public void ThePlayerChoosesHowMuchScrapGoesIn()
     {
         CurrencyWallet.Add(WeaponCategory.PISTOL, 130, raiseEvent: false);
         Open(RecipeId.WRENCH_0);
@@ -109,7 +109,7 @@ public sealed class CraftingTests : IDisposable
     [Theory]
     [InlineData(80, 50)]
     [InlineData(100, 100)]
-    public void MaterialTooLittleForOneMoreStaysOffTheBelt(int cards, int added)
+    public void OnlyMaterialForWholeCraftsGoesOntoTheBelt(int cards, int added)
     {
         CurrencyWallet.AddAgentTags(Rarity.COMMON, cards, raiseEvent: false);
         Open(RecipeId.AGENT_TAGS_UNCOMMON);
@@ -131,7 +131,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void AFullWardrobeHasRoomForOneMadeOfTwo()
+    public void TwoHatsBecomeOneInAFullWardrobe()
     {
         var slots = Inventory.data.slotCountGear;
         Give(slots, Rarity.COMMON);

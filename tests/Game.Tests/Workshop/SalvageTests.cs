@@ -1,9 +1,9 @@
 namespace Game.Tests;
 
-/// <summary>The shredder turns weapons into materials: completely or not at all.</summary>
+/// <summary>The shredder turns weapons into materials.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>An upgrade level beyond a broken limit. The weapon's parts and tools then cost gems.</summary>
+    /// <summary>The upgrade level of a weapon after a limit break. Shredding it also gives parts and tools, which cost gems.</summary>
     const int LimitBroken = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;
@@ -57,7 +57,7 @@ public sealed class SalvageTests : IDisposable
     static IEnumerable<ItemWeapon> Chosen => Shredder.Cells.Where(static cell => cell.IsSelected).Select(static cell => cell.Weapon);
 
     [Fact]
-    public void WeaponsThatWereScrappedStayScrapAfterAKill()
+    public void ShreddedWeaponsStayShreddedWhenTheGameIsKilled()
     {
         var (one, other) = (Add(Rarity.COMMON), Add(Rarity.UNCOMMON, WeaponId.AKM));
         Open();
@@ -68,7 +68,7 @@ public sealed class SalvageTests : IDisposable
         Assert.Equal([other, one], Chosen);
         game.Press(Key.Enter);
         game.Run(0.5f);
-        Assert.True(Director.IsPopupFirst<ScrapAreYouSure>());             // an uncommon one is the best that there is
+        Assert.True(Director.IsPopupFirst<ScrapAreYouSure>());             // the uncommon weapon is one of the player's best
         Director.GetPopup<ScrapAreYouSure>()!.yesButton.Click();
         game.Frame();
         game.Kill();
@@ -77,7 +77,7 @@ public sealed class SalvageTests : IDisposable
     }
 
     [Fact]
-    public void PartsAndToolsCostGemsOrAreLeft()
+    public void WithoutGemsThePlayerGetsNoPartsOrTools()
     {
         var weapon = Add(Rarity.RARE, upgradeLevel: LimitBroken);
         var yield = ItemController.GetConfig().GetSalvageRewards(weapon);
@@ -131,7 +131,7 @@ public sealed class SalvageTests : IDisposable
     }
 
     [Fact]
-    public void ACheckmarkPicksWhatIsAsItWasFoundAndATabShowsOneClass()
+    public void CheckmarksChooseWeaponsWithoutUpgradesAndTabsShowOneClass()
     {
         var (one, other, shotgun, improved) = (Add(Rarity.COMMON), Add(Rarity.COMMON, WeaponId.UZI), Add(Rarity.COMMON, WeaponId.The_Model_1887),
             Add(Rarity.COMMON, WeaponId.AKM, upgradeLevel: 2));
@@ -167,7 +167,7 @@ public sealed class SalvageTests : IDisposable
     [InlineData("back", true)]
     [InlineData("sells it, back", false)]
     [InlineData("to the gems", false)]
-    public void TheWayBackLeadsToTheCardOfAWeaponThatIsStillThere(string way, bool reopens)
+    public void TheBackButtonOpensTheWeaponsCardAgainIfTheWeaponIsStillOwned(string way, bool reopens)
     {
         var weapon = Add(Rarity.COMMON);
         WorldController.GetWorldProgress(WorldType.CITY).area = 1;
@@ -186,7 +186,7 @@ public sealed class SalvageTests : IDisposable
     }
 
     [Fact]
-    public void TheShredderIntroducesItselfOnceAndNotTooLate()
+    public void TheShreddersPopupIsDueOnlyBetweenTwoLevels()
     {
         var progress = WorldController.GetWorldProgress(WorldType.CITY);
         progress.level = 7;

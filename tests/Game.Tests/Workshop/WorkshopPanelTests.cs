@@ -14,7 +14,7 @@ public sealed class WorkshopPanelTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void RecipesThatCanBeMadeComeFirstAndNewOnesAreMarkedUntilTheyWereOpened()
+    public void RecipesAreSortedByLevelAndNewOnesAreMarkedUntilOpened()
     {
         LootElement.Claim(new() { type = LootType.GEAR_FRAGMENTS, amount = 10 });
         Enter(level: 3);
@@ -45,7 +45,7 @@ public sealed class WorkshopPanelTests : IDisposable
     }
 
     [Fact]
-    public void ExperienceIsShownWhenNothingCoversItAndTheLastLevelIsTheEnd()
+    public void NewExperienceIsShownAfterTheProductsCardIsClosed()
     {
         Enter(level: 9);
         var before = Panel.labelTitle.Text;
@@ -73,7 +73,7 @@ public sealed class WorkshopPanelTests : IDisposable
     }
 
     [Fact]
-    public void TheCardsTellWhatLuckAndTheSliderSay()
+    public void CardsShowTheChancesAndTheChosenAmount()
     {
         Enter(level: 8);
         Panel.OnInfoButton();

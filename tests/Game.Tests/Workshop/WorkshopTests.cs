@@ -32,7 +32,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void TablesThatCannotBeReadLeaveAWorkshopThatWorks()
+    public void TheWorkshopWorksWithUnreadableTables()
     {
         (Corvane.gameConfig.workshop_xp_requirements, Corvane.gameConfig.workhshop_gear_rarity_craft_weights) = ("none", "[[0,0]]");
         Corvane.gameConfig.workshop_free_crafts_gear_body = -3;
@@ -68,7 +68,7 @@ public sealed class WorkshopTests : IDisposable
             var made = recipe.rewards.SelectMany(reward => reward.GetClaimList([])).ToList();
             Assert.NotEmpty(made);
 
-            // A recipe that gives back as much as it takes would make goods from nothing.
+            // A recipe must give back less of a material than it takes.
             var back = made.Where(element => recipe.requirements.Exists(asked => asked.identifier.DoesLootElementMatch(element)))
                 .Sum(element => element.amount);
             Assert.True(back < recipe.GetTotalRequirementAmount());
@@ -79,7 +79,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void TheProductsFollowTheRecipe()
+    public void TheRecipeDecidesTheKindAndRarityOfItsProducts()
     {
         var coats = new WorkshopRecipeReward { type = RecipeRewardType.RANDOM_GEAR, gearCategory = GearCategory.BODY }.Times(2).GetClaimList([]);
         Assert.All(coats, made =>
@@ -168,7 +168,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void ACraftTakesAndGivesAtOnce()
+    public void ACraftIsSavedAsAWhole()
     {
         var pieces = Enumerable.Range(0, 4).Select(_ => Gear()).ToList();
         foreach (var piece in pieces) game.Inventory.AddItemGear(piece.gear, raise: false, save: true, sendGears: false);
