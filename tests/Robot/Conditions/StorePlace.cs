@@ -16,7 +16,7 @@ sealed partial class StorePlace
     readonly string key;
     readonly string path;
     readonly string[] steps;
-    readonly Type? type;        // of the part; none when it is unknown
+    readonly Type? type;        // of the part; null if unknown
 
     StorePlace(string key, string path)
     {
@@ -36,7 +36,7 @@ sealed partial class StorePlace
 
     public bool Exists => Find() != null;
 
-    /// <summary>A member that the text leaves out is none, which counts as 0 or false.</summary>
+    /// <summary>Null if the stored text lacks this part.</summary>
     public object? Value => Find() switch
     {
         null => null,
@@ -74,7 +74,7 @@ sealed partial class StorePlace
     JValue Number(KeyValueStore store) =>
         store.GetInt(key, int.MinValue) is var whole and not int.MinValue ? new(whole) : new(store.GetFloat(key));
 
-    /// <summary>A plain or damaged text stays a text.</summary>
+    /// <summary>A text that is not valid JSON becomes one string.</summary>
     static JToken Parse(string text)
     {
         if (text is not ['{' or '[', ..]) return new JValue(text);
@@ -88,7 +88,7 @@ sealed partial class StorePlace
         }
     }
 
-    /// <summary>The type of a part, so that a wrong name is found before anything is played.</summary>
+    /// <summary>The type of a part; null if unknown. A wrong name throws here, before the script starts.</summary>
     static Type? FindPart(Type? type, string step)
     {
         if (type == null || step == Count) return null;

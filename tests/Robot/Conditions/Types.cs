@@ -18,7 +18,7 @@ static class Types
     static Type Find(string name, Func<Type, bool> fits, string kind)
     {
         var named = all.Where(type => fits(type) && type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).ToList();
-        // An exact match of the name, in upper and lower case, goes first.
+        // Prefers the name with the same capital letters.
         if ((named.Find(type => type.Name == name) ?? named.FirstOrDefault()) is { } found) return found;
         throw new ScriptFault($"There is no {kind} {name}.{Nearest.Hint(name, all.Where(fits).Select(type => type.Name))}");
     }

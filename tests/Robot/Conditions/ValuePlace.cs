@@ -4,16 +4,15 @@ using System.Reflection;
 namespace Robot;
 
 /// <summary>
-/// A value inside the game that no screen shows, such as ItemController.equipment.GetActiveAgent.GetHealth or Loadout.GetWeapon(0).itemLevel. The
-/// text starts with a class, which stands for its static members or for its only component in the scene. Then the names of members follow, in upper
-/// or lower case.
+/// A value inside the game, such as ItemController.equipment.GetActiveAgent.GetHealth or Loadout.GetWeapon(0).itemLevel. The text is a class and its
+/// members. The first member is static, or belongs to the only object of this class. Upper and lower case do not matter.
 /// </summary>
 sealed class ValuePlace
 {
     const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance
         | BindingFlags.FlattenHierarchy | BindingFlags.IgnoreCase;
 
-    /// <param name="Arguments">the arguments of a call; none for a member that is not called</param>
+    /// <param name="Arguments">the arguments in parentheses; null without parentheses</param>
     readonly record struct Part(string Name, string[]? Arguments, string[] Indices);
 
     readonly string text;
@@ -24,7 +23,7 @@ sealed class ValuePlace
     {
         this.text = text;
         var all = Split(text, '.').Select(ReadPart).ToList();
-        if (all.Count < 2) throw new ScriptFault("After the class a point and a member is missing.");
+        if (all.Count < 2) throw new ScriptFault("Write a class, a dot and a member.");
         type = Types.Find(all[0].Name);
         parts = all[1..];
         if (!MembersOf(type, parts[0].Name).Any())
@@ -97,7 +96,7 @@ sealed class ValuePlace
             .Where(key => key.ToString()!.Equals(index.Trim('"'), StringComparison.OrdinalIgnoreCase))
             .Select(key => map[key]).FirstOrDefault(),
         IEnumerable many when int.TryParse(index, out var number) => many.Cast<object?>().ElementAtOrDefault(number),
-        _ => throw new StepFailure($"{target.GetType().Name} has no entries."),
+        _ => throw new StepFailure($"{target.GetType().Name} has no such entry."),
     };
 
     static bool Fits(MemberInfo member, Part part) => member is MethodInfo { IsGenericMethod: false } method

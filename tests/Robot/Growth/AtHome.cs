@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// What a player without purchases does between two levels: opens chests, equips the best things, and spends everything on them. Needs a running
-/// scene that knows items, such as the menu.
+/// Makes a player's decisions between two levels: opens chests, equips the best items and upgrades them. The player never spends real money. Needs a
+/// running scene that has the player's items, such as the menu.
 /// </summary>
 sealed class AtHome
 {
@@ -26,7 +26,7 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>If true, chests, presents and calls come by the game's own clock. Then the player fetches them on the screen.</summary>
+    /// <summary>If true, <see cref="Look"/> leaves out chests, presents and calls: the player fetches them on the screen.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();
@@ -34,7 +34,7 @@ sealed class AtHome
     /// <summary>Hours that the player has played.</summary>
     public float Hours { get; private set; }
 
-    /// <summary>Hours that have passed since the start.</summary>
+    /// <summary>Hours since the start, including the time between sessions.</summary>
     public float Clock { get; private set; }
 
     /// <summary>News since the list was last emptied: a new weapon, an upgrade, a level of the agent Tilda.</summary>
@@ -49,7 +49,7 @@ sealed class AtHome
 
     public static List<ItemWeapon> Carried => [.. Items.equipment.GetWeapons().OfType<ItemWeapon>()];
 
-    /// <summary>After a session the player comes back half a day later.</summary>
+    /// <summary>Adds hours of play. When they complete a session, also adds the time until the next one.</summary>
     public void Pass(float hours)
     {
         var before = (int)(Hours / Sitting);
@@ -138,7 +138,7 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>The shredder returns what the upgrades cost. Tools and parts would cost gems, which this player saves for chests.</summary>
+    /// <summary>What the shredder returns. Tools and parts are left out: they cost gems, which this player saves for chests.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     /// <summary>

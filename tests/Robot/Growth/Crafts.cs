@@ -9,7 +9,7 @@ sealed class Crafts
         (RecipeId.GEAR_GADGET, GearCategory.GADGET),
     ];
 
-    // The recipes by rarity, from common on.
+    // The recipes, from the lowest rarity to the highest.
 
     static readonly RecipeId[] rarerGear =
         [RecipeId.GEAR_UPRGADE_COMMON, RecipeId.GEAR_UPRGADE_UNCOMMON, RecipeId.GEAR_UPRGADE_EXCEPTIONAL, RecipeId.GEAR_UPRGADE_RARE];
@@ -22,7 +22,7 @@ sealed class Crafts
 
     static ItemController Items => ItemController.Instance!;
 
-    /// <returns>false without material or money, like the other operations</returns>
+    /// <returns>whether a piece of gear was made</returns>
     public bool MakeGear(List<string> news)
     {
         if (!Account.IsWorkshopUnlocked()) return false;
@@ -47,7 +47,7 @@ sealed class Crafts
         }
     }
 
-    /// <summary>Makes the parts that a weapon's next upgrade or Tilda's next level lacks.</summary>
+    /// <summary>Makes one of the materials that are missing for a weapon's next upgrade or Tilda's next level.</summary>
     public bool MakeMissing()
     {
         if (!Account.IsWorkshopUnlocked()) return false;
@@ -70,7 +70,7 @@ sealed class Crafts
         return Owned(RecipeId.WRENCH_0).Where(scrap => !used.Contains(scrap.scrapType)).OrderByDescending(static scrap => scrap.amount);
     }
 
-    /// <summary>Makes a part from parts that no next upgrade needs.</summary>
+    /// <summary>Makes a part from other parts. Keeps one of each kind that the weapons' next upgrades need.</summary>
     bool MakePart(int rarity)
     {
         var needed = AtHome.Carried.Where(static weapon => weapon.CanUpgrade())

@@ -5,20 +5,20 @@ sealed class Gifts
 {
     const float Hour = 3600;
 
-    /// <summary>Hours for a call.</summary>
+    /// <summary>How long a call takes, in hours.</summary>
     const float Call = 150 / Hour;
 
     /// <summary>The number of a call's enemies that drop loot.</summary>
     const int Callers = 15;
 
-    /// <summary>The hours when the next present and the next call come.</summary>
+    /// <summary>When the next present and the next call come, in hours since the start.</summary>
     float nextPresent, nextCall;
 
     /// <summary>Whether calls are calculated here. A career that fights its calls does not need this.</summary>
     public bool AnswersCalls { get; set; } = true;
 
-    /// <param name="clock">in hours</param>
-    /// <returns>the hours that taking the gifts took</returns>
+    /// <param name="clock">the hours since the start</param>
+    /// <returns>how long the player needs, in hours</returns>
     public float Take(float clock)
     {
         if (DailyOffers.AreUnlocked && clock >= nextPresent)
@@ -45,7 +45,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Chosen materials go to the best weapon. Chosen shards go to agents other than Tilda.</summary>
+    /// <summary>Chooses materials for the best weapon. Leaves out shards, which are for agents other than Tilda.</summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();

@@ -18,13 +18,13 @@ static class PaperCampaign
         }
     }
 
-    /// <summary>Leaves the saves of a player after this many won levels.</summary>
+    /// <summary>Writes the saves that a player has after winning this many levels.</summary>
     public static void Save(string dataFolder, int levels)
     {
         using var game = Quellmark.Start(dataFolder, seed: 1);
         foreach (var _ in Play(game).Take(levels))
         {
-            // Each level is saved.
+            // Taking a level from the list plays it.
         }
         StoryLevel.Select(levels + 1);
         foreach (var world in WorldController.GetConfig().worlds.TakeWhile(static world => world.type != WorldController.GetSelectedWorldType()))

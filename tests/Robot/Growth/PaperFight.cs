@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// A calculated level of the campaign. In a stage with n enemies, each of which takes t seconds of shooting, the agent is hit First n + Stay n^Crowd
-/// t^Long times, more or less by luck. The numbers come from 300 levels that the robot player fought.
+/// A calculated level of the campaign. A stage has n enemies, and the agent shoots for t seconds to kill one. Meanwhile the agent is hit
+/// First * n + Stay * n^Crowd * t^Long times. Luck changes this number. The constants come from 300 levels that the robot fought.
 /// </summary>
 sealed class PaperFight
 {
@@ -11,7 +11,7 @@ sealed class PaperFight
     /// <summary>How many times slower people are than the robot.</summary>
     public const float Unhurried = 2.5f;
 
-    /// <summary>Seconds that the robot needs: for a second of calculated shooting, for each enemy, and for the way to the next stage.</summary>
+    /// <summary>Seconds that the robot needs for each calculated second of shooting, for each enemy, and for the way to the next stage.</summary>
     const float Shooting = 0.59f, SecondsAFoe = 1.5f, Between = 2.9f;
 
     /// <summary>How many enemies a stage has room for.</summary>
@@ -21,7 +21,7 @@ sealed class PaperFight
     const int FriendsAtOnce = 3;
 
     /// <summary>
-    /// Damage a second with one, two and three weapons of the first level: while one weapon reloads, the next one shoots.
+    /// Damage a second with one, two and three weapons of level 1: while one weapon reloads, the next one shoots.
     /// </summary>
     static readonly float[] firstDamage = [55, 78, 85];
 
@@ -32,7 +32,7 @@ sealed class PaperFight
     readonly int level = CampaignProgress.GetCurrentLevel();
     readonly int power = GameUtils.GetCombatPower();
     readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(Luck * Gauss());
-    float left = 1.1f;      // the last stand counts a tenth
+    float left = 1.1f;      // full health, and a tenth for the deadly hit that the agent survives
 
     readonly record struct Foe(float Health, float Damage, int Level, bool IsElite);
 
