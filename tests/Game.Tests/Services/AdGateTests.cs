@@ -10,10 +10,10 @@ public sealed class AdGateTests
     [
         ("a usual player", true, static () => { }),
         ("a usual player while ads are off", false, static () => Rules.show_interstitials = 0),
-        ("a player since an older version", false, static () => Rules.no_interstitials_if_first_version_lower_than = "99.0"),
-        ("a player since this version", true, static () => Rules.no_interstitials_if_first_version_lower_than = Quellmark.Version),
+        ("a player whose first version is too old", false, static () => Rules.no_interstitials_if_first_version_lower_than = "99.0"),
+        ("a player whose first version is this one", true, static () => Rules.no_interstitials_if_first_version_lower_than = Quellmark.Version),
         ("a newcomer", false, static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex() + 1),
-        ("a player who has come just far enough", true,
+        ("a player at the first level with ads", true,
             static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex()),
         ("a player who paid lately", false, static () => Pay(daysAgo: 2)),
         ("a player who paid long ago", true, static () => Pay(daysAgo: 4)),
@@ -23,7 +23,7 @@ public sealed class AdGateTests
     static void Pay(int daysAgo) => GameStorage.Save(new Purchaser.Data { lastPurchaseTimestamp = Utils.GetTimestamp() - daysAgo * Day });
 
     [Fact]
-    public void AdsBetweenLevelsSpareSomePlayers()
+    public void SomePlayersSeeNoAdsBetweenLevels()
     {
         foreach (var (player, sees, become) in players)
         {
@@ -51,7 +51,7 @@ public sealed class AdGateTests
     }
 
     [Fact]
-    public void ADeveloperIsPaidWithoutWatching()
+    public void ADeveloperCanGetRewardsWithoutWatchingAds()
     {
         using var game = Quellmark.Start(seed: 1);
         AdsHelper.SetSkipAds(true);

@@ -16,7 +16,7 @@ public sealed class AdTests : IDisposable
     [InlineData(HouseAds.Course.Pays, true, true)]
     [InlineData(HouseAds.Course.Fails, true, false)]
     [InlineData(HouseAds.Course.NoneToBeHad, false, false)]
-    public void AnAdPaysFailsOrIsNotThere(HouseAds.Course course, bool isThere, bool pays)
+    public void OnlyASuccessfulAdPays(HouseAds.Course course, bool isThere, bool pays)
     {
         Ads.Provider = new HouseAds { course = course };
         bool? answer = null;
@@ -95,7 +95,7 @@ public sealed class AdTests : IDisposable
         Assert.Equal(["second False", "first True"], answers);
     }
 
-    /// <summary>Looks every three seconds whether an ad may come, and shows it when it may.</summary>
+    /// <summary>Asks for an ad every three seconds: + means that it was shown, - that it was refused.</summary>
     [Theory]
     [InlineData("off", "----------")]
     [InlineData("always", "++++++++++")]
@@ -106,7 +106,7 @@ public sealed class AdTests : IDisposable
     [InlineData("skip", "++----++--", "limit 2", "period 17")]
     [InlineData("skip", "+--+--+--+", "between 1000", "force 3")]
     [InlineData("another group", "----------")]
-    public void AdsKeepToThePaceOfTheirGroup(string status, string expected, params string[] rules)
+    public void AdsFollowTheRulesOfTheirGroup(string status, string expected, params string[] rules)
     {
         Ads.Provider = new Network { has = true };
         int Rule(string name) => rules.Where(rule => rule.StartsWith(name)).Select(static rule => int.Parse(rule.Split(' ')[1])).FirstOrDefault(-1);

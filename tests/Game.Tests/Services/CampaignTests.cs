@@ -35,7 +35,7 @@ public sealed class CampaignTests : IDisposable
     void Choose(string service) => File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
 
     [Fact]
-    public void TheServersHearOnceWhatBroughtANewPlayer()
+    public void ANewPlayersAttributionIsSentUntilTheServersNeedNoMore()
     {
         Choose("adjust");
         servers.answers.Enqueue("""{ "retry": 30, "success": 1 }""");
@@ -56,7 +56,7 @@ public sealed class CampaignTests : IDisposable
     [InlineData("adjust", "", "attribution", "adjust")]
     [InlineData("tenjin", "https://kit.example", "attribution", "tenjin")]
     [InlineData("another", "https://kit.example", "attribution_error", "Attribution is not selected. Name: another")]
-    public void AnotherAttributionServiceIsNotAsked(string service, string host, string told, string extra)
+    public void NoAttributionIsSentWithoutServersOrFromAnotherService(string service, string host, string told, string extra)
     {
         Choose(service);
         using var game = Start(host);
@@ -66,7 +66,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void EachStateOfTheFirstWeekIsToldOnce()
+    public void EachAdMilestoneOfTheFirstWeekIsReportedOnce()
     {
         using var game = Start(pingEvents: "imp_d1_1,imp_d1_2, imp_d1_3,ltv_d1_1,ltv_d1_2,imp_d8_1");
         void See(string type, float revenue) =>
@@ -86,7 +86,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void ServersMayAskForValuesOfTheirOwn()
+    public void TheServersChooseConversionValuesAndWhetherToBeAskedAgain()
     {
         using var game = Start();
         ConversionManager.init();

@@ -59,7 +59,7 @@ public sealed class EventBridgeTests : IDisposable
     }
 
     [Fact]
-    public void ServicesHearOfParametersAsOneText()
+    public void ServicesGetAllParametersInOneText()
     {
         var told = new List<string>();
         AndroidNativeBridge.Native = new Listener(told);
@@ -69,7 +69,7 @@ public sealed class EventBridgeTests : IDisposable
             + "c%|%1.5%|%float}&%&{d%|%True%|%bool}&%&{e%|%[1,2]%|%json}&%&{"], told);
     }
 
-    /// <summary>The kit's part of a platform, which writes down what it is told.</summary>
+    /// <summary>Records what the kit tells the platform.</summary>
     sealed class Listener(List<string> told) : IKitNative
     {
         public Task<string?>? RequestAdvertisingId() => null;
@@ -79,7 +79,7 @@ public sealed class EventBridgeTests : IDisposable
     }
 
     [Fact]
-    public void FramesAreCountedWhileTheGameMoves()
+    public void TheFrameRateAndSlowScreensAreReported()
     {
         game.Run(21);
         Assert.Equal(("fps", 60), (Last.Name, Last.Value1));

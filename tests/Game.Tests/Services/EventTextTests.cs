@@ -78,7 +78,7 @@ public sealed class EventTextTests : IDisposable
     ];
 
     [Fact]
-    public void EveryEventTellsWhatItShould()
+    public void EveryEventHasTheExpectedContent()
     {
         game.EnterMenu();
         CurrencyWallet.SetGems(110);
@@ -99,7 +99,7 @@ public sealed class EventTextTests : IDisposable
     }
 
     [Fact]
-    public void ARecordOfCurrenciesIsToldPartByPart()
+    public void EachCurrencyIsReportedInAnEventOfItsOwn()
     {
         game.EnterMenu();
         var before = CorvaneEvents.Events.Count;

@@ -29,7 +29,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void AReceivedConfigurationChangesWhatItNamesAndStays()
+    public void AReceivedConfigurationIsKeptAndChangesOnlyTheFieldsInIt()
     {
         Dictionary<string, object?> own;
         using (Start(new(0, "", "no network"))) own = Values(Corvane.gameConfig);
@@ -58,7 +58,7 @@ public sealed class KitTests : IDisposable
     [InlineData("{ \"game_settings\": 12 }")]
     [InlineData("{ \"error\": \"Nobody knows this key.\" }")]
     [InlineData("{ \"game_settings\": { \"general_revive_price\": 1e99 } }")]
-    public void ADamagedCopyGivesWayToThePackagedOne(string damaged)
+    public void ADamagedCopyIsReplacedByThePackagedConfiguration(string damaged)
     {
         File.WriteAllText(Cache, damaged);
         using var game = Start(new(0, "", "no network"));
@@ -68,7 +68,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void ATableThatCantBeReadTakesNoOtherWithIt()
+    public void AnUnreadableTableDoesNotAffectOtherFields()
     {
         using var game = Start(new(200, """{ "game_settings": { "loot_drop_table": "[[1, 2", "general_revive_price": 55 } }"""));
         Assert.Equal((new CorvaneGameConfig().loot_drop_table, 55), (Corvane.gameConfig.loot_drop_table, Corvane.gameConfig.general_revive_price));
@@ -89,7 +89,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void TextsCountTheirPlacesFromOneAndFallBackToEnglish()
+    public void PlaceholdersCountFromOneAndMissingTextsAreEnglish()
     {
         using var game = Start(new(200, """
             { "game_messages": [
@@ -107,7 +107,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void AnAdvertisingIdThatNeverComesDoesNotHoldUpTheGame()
+    public void TheGameStartsEvenIfTheAdvertisingIdNeverComes()
     {
         using var game = new GameProcess(new() { DataFolder = folder });
         Application.LanguageCode = "hi-IN";
@@ -135,7 +135,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void AnErrorIsReportedOnceInSixSeconds()
+    public void AtMostOneErrorIsReportedInSixSeconds()
     {
         using var game = Start(new(0, "", "no network"));
         Log.Error("one", new InvalidOperationException());
@@ -165,9 +165,9 @@ public sealed class KitTests : IDisposable
             Assert.Equal((true, false), (CorvaneUI.IsPopupShowed, HasAds()));
     }
 
-    /// <summary>Films of other games come long after the start, each once, and take turns.</summary>
+    /// <summary>The films are fetched 20 seconds after the start.</summary>
     [Fact]
-    public void OtherGamesOfTheHouseTakeTurns()
+    public void FilmsAboutOtherGamesAreShownInTurn()
     {
         static WebReply Answer(string address) => address switch
         {
@@ -196,7 +196,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void TheSecretOpensTheGamesNames()
+    public void TheGamesIdsAtOutsideServicesComeFromTheServers()
     {
         using var game = Start(new(200, """
             { "runtime": {},

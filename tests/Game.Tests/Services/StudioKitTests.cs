@@ -40,7 +40,7 @@ public sealed class StudioKitTests : IDisposable
     }
 
     [Fact]
-    public void AnInstallationKeepsItsNameAndPlace()
+    public void AnInstallationKeepsItsIdAndLevel()
     {
         string device;
         using (Start())

@@ -31,7 +31,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void TheStarterPackIsThereOnceAndItsWeaponIsKept()
+    public void TheStarterPackIsOfferedOnceAndItsWeaponDoesNotChange()
     {
         var pack = ShopController.StarterPack;
         Assert.InRange(pack.GetSecondsRemaining(), 14390, 14400);
@@ -44,9 +44,8 @@ public sealed class OfferTests : IDisposable
         Assert.False(pack.IsAvailable());
     }
 
-    /// <summary>The offer's time begins when the player first sees it in the shop, not when the shop opens.</summary>
     [Fact]
-    public void TheStarterPackWaitsUntilThePlayerHasLookedIn()
+    public void TheStarterPacksTimeBeginsWithTheFirstVisitToTheShop()
     {
         GameStorage.SetInt("SHOP_STARTER_PACK_OFFER_SEEN_IN_VIEW", 0);
         Assert.False(ShopController.StarterPack.IsAvailable());
@@ -76,9 +75,8 @@ public sealed class OfferTests : IDisposable
             loot.weapon is { } weapon ? game.Inventory.GetWeapons().Count(owned => owned == weapon) : LootKind.Of(loot.type)!.Held!(loot);
     }
 
-    /// <summary>A server's table contains a mistyped minus.</summary>
     [Fact]
-    public void NoReceivedAmountTakesSomethingFromAPayingPlayer()
+    public void NegativeAmountsFromAServerAreIgnored()
     {
         var own = new ShopConfig(new CorvaneGameConfig());
         Corvane.gameConfig.iap_gem_purchases = "[-400,500,0]";
@@ -89,7 +87,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void AClockThatIsSetBackMakesNothingStayForYears()
+    public void AClockThatIsSetBackDoesNotProlongOffers()
     {
         game.PassTime(400 * Day);
         Assert.True(ShopController.StarterPack.IsAvailable());
@@ -100,14 +98,14 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void ASizeThatIsPaidForTwiceMakesNoOtherBeSkipped()
+    public void PayingTwiceForAResourcePackSkipsNoSize()
     {
         for (var i = 0; i < 2; i++) Buy(ProductIds.ResourcePacks[0]);
         Assert.Equal((1, 10000), (ShopController.GetResourcePackIndex(), CurrencyWallet.GetCash()));
     }
 
     [Fact]
-    public void AToolsPackComesWhenAWeaponWaitsForARankAndAgainAfterAPause()
+    public void TheToolsPackIsOfferedBeforeARankUpAndAgainAfterAPause()
     {
         var pack = ShopController.ToolsPack;
         Assert.False(pack.IsAvailable());
@@ -126,7 +124,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void PartsAreOfferedToPlayersWhoNeedThemCommonOnesFirst()
+    public void PartsAreOfferedWhenAWeaponNeedsThemAndCommonPartsComeFirst()
     {
         var pack = ShopController.LimitBreakPack;
         var weapon = game.Give(WeaponId.AKM, Rarity.RARE);
@@ -150,7 +148,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void ASizeOfTheTripleOfferIsThereAFewTimes()
+    public void ASizeOfTheTripleOfferSellsOutAfterFourPurchases()
     {
         var offer = ShopController.GetTripleOfferData();
         Assert.False(offer.IsAvailable());
@@ -164,7 +162,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void TheSpecialOfTheWeaponChestIsWonOnceAndChangesDaily()
+    public void TheWeaponChestsFeaturedWeaponIsWonOnceAndChangesDaily()
     {
         var (first, left) = (ShopController.GetWeaponChestFeaturedWeapon(), ShopController.GetWeaponChestOfferSecondsRemaining());
         Assert.Equal(WeaponId.Crossbow, first.id);
@@ -187,7 +185,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void TheUpgradeChestHasPartsForTheBestWeaponsUntilTheyAreWon()
+    public void TheUpgradeChestHoldsEachPartForTheBestWeaponsOnceADay()
     {
         var weapon = game.Give(WeaponId.AKM, Rarity.RARE);
         while (weapon.GetLimitBreakCount() < 1) weapon.AddUpgradeLevels(1);
