@@ -69,7 +69,7 @@ public sealed class ChestCellTests : IDisposable
     }
 
     [Fact]
-    public void AnEmptyPlaceTellsWhenChestsComeToIt()
+    public void ATapOnAnEmptySlotTellsHowToGetAChest()
     {
         Corvane.gameConfig.chests_instant_open_story = 1;
         var cell = Place(0);

@@ -5,7 +5,7 @@ public sealed class ChestOpeningTests
 {
     const int Moments = 8, Level = 12;
 
-    /// <summary>Seconds from the tap on the chest until all its cards lie there.</summary>
+    /// <summary>From the tap on the chest until all its cards are dealt.</summary>
     const float Seconds = 12;
 
     sealed record Owned(int Cash, int Gems, int Weapons, int Chests);
@@ -85,9 +85,8 @@ public sealed class ChestOpeningTests
         Assert.True(game.Until(() => !popup.IsVisible));
     }
 
-    /// <summary>With five taps a second, every tap shows a new card.</summary>
     [Fact]
-    public void AFastPlayerWaitsForNoCard()
+    public void EveryTapShowsANewCardEvenAtFiveTapsASecond()
     {
         const int cards = 17;
         using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
@@ -108,7 +107,7 @@ public sealed class ChestOpeningTests
     }
 
     [Fact]
-    public void AnEmptyChestIsJustOpen()
+    public void AnEmptyChestOpensWithoutCards()
     {
         using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
         var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
@@ -117,9 +116,9 @@ public sealed class ChestOpeningTests
         Assert.True(game.Until(() => popup.buttons.Object.Active, 5));
     }
 
-    /// <summary>The first boost is free. With a single card, the light has no other card to run over.</summary>
+    /// <summary>The light that chooses the boosted card must also work with a single card.</summary>
     [Fact]
-    public void ABoostGivesWhatTheCardCountsUpTo()
+    public void ABoostGivesTheAmountThatTheCardShows()
     {
         using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
         var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;

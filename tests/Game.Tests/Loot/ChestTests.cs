@@ -30,7 +30,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void AChestTakesItsTimeAndGemsMakeItShorter()
+    public void TheGemPriceOfAChestFallsWhileTheChestUnlocks()
     {
         Chests.AddChest(ChestQuality.GREEN, 1);
         var chest = Chests.data.ownedChests![0];
@@ -53,7 +53,7 @@ public sealed class ChestTests : IDisposable
             found => found.weapon!.rarity == best);
     }
 
-    /// <summary>For VIPs the next chest starts to unlock as soon as the last one is unlocked, even while the game is closed.</summary>
+    /// <summary>For VIPs the next chest starts to unlock as soon as the previous one is unlocked, even while the game is closed.</summary>
     [Fact]
     public void VipChestsFollowEachOther()
     {
@@ -82,7 +82,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void VipGrowsWithEveryPurchaseAndGivesTicketsOnceADay()
+    public void EveryPurchaseMakesVipLongerAndTicketsComeOnceADay()
     {
         var tickets = CurrencyWallet.GetRaidTickets();
         Vip.Activate(VipPurchaseType.YEAR);
@@ -97,7 +97,7 @@ public sealed class ChestTests : IDisposable
         Assert.Equal((false, 0, true), (Vip.IsActive(), Vip.GetSecondsRemaining(), Vip.HasVipBeenPurchased()));
     }
 
-    /// <summary>The server's time may also arrive in the middle of a stage, whose loot is not saved yet.</summary>
+    /// <summary>The tickets are saved immediately, even if the server's time arrives during a stage.</summary>
     [Fact]
     public void VipBoughtBeforeTheServersTimeIsKnownBeginsWithTheServersTime()
     {

@@ -14,7 +14,7 @@ public sealed class KillLootTests : IDisposable
     }
 
     [Fact]
-    public void KillsLeaveWhatTheBalanceSays()
+    public void KillsDropLootAsOftenAsTheBalanceSays()
     {
         Prepare();
         LootGenerator.SetSeed(20);
@@ -31,7 +31,7 @@ public sealed class KillLootTests : IDisposable
     }
 
     [Fact]
-    public void TheElitePassBringsMoreFinds()
+    public void TheElitePassMakesDropsMoreLikely()
     {
         Prepare();
         Corvane.gameConfig.lc_bonus_droprate_from_pass = 0.5f;
@@ -63,7 +63,7 @@ public sealed class KillLootTests : IDisposable
     [InlineData(PlayType.STORY, false)]
     [InlineData(PlayType.OPERATION, true)]
     [InlineData(PlayType.EXPEDITION, true)]
-    public void AnEliteAlwaysLeavesCashWhereThereIsAny(PlayType playType, bool isPaidOtherwise)
+    public void AnEliteAlwaysDropsCashExceptInCallsAndInTheTower(PlayType playType, bool isPaidOtherwise)
     {
         Prepare();
         GameController.GetData().playType = playType;
@@ -92,9 +92,8 @@ public sealed class KillLootTests : IDisposable
         static int Cash(LootList list) => list.FindAllOfType(LootType.CASH).Count;
     }
 
-    /// <summary>The first level leaves no weapon. In the second level the third kill leaves one.</summary>
     [Fact]
-    public void TheFirstWeaponsFallByPlan()
+    public void NoWeaponDropsInTheTutorialAndInTheFirstLevel()
     {
         WorldController.EnsureInitialized();
         Assert.Equal(LootGenerator.DropState.BLOCKED, LootGenerator.GetItemDropState());
@@ -109,10 +108,10 @@ public sealed class KillLootTests : IDisposable
 
     [Theory]
     [InlineData(0, 5000, 0)]
-    [InlineData(7, 5000, 0)]        // nearer to 5 than to 10: it takes that row
+    [InlineData(7, 5000, 0)]        // calculated from the equal rows of levels 1 and 5
     [InlineData(28, 5240, 240)]
     [InlineData(400, 7430, 2125)]
-    public void BetweenTwoRowsOfTheTableLiesTheirMean(int level, int common, int uncommon)
+    public void ALevelWithoutARowGetsInterpolatedWeights(int level, int common, int uncommon)
     {
         using var own = new ItemsGame(configure: static () => Corvane.gameConfig.loot_drop_table = """
             [{"lootLevel": 1, "itemWeights": [5000, 0]}, {"lootLevel": 5, "itemWeights": [5000, 0]}, {"lootLevel": 10, "itemWeights": [5200, 200]},

@@ -19,7 +19,7 @@ public sealed class LootListTests : IDisposable
     }
 
     [Fact]
-    public void EqualThingsAreJoinedAndAllHaveNames()
+    public void EqualRewardsAreMergedAndEachGetsAnIdentifier()
     {
         var list = new LootList();
         list.AddGems(5);
@@ -35,7 +35,7 @@ public sealed class LootListTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsLostBetweenARunAndItsList()
+    public void ALootListSurvivesConversionToDropsAndBack()
     {
         var (before, after) = (new LootList(), new LootList());
         foreach (var category in GameUtils.WeaponCategories) before.AddWeaponScrap(category, 2);
@@ -48,7 +48,7 @@ public sealed class LootListTests : IDisposable
     }
 
     [Fact]
-    public void ABoostMakesMoreOfOneThingOnce()
+    public void ABoostImprovesEachRewardOnlyOnce()
     {
         var list = new LootList();
         list.AddCash(40);

@@ -61,9 +61,9 @@ public sealed class PickupTests : IDisposable
         }
     }
 
-    /// <summary>A killed game comes back to the stage's beginning: loot that was saved before would be found twice.</summary>
+    /// <summary>A killed game restarts the stage. Loot saved before the stage's end would then be found twice.</summary>
     [Fact]
-    public void NothingFoundInAStageIsWrittenBeforeItsEnd()
+    public void LootIsNotSavedBeforeTheStageEnds()
     {
         var before = Stored();
         Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(1, 1, 1));
@@ -81,8 +81,8 @@ public sealed class PickupTests : IDisposable
     }
 
     /// <summary>
-    /// At the end of the stage, loot near the agent is owned even if it has not flown there yet. Other loot is left behind, and each piece
-    /// counts once.
+    /// At the end of the stage the player gets all loot near the agent, even loot that has not reached the agent yet. Other loot stays on the
+    /// floor.
     /// </summary>
     [Fact]
     public void LootLeftOnTheFloorIsGivenOnceWhenThePlayerClaimsIt()
@@ -151,10 +151,10 @@ public sealed class PickupTests : IDisposable
     }
 
     /// <summary>
-    /// When the player leaves a stage and comes back, its box is there again, even after it was opened. The next few stages have no box.
+    /// If the player opens the box, leaves the stage and comes back, the box is there again. After the stage's end the next few stages have no box.
     /// </summary>
     [Fact]
-    public void ABoxIsCountedWhenItsStageIsOver()
+    public void ABoxComesBackUntilItsStageIsCompleted()
     {
         TutorialFlow.ForceMainComplete();
         var run = GameController.GetData();

@@ -6,11 +6,11 @@ public sealed class PossibleLootTests
     [InlineData(Rarity.UNCOMMON, 50, 30, 0, 20)]
     [InlineData(Rarity.COMMON, 0, 40)]
     [InlineData(Rarity.COMMON)]
-    public void TheBestRarityIsTheLastThatCountsFromTheFirstOn(Rarity best, params int[] weights) =>
+    public void OnlyRaritiesBeforeTheFirstZeroWeightCount(Rarity best, params int[] weights) =>
         Assert.Equal(best, MenuPossibleLootPopup.GetHighestRarity(weights));
 
     [Fact]
-    public void ShowsTheEightWeaponsThatCameLast()
+    public void ShowsTheEightWeaponsWithTheHighestMinimumLevels()
     {
         using var game = Quellmark.Start(seed: 1);
         Assert.Empty(MenuPossibleLootPopup.GetWeapons(-1));

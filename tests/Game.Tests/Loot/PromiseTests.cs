@@ -31,7 +31,7 @@ public sealed class PromiseTests : IDisposable
 
     void CheckAll() => Assert.True(broken.Count == 0, string.Join('\n', broken));
 
-    /// <summary>Checks that both ends of a range are reached. For a range of thousands, nearly reached is enough.</summary>
+    /// <summary>Checks that both ends of a range are reached, with a tolerance of one hundredth of the range.</summary>
     void CheckRange(string what, int least, int most, IEnumerable<int> came)
     {
         var (lowest, highest, slack) = (came.Min(), came.Max(), (most - least) / 100);
@@ -78,9 +78,9 @@ public sealed class PromiseTests : IDisposable
         var weapons = found.Select(static element => element.weapon!).ToList();
         if (weapons.Count == 0) return;
         Check(weapons.Max(static weapon => weapon.rarity) == best,
-            $"{name}: its best weapon is {weapons.Max(static weapon => weapon.rarity)} in place of {best}");
+            $"{name}: its best weapon is {weapons.Max(static weapon => weapon.rarity)} instead of {best}");
         foreach (var early in weapons.Select(static weapon => weapon.GetWeaponData()!).Where(weapon => weapon.minimumEnemyLevel > level).Distinct())
-            Check(false, $"{name} has {early.id}, which is found from {early.minimumEnemyLevel} on");
+            Check(false, $"{name} has {early.id}, which drops only from level {early.minimumEnemyLevel} on");
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class PromiseTests : IDisposable
             CheckRange(name, range.min, range.max, weapons.Select(static weapon => weapon.itemLevel));
             Check(ShopController.GetWeaponChestRarities().SequenceEqual(weapons.Select(static weapon => weapon.rarity).Distinct().Order()),
                 $"{name} lacks a rarity");
-            Check(weapons.Exists(weapon => (weapon.weaponID, weapon.rarity) == (special.id, special.rarity)), $"{name} lacks its special");
+            Check(weapons.Exists(weapon => (weapon.weaponID, weapon.rarity) == (special.id, special.rarity)), $"{name} lacks its featured weapon");
             ShopController.ForceSkipRewardWeaponChest();
         }
         var card = ShopController.GetUpgradeChestRewardWeights();
@@ -133,7 +133,7 @@ public sealed class PromiseTests : IDisposable
     static List<OperationController.GambleReward> Fill(OperationRewardData wheels, GambleRewardData wheel, int level) =>
         GameUtils.GenerateGambleRewards(wheel, wheels.gambleRewardCount, level, wheel.nonCurrencyCount.GetRandom(), wheels.averageRewardWeight, []);
 
-    /// <summary>A card of goods names the levels, chests and other places where they are won. Each place gives what these cards promise.</summary>
+    /// <summary>The card of each kind of goods names its sources, such as chests. A source must give exactly the goods whose cards name it.</summary>
     [Fact]
     public void GoodsComeFromWhereTheirCardsSay()
     {

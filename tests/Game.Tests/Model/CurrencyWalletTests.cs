@@ -50,7 +50,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Nothing_is_kept_during_a_stage()
+    public void Nothing_is_saved_during_a_stage()
     {
         using var game = Start("""{"cash":5}""");
         var heard = Listen();
@@ -64,7 +64,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Changes_are_told_by_kind()
+    public void Adding_a_record_and_starting_the_store_raise_events()
     {
         using var game = Start();
         var heard = Listen();
@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Parts_of_a_type_that_is_gone_join_those_that_remain()
+    public void Parts_of_a_type_that_no_longer_exists_become_parts_of_another_type()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[
