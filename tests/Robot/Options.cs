@@ -9,7 +9,7 @@ sealed record Options
           --window            a real window at real speed (default: no window, as fast as possible)
           --data DIR          the save folder (default: a new temporary one for each script)
           --shots DIR         where pictures go (default: beside the script)
-          --seed N            seeds the unseeded random source
+          --seed N            the seed of the game's random numbers
           --size WxH          the window's or the picture's size (default 1280x720)
           --strict            a script also fails when the game throws an error and does not catch it
           --list              the commands and conditions, a line each

@@ -2,19 +2,19 @@ namespace Robot;
 
 /// <summary>The result of a calculated level, and the player's state after it.</summary>
 /// <param name="Number">The level's number in the whole campaign.</param>
-/// <param name="News">new or upgraded things in use.</param>
+/// <param name="News">How many things in use are new or upgraded.</param>
 /// <param name="Hours">Time for the level and for everything at home.</param>
 /// <param name="Power">The combat power at the start.</param>
 /// <param name="PowerAfter">The combat power after spending the rewards.</param>
 /// <param name="Asked">The combat power that the level recommends.</param>
-/// <param name="IdleSteps">How many upgrades of the best weapon the cash would pay, without counting their materials.</param>
+/// <param name="IdleSteps">How many upgrades of the best weapon the cash would pay if they needed no materials.</param>
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps,
     string Belongings)
 {
     /// <summary>After this many tries the level counts as too hard, and as won.</summary>
     const int Patience = 40;
 
-    /// <summary>Hours that the player spends at home: between two tries, after a victory, and after one of the first victories.</summary>
+    /// <summary>Hours that the player spends at home: after a defeat, after a victory, and after a victory in one of the first levels.</summary>
     public const float Again = 35 / 3600f, LookAround = 45 / 3600f, FirstLookAround = 120 / 3600f;
 
     const int FirstLevels = 12;
@@ -54,7 +54,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;
         var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()),
             strength);
-        // A chest that finds no free slot is opened at once, if an ad can open it.
+        // Without a free slot for the chest the player opens it immediately, if an ad is enough.
         if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds())
             home.Open(chest);
     }

@@ -40,7 +40,7 @@ sealed class AroundGame
         if (!isNewServerTime) return;
         Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()
             : wanted.ServerTime == 0 ? new LocalTimeServer() : new SetServer(() => ServerTime);
-        // Asks for the new time, which comes a moment later. After the first scene the game already uses the old time, which is replaced here.
+        // Asks for the new time; the answer comes later. After the first scene the game already has a time, so the answer must replace it.
         Marrowind.GetServerTime();
         if (Scenes.IsLoaded(Quellmark.FirstScene)) return;
         if (session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();

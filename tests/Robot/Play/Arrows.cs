@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Plays without a mouse: moves the frame to a control with the arrow keys, and presses Enter.</summary>
+/// <summary>Plays without a mouse: moves the focus to a control with the arrow keys, and presses Enter.</summary>
 sealed class Arrows(Session game)
 {
     const int MostSteps = 60;
@@ -26,10 +26,10 @@ sealed class Arrows(Session game)
         {
             var wanted = what.FindButtons().Find(static button => button.Hindrance() == null) ?? throw new StepFailure(what.Explain());
             var focus = wanted.Element.FindUp(static above => above.Get<KeyFocus>() != null)?.Get<KeyFocus>()
-                ?? throw new StepFailure($"No arrow key moves anything beside {what}.");
+                ?? throw new StepFailure($"The arrow keys do not work on the screen of {what}.");
             if (focus.Chosen is { } chosen && chosen.Object == wanted.Element)
             {
-                // Some buttons wait until the keys were left alone for a moment.
+                // Some buttons only answer after some time without a key press.
                 game.PlayReal(chosen.Get<GoKey>()?.Calm ?? 0);
                 Tap(Key.Enter);
                 return;

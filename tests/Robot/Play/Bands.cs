@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// How strong a sound is in each of the bands that an ear tells apart, in dB. A soft bell is heard through a loud bass, but a soft bass is not.
+/// How loud a sound is in each band of frequencies, in dB. A soft bell can be heard beside a loud bass, but a soft bass cannot.
 /// </summary>
 sealed class Bands
 {
@@ -14,7 +14,7 @@ sealed class Bands
 
     readonly float[] levels = new float[middles.Length];
 
-    /// <summary>The loudest tenth of a second in each band.</summary>
+    /// <summary>Measures the loudest tenth of a second in each band.</summary>
     public Bands(ReadOnlySpan<float> mono)
     {
         for (var band = 0; band < middles.Length; band++) levels[band] = LevelOf(mono, middles[band]);
@@ -30,7 +30,7 @@ sealed class Bands
         return most + 20 * MathF.Log10(MathF.Max(volume, 1e-4f));
     }
 
-    /// <summary>A band-pass of a bit more than an octave.</summary>
+    /// <summary>The loudness in one band, which is a bit more than an octave wide.</summary>
     static float LevelOf(ReadOnlySpan<float> mono, float middle)
     {
         var (sin, cos) = MathF.SinCos(MathF.Tau * middle / AudioClip.SampleRate);

@@ -47,12 +47,12 @@ sealed class Battlefield
         where velocity != Vector2.Zero && (thing.Get<ElectrifiedSpark>() == null || Vector3.Distance(thing.Position, Me.Object.Position) < NearSpark)
         select (Flat(thing.Position), velocity);
 
-    /// <summary>The magenta ring round a director hurts an agent inside it. Rings of other colours concern other enemies.</summary>
+    /// <summary>The magenta ring round a director hurts an agent inside it. Rings of other colours help enemies.</summary>
     public (Vector2 Middle, float Reach)? Haze => Visual.All.OfType<Effect>()
         .Where(static seen => seen.Kind == EffectKind.Aura && seen.Color.B > 2 * seen.Color.G)
         .Select(static seen => ((Vector2, float)?)(Flat(seen.Object.Position), seen.Object.Scale.X * seen.Size)).FirstOrDefault();
 
-    /// <summary>Places on the ground that hurt the agent now or soon, without the agency's own marks, which are blue.</summary>
+    /// <summary>Places on the ground that hurt the agent now or soon. The agency's own marks are blue, and are left out.</summary>
     public IEnumerable<(Vector2 Middle, float Reach)> MarkedGround => Visual.All.SelectMany(DiscsOf);
 
     static IEnumerable<(Vector2 Middle, float Reach)> DiscsOf(Visual seen)
@@ -62,7 +62,7 @@ sealed class Battlefield
         {
             GroundMark { color: var color } when color.R < color.B => [],
             DangerLane lane => Along(place, lane.length, lane.width / 2),
-            // The place of an empty sector is not decided yet.
+            // An empty sector only announces that an enemy prepares an attack.
             DangerSector { isEmpty: true } => [],
             DangerSector sector => Enumerable.Range(1, (int)sector.radius).Select(step =>
                 (Flat(place.Position + place.Forward * step), step * MathF.Sin(float.DegreesToRadians(sector.angle / 2)))),

@@ -1,12 +1,12 @@
 namespace Robot;
 
-/// <summary>Looks a moment ahead for what will hit the agent on its present way, and for a safer way.</summary>
+/// <summary>Calculates what will hit the agent in the next moment, and finds a safer direction.</summary>
 /// <param name="reaction">Seconds until the robot notices something; it estimates how far a bullet has flown since.</param>
 sealed class Caution(float reaction = 0)
 {
     const float Ahead = 0.6f, Step = 0.05f;
 
-    /// <summary>A bullet whose middle passes the agent at this many metres still misses.</summary>
+    /// <summary>A bullet misses if its middle stays at least this far from the agent, in metres.</summary>
     const float Miss = 0.62f;
 
     /// <summary>Metres from which an enemy with a bat can strike.</summary>
@@ -39,7 +39,7 @@ sealed class Caution(float reaction = 0)
         Notice(field);
         var least = Danger(field, wanted);
         if (least == 0 || Time.Now < standsUntil) return wanted;
-        // The robot could shoot from here, but something flies at it.
+        // A robot that wants to stand and shoot evades only for some time, then it stands.
         var patience = bullets.Count > 0 || field.MarkedGround.Any() ? Patience : PatienceWithBlades;
         if (wanted == default && (running += Time.Delta) > patience)
             (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime * StandForAim + Stand);
@@ -59,7 +59,7 @@ sealed class Caution(float reaction = 0)
                 .Bullets.ConvertAll(bullet => (bullet.Place + bullet.Velocity * (Time.Now - next.Time), bullet.Velocity)), next.Dangers);
     }
 
-    /// <summary>The direction that leads farthest from all enemies, for moments without a shot.</summary>
+    /// <summary>The direction that leads farthest from the nearest enemy. The agent runs there while its weapon reloads.</summary>
     public static Vector2 Away(Battlefield field)
     {
         const float stride = 1.5f;

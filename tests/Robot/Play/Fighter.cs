@@ -8,7 +8,7 @@ namespace Robot;
 /// <param name="reaction">seconds until the robot steps aside; people need a fifth of a second</param>
 sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 {
-    /// <summary>Seconds of the game that no level takes.</summary>
+    /// <summary>The longest time that a level may take, in seconds of the game.</summary>
     const float LongestRun = 600;
 
     readonly Stick stick = new(game);
@@ -18,7 +18,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     float lastHealth, lastHurtAt, openedAt;
     Vector3? loot;
 
-    /// <param name="isEnough">ends the fight sooner</param>
+    /// <param name="isEnough">ends the fight as soon as it returns true</param>
     public void Fight(float? seconds, Func<bool>? isEnough = null)
     {
         if (SceneReferences.Player == null) throw new StepFailure($"The scene {Scenes.Active.Name} has no agent.");
@@ -49,7 +49,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     /// <summary>Seconds after which the robot gives up the remaining loot.</summary>
     const float LongestSearch = 40;
 
-    /// <summary>Metres from a box at which the box opens.</summary>
+    /// <summary>A box opens when the agent is this near, in metres.</summary>
     const float BesideBox = 1.8f;
 
     Vector2 Choose(Battlefield field)
@@ -62,7 +62,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return safe;
     }
 
-    /// <summary>Whether all shots hit the corner that the agent stands behind. Then the agent walks on until an enemy is hurt again.</summary>
+    /// <summary>Whether the agent's shots have hurt no enemy for some time, for example because they hit a corner. Then the agent walks on.</summary>
     bool ShootsInVain(Battlefield field)
     {
         var health = field.Enemies.Sum(static enemy => enemy.health);
@@ -72,7 +72,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return Time.Now > lastHurtAt + LongestVain;
     }
 
-    /// <summary>Where the agent would go if it were not under fire; nowhere while it shoots.</summary>
+    /// <summary>The direction in which the agent would go if nothing threatened it; zero while it stands and shoots.</summary>
     Vector2 Want(Battlefield field)
     {
         var place = field.Me.Object.Position;
@@ -84,7 +84,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         }
         (loot, openedAt) = (null, Time.Now);
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
-        // With only a shotgun the agent must go into the haze.
+        // With a short weapon range the agent must go into the haze.
         if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1
             && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
             return route.Towards(clear, place);
@@ -105,7 +105,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         if (loot == null && seen.Count > 0) loot = seen.MinBy(lying => Vector3.Distance(lying, place));
     }
 
-    /// <summary>The nearest place outside the haze, even if the way leads past its middle: an agent that only backs off ends in a corner.</summary>
+    /// <summary>The nearest free place outside the haze, perhaps on its other side: an agent that only walks backwards ends in a corner.</summary>
     static Vector3? WayOut((Vector2 Middle, float Reach) haze, Vector3 place)
     {
         const int looks = 16;

@@ -14,7 +14,7 @@ sealed class FrameStats
     /// <summary>Milliseconds of work in the last frame, without the time in which other programs had the processor.</summary>
     public double Worked { get; private set; }
 
-    /// <summary>How long the present frame has been played; none between two frames.</summary>
+    /// <summary>How long the present frame has been running; null between two frames.</summary>
     public TimeSpan? Running => Volatile.Read(ref beganAt) is not 0 and var since ? Stopwatch.GetElapsedTime(since) : null;
 
     public void Begin() => (beganAt, allocatedAt, workedBefore) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread(), ThreadTime.Now);
