@@ -1,14 +1,14 @@
 using Motion;
 
-// Motion            measures how people move, each measure beside its goal
-// Motion films      films every staged moment, a sheet each; or name some of them
+// Motion            measures how fighters move, and compares each number with its goal
+// Motion films      makes a sheet of pictures for every staged moment; "Motion run turn" makes only these two
 const string folder = "artifacts/motion";
 if (args.Length == 0) return Measures.Run();
 
 var moments = Moments.All.Where(moment => args is ["films"] || args.Contains(moment.Name)).ToList();
 if (moments.Count == 0)
 {
-    Console.WriteLine($"There is: films, {string.Join(", ", Moments.All.Select(moment => moment.Name))}");
+    Console.WriteLine($"Choose from: films, {string.Join(", ", Moments.All.Select(moment => moment.Name))}");
     return 1;
 }
 foreach (var moment in moments)

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Plays through the campaign, or a part of it, and reports what broke and how each stage plays.</summary>
+/// <summary>Plays the campaign, or a part of it. Reports the faults, and figures of each stage.</summary>
 static class Campaign
 {
     public const string Option = "--campaign";
@@ -12,10 +12,11 @@ static class Campaign
         ./test --campaign               all levels of the campaign, then every stage that none of them plays
         ./test --campaign --level 32    one level, by its number in the whole campaign; 32-40 for several
         ./test --campaign --stage 617   one stage, with enemies of five levels; 617-628 for several
-        ./test --campaign --specials    every special attack, on an agent that stands still and one that steps out
+        ./test --campaign --specials    every special attack, on an agent that stands still and on one that avoids it
         ./test --campaign --traits      a director with each of the traits
         ./test --campaign --weapons     each weapon does what its card says
-        ./test --campaign --enemies     each enemy hits an agent that stands still. These four options take a name, as in --enemies Sumo
+        ./test --campaign --enemies     each enemy hits an agent that stands still
+        A name after one of the last four options chooses one kind, as in --enemies Sumo.
         """;
 
     public static int Run(string[] arguments)
@@ -30,7 +31,7 @@ static class Campaign
         };
         if (!trials.Any())
         {
-            Console.Error.WriteLine($"There is nothing of that kind.\n{Help}");
+            Console.Error.WriteLine($"There is no such level, stage or option.\n{Help}");
             return 1;
         }
         var report = new CampaignReport(Play([.. trials]), isDetailed: arguments.Length > 0);

@@ -21,7 +21,7 @@ sealed class CampaignMap
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
     /// <summary>
-    /// The levels that play a stage. For a stage without a level these are all levels. For an arena these are all levels that end with a miniboss.
+    /// The levels that play a stage. If no level plays it, these are all levels without a miniboss, or for an arena all levels with one.
     /// </summary>
     public List<int> LevelsWith(int stage)
     {
@@ -30,6 +30,6 @@ sealed class CampaignMap
         return own.Count > 0 ? own : [.. numbers.Where(number => levels[number - 1].HasBoss == arenas.Contains(stage))];
     }
 
-    /// <summary>One of the levels that play the stage, and a different level for each turn.</summary>
+    /// <summary>One of the levels from <see cref="LevelsWith"/>. Another number chooses another level.</summary>
     public int LevelFor(int stage, int turn) => LevelsWith(stage) is var fitting ? fitting[turn * 7 % fitting.Count] : 1;
 }

@@ -16,9 +16,9 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
             WriteStage(output, [.. fights.Select(static played => played.Fight)]);
             if (!isDetailed) continue;
             foreach (var (level, fight) in fights) output.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"       level {level}: {fight.Seconds:0} s, {fight.Damage:0.00} lives, {fight.Metres:0} m against {fight.Kinds}"));
+                $"       level {level}: {fight.Seconds:0} s, {fight.Damage:0.00} lives lost, {fight.Metres:0} m against {fight.Kinds}"));
         }
-        if (Faults > 0) output.WriteLine($"\nWhat broke, {Faults} times:");
+        if (Faults > 0) output.WriteLine($"\nFaults: {Faults}");
         foreach (var fault in runs.SelectMany(static run => run.Faults)) output.WriteLine("  " + fault);
     }
 

@@ -6,7 +6,7 @@ static class Outfit
     /// <summary>The agent's level grows with the enemies' level, fast at first: the agent has level 48 where the enemies have level 156.</summary>
     const float LastFoes = 156, LastAgentLevel = 48, Growth = 0.6f;
 
-    /// <summary>The enemies' levels from which on the agent's weapons are one step rarer.</summary>
+    /// <summary>At each of these enemy levels the agent's weapons become one step rarer.</summary>
     static readonly int[] rarerFrom = [9, 23, 64];
 
     /// <summary>Dresses the player of the running game. This takes effect with the next scene.</summary>

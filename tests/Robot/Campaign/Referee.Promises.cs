@@ -108,7 +108,7 @@ sealed partial class Referee
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>A thrown thing must go off at the place that was marked when the thing last rose.</summary>
+    /// <summary>A thrown thing must explode where its mark was while the thing rose.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)

@@ -29,11 +29,11 @@ static class SpecialTrials
         {
             var (stands, reads) = (Play(enemy.Kind, reads: false), Play(enemy.Kind, reads: true));
             return (string.Create(CultureInfo.InvariantCulture, $"{enemy.Kind,-26}{enemy.Special,-27}{stands,26:0.00}{reads,14:0.00}"),
-                stands == 0 ? "never hits the agent" : reads > Bearable ? "too much" : Freeze(enemy.Kind));
+                stands == 0 ? "never hits the agent" : reads > Bearable ? "hurts too much" : Freeze(enemy.Kind));
         });
 
     /// <summary>
-    /// Every kind of enemy once, as an elite if only elites know the attack. Minibosses are left out, because they also have traits and friends.
+    /// Every kind of enemy once, as an elite if only elites know the attack. Minibosses are left out, because they also have traits and call enemies.
     /// </summary>
     static List<(EnemyType Kind, string Special)> FindSpecialists()
     {
@@ -93,10 +93,10 @@ static class SpecialTrials
             var sendsMore = game.Until(() => FindSent(soldier)
                 .Any(thing => !sent.Contains(thing) && Vector3.Distance(thing.Position, place) < Beside), within: Frost - 0.1f);
             var when = string.Create(CultureInfo.InvariantCulture, $"frozen after {moment:0.0} s");
-            if (strikesItself && yard.Lost > lost) return $"hurts {when}";
-            if (sendsMore) return $"sends something, {when}";
-            if (Vector3.Distance(place, soldier.Object.Position) > Glide) return $"moves {when}";
-            if (!game.Until(() => soldier.canAct, within: 1) || !game.Until(() => RestAfter(special), within: 8)) return $"never ends it, {when}";
+            if (strikesItself && yard.Lost > lost) return $"hurts the agent, {when}";
+            if (sendsMore) return $"shoots or throws, {when}";
+            if (Vector3.Distance(place, soldier.Object.Position) > Glide) return $"moves, {when}";
+            if (!game.Until(() => soldier.canAct, within: 1) || !game.Until(() => RestAfter(special), within: 8)) return $"never stops, {when}";
             if (MathF.Abs(soldier.Object.Position.Y) > 0.1f) return $"leaves the floor, {when}";
             yard.ExpectNoFault();
         }
