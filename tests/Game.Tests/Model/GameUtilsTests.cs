@@ -25,7 +25,7 @@ public class GameUtilsTests
     }
 
     [Fact]
-    public void A_throw_at_the_right_speed_lands()
+    public void A_throw_at_the_calculated_speed_hits_its_target()
     {
         using var game = new GameProcess();
         var angle = MathF.PI / 4;

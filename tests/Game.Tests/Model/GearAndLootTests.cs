@@ -25,7 +25,7 @@ public sealed class GearAndLootTests : IDisposable
     [Fact]
     public void StatsAreShownInSteps()
     {
-        Assert.Equal(125, GearUtils.GetHealthValue(Rarity.UNCOMMON, 0.4933f));         // 137
+        Assert.Equal(125, GearUtils.GetHealthValue(Rarity.UNCOMMON, 0.4933f));         // rounded down from 137
         Assert.Equal(2.7f, GearUtils.GetDamageValue(Rarity.UNCOMMON, 0.5f), 4);
         var stat = new GearUtils.GearStat { type = GearStatType.DAMAGE_RESIST_MELEE, roll = 0.5f };
         Assert.Equal(stat.GetValue(Rarity.EPIC) / 2, (stat with { type = GearStatType.DAMAGE_RESIST_ALL }).GetValue(Rarity.EPIC));
@@ -50,7 +50,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void LootReachesThePlayerAndCanBePaidBack()
+    public void LootCanBeGivenToThePlayerAndTakenAway()
     {
         foreach (var type in Utils.GetEnumList<LootType>())
         {
@@ -98,7 +98,7 @@ public sealed class GearAndLootTests : IDisposable
             .. Database.ReferenceItems.gear.Select(gear => new LootElement { type = LootType.GEAR, gear = new() { id = gear.id } }),
         ];
         Assert.Equal(Utils.GetEnumList<LootType>().Order(), all.Select(loot => loot.type).Distinct().Order());
-        Assert.All(all, loot => Assert.Matches("^[^_]+$", loot.GetTitle()));       // a key without a text shows itself
+        Assert.All(all, loot => Assert.Matches("^[^_]+$", loot.GetTitle()));       // without a text the title would be a key with underscores
         Assert.Equal(all.Count, all.Select(loot => loot.GetTitle()).Distinct().Count());
         // Shards have the same icon as their agent.
         Assert.Equal(all.Count - agents.Count(), all.Select(loot => Icon.Of(loot)).Distinct().Count());
@@ -107,7 +107,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void AListOfKindsGivesDifferentPartsWhileThereAreAny()
+    public void SeveralEntriesForTheSameKindGiveDifferentParts()
     {
         var part = new LootIdentifier { type = LootIdentifierType.NS_WEAPON_PART, rarity = Rarity.RARE, weaponCategory = WeaponCategory.PISTOL };
         var list = new LootIdentifierList { lootIdentifiers =
@@ -131,7 +131,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void TablesLieBetweenTheirNeighbours()
+    public void MissingLootTablesAreInterpolated()
     {
         static LootConfigData.LootLevelData Table(int level, int cash) => new() { level = level, cashCount = new() { min = cash, max = cash * 2 } };
         var loot = new SpecialLootConfigData();

@@ -1,12 +1,12 @@
 namespace Game.Tests;
 
-/// <summary>A run of the game in a scene that knows items, as the menu does.</summary>
+/// <summary>Runs the game in a small scene that has only the player's items.</summary>
 sealed class ItemsGame : IDisposable
 {
     readonly GameProcess process;
 
     /// <param name="dataFolder">the saves of another run</param>
-    /// <param name="configure">changes the game's own balance; by default known amounts replace it</param>
+    /// <param name="configure">changes the game's balance; null for <see cref="KnownAmounts"/></param>
     public ItemsGame(string? dataFolder = null, Action? configure = null)
     {
         process = Quellmark.Start(dataFolder, seed: 1);

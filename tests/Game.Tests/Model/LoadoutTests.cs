@@ -35,7 +35,7 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void TheLastWeaponStays()
+    public void TheLastWeaponCannotBeUnequipped()
     {
         var first = Equipment.GetWeapons()[0]!;
         Equipment.UnequipWeapon(first);
@@ -62,7 +62,7 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void AnAgentWithFewerSlotsLeavesTheRestAtHome()
+    public void AnAgentWithFewerSlotsHasFewerWeapons()
     {
         Equipment.GetWeapons();
         Equipment.EquipWeapon(game.Give(WeaponId.UZI), 1, raise: true);
@@ -87,7 +87,7 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void ACopyThatIsOnlyShownIsNotWorn()
+    public void ACopyThatIsNotInTheInventoryIsNotEquipped()
     {
         Equipment.EquipWeapon(game.Give(WeaponId.UZI), 2, raise: true);
         Assert.Null(Equipment.GetWeapons()[1]);
@@ -97,7 +97,7 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void ALoadoutCountsItsStrongestWeaponMost()
+    public void TheStrongestWeaponCountsMostForTheCombatPower()
     {
         var weapons = new[] { 100, 300, 200 }.Select(power =>
         {

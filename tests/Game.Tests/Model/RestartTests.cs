@@ -9,7 +9,7 @@ public sealed class RestartTests : IDisposable
     static string Bonuses(ItemWeapon weapon) => string.Join(' ', weapon.bonuses!.Select(bonus => bonus.type));
 
     [Fact]
-    public void ThePlayersThingsOutliveTheProgram()
+    public void ThePlayersItemsAreStillThereAfterARestart()
     {
         string bonuses;
         using (var game = new ItemsGame(folder))
@@ -116,7 +116,7 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
-    public void AListenerHearsTheInventoryInTheNextSceneToo()
+    public void AListenerOfTheInventoryIsStillCalledInTheNextScene()
     {
         using var game = new ItemsGame(folder);
         var heard = 0;

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Servers send tables as texts that people type. The game must be playable even if a table is wrong.</summary>
+/// <summary>People write the tables that servers send. The game must be playable even if a table is wrong.</summary>
 public sealed class UnreadableTablesTests
 {
     [Theory]
@@ -47,7 +47,7 @@ public sealed class UnreadableTablesTests
     [Theory]
     [InlineData("[-1]")]
     [InlineData("[10,0]")]
-    public void ARankWithoutUpgradesStopsNothing(string increments)
+    public void InvalidNumbersOfUpgradesPerRankAreIgnored(string increments)
     {
         int usual;
         using (new ItemsGame(configure: static () => { })) usual = ItemController.GetConfig().GetRankUpgradeIncrement(1);

@@ -28,7 +28,7 @@ public sealed class WeaponStatsTests : IDisposable
     }
 
     [Fact]
-    public void AWeaponAlwaysShootsSomewhere()
+    public void TheSpreadIsAlwaysAValidAngle()
     {
         data.spreadAngle = 0;
         Assert.Equal(0, With(BonusType.ACCURACY, 50).GetSpreadAngle());
@@ -51,14 +51,14 @@ public sealed class WeaponStatsTests : IDisposable
         Assert.Equal((500, 500, 500), (weapon.GetCombatPower(), weapon.GetBasePowerRating(), weapon.GetUpgradePowerRating()));
         weapon.Setup(Rarity.COMMON, 11);
         Assert.Equal(650, weapon.GetCombatPower());
-        weapon.bonuses = [new() { type = BonusType.DAMAGE, weaponRarity = Rarity.COMMON, rankRoll = 1 }];       // 10 %, one point each
+        weapon.bonuses = [new() { type = BonusType.DAMAGE, weaponRarity = Rarity.COMMON, rankRoll = 1 }];       // raises the combat power by 10 %
         Assert.Equal((715, 650), (weapon.GetCombatPower(), weapon.GetBasePowerRating()));
         weapon.rarity = Rarity.EPIC;
         Assert.InRange(weapon.GetCombatPower(), 1210, 1216);
     }
 
     [Fact]
-    public void NewCopiesGetOneBonusForEachStepOfRarity()
+    public void NewWeaponsGetOneBonusForEachStepOfRarity()
     {
         var common = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Magnum, 1);
         Assert.Equal([BonusType.INCREASE_KNOCKBACK], common.bonuses!.Select(bonus => bonus.type));

@@ -21,7 +21,7 @@ public sealed class WeaponUpgradeTests : IDisposable
     [InlineData(22, 10, 1, 1, UpgradeType.REGULAR)]
     [InlineData(32, 20, 1, 1, UpgradeType.LIMIT_BREAK)]
     [InlineData(33, 0, 0, 2, UpgradeType.REGULAR)]
-    public void AnUpgradeLevelTellsWhatItWasMadeOf(int level, int regular, int rank, int limitBreaks, UpgradeType next)
+    public void AnUpgradeLevelIsSplitIntoUpgradesOfEachType(int level, int regular, int rank, int limitBreaks, UpgradeType next)
     {
         var weapon = Weapon(Rarity.LEGENDARY, level);
         var values = weapon.GetUpgradeValues();
@@ -33,7 +33,7 @@ public sealed class WeaponUpgradeTests : IDisposable
     [Theory]
     [InlineData(Rarity.COMMON, 32)]
     [InlineData(Rarity.UNCOMMON, 65)]
-    public void RarerWeaponsGoFurther(Rarity rarity, int highest)
+    public void RarerWeaponsCanBeUpgradedFurther(Rarity rarity, int highest)
     {
         var weapon = Weapon(rarity, highest - 2);
         weapon.AddUpgradeLevels(5);
@@ -43,7 +43,7 @@ public sealed class WeaponUpgradeTests : IDisposable
     }
 
     [Fact]
-    public void ACommonWeaponCostsWhatItPaysBack()
+    public void ShreddingAWeaponPaysBackItsUpgrades()
     {
         var config = ItemController.GetConfig();
         var weapon = Weapon(Rarity.COMMON);
@@ -76,7 +76,7 @@ public sealed class WeaponUpgradeTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatCanBePaidIsOffered()
+    public void AnUpgradeIsOfferedOnlyIfThePlayerCanPayForIt()
     {
         var weapon = Weapon(Rarity.COMMON);
         Assert.False(weapon.HasUpgradeRequirements());
@@ -91,7 +91,7 @@ public sealed class WeaponUpgradeTests : IDisposable
     }
 
     [Fact]
-    public void UpgradesRaiseTheDamageAndAPreviewLeavesNoTrace()
+    public void UpgradesRaiseTheDamageAndAPreviewChangesNothing()
     {
         var weapon = Weapon(Rarity.COMMON, 4);
         weapon.GetUpgradeValues();
@@ -103,7 +103,7 @@ public sealed class WeaponUpgradeTests : IDisposable
         weapon.IncrementBonusLimitBreaks();
         Assert.Equal(weapon.GetBaseDamage(), after);
 
-        // Ten regular upgrades give 15 percent each, and a little more for every further upgrade.
+        // Each of the ten upgrades gives 15 percent, plus an extra that grows with the level.
         weapon.SetUpgradeLevel(10);
         var grown = 150 + Enumerable.Range(1, 10).Sum(level => MathF.Pow(level - 1, 1.03f));
         Assert.Equal(1 + grown / 100, weapon.GetUpgradeMultiplier(), 4);

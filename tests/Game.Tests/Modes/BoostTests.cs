@@ -19,7 +19,7 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>No boost is on a wheel twice. Two may be unavailable: the boost that was won, and larger blasts if no weapon explodes.</summary>
+    /// <summary>A wheel shows no boost twice. It may lack the boost already won, and larger blasts if no weapon explodes.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {
@@ -51,7 +51,7 @@ public sealed class BoostTests : IDisposable
     }
 
     [Fact]
-    public void ASecondSpinGivesAnotherOneForGemsAndBothWorkAtOnce()
+    public void ASecondSpinForGemsGivesAnotherBoostAndBothBoostsWork()
     {
         const int price = 30;
         Corvane.gameConfig.boost_wheel_spin_again_gems = price;
@@ -91,7 +91,7 @@ public sealed class BoostTests : IDisposable
     }
 
     [Fact]
-    public void BoostsCountForOneFloorOnly()
+    public void BoostsWorkOnlyInTheTower()
     {
         game.EnterMenu();
         var usual = Damage();
