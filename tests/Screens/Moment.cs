@@ -30,7 +30,7 @@ sealed class Moment : IDisposable
         {
             state.Begin();
             game.Frame();
-            if (!game.Until(state.Stands)) errors.Add("the scene did not come up");
+            if (!game.Until(state.Stands)) errors.Add("the scene did not appear");
             state.Open?.Invoke();
             game.Run(state.After);
         }

@@ -10,8 +10,8 @@ sealed partial class ScreenCheck
         {
             if (parts[i].Graphic is not Label { Text.Length: > 0 } label) continue;
             if (IsCut(parts[i])) faults.Add($"{Name(label)} is cut off");
-            if (IsTooLong(parts[i])) faults.Add($"{Name(label)} is longer than its place");
-            if (Key().IsMatch(label.Text)) faults.Add($"{Name(label)} is the key of a text");
+            if (IsTooLong(parts[i])) faults.Add($"{Name(label)} reaches beyond its button, cell or card");
+            if (Key().IsMatch(label.Text)) faults.Add($"{Name(label)} is a key without a text, or has an unfilled placeholder");
             if (FindCover(i) is { } cover) faults.Add($"{Name(label)} is covered by {Name(cover)}");
         }
     }
@@ -44,7 +44,7 @@ sealed partial class ScreenCheck
         return null;
     }
 
-    /// <summary>A part at the edge of a list may cover a text, because the player can scroll the text free.</summary>
+    /// <summary>A part at the edge of a list may cover a text, because the player can scroll the text away from the edge.</summary>
     static bool IsAtEdgeOfList(in SeenPart part, in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() != null && IsWithout(part.Low, part.High, text.ClipLow, text.ClipHigh);
 

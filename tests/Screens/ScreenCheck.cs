@@ -18,7 +18,7 @@ sealed partial class ScreenCheck
     {
         var sight = new Sight();
         foreach (var part in sight.Parts) order.TryAdd(part.Graphic.Object, order.Count);
-        // Parts in the world are left out: they move, and pass over each other.
+        // Signs in the 3D world, such as health bars, are left out: they move and may cover each other.
         parts = [.. sight.Visible.Where(part => !part.Canvas.IsInWorld)];
     }
 
@@ -61,7 +61,7 @@ sealed partial class ScreenCheck
         low.X < frameLow.X - Tolerance || low.Y < frameLow.Y - Tolerance
         || high.X > frameHigh.X + Tolerance || high.Y > frameHigh.Y + Tolerance;
 
-    /// <summary>The part's text, or else its kind and its place.</summary>
+    /// <summary>The part's text. Without a text, the type and the name of its object or of the nearest parent with a name.</summary>
     static string Name(Component part)
     {
         if ((part as Label ?? part.GetInChildren<Label>())?.Text is { Length: > 0 } text) return $"\"{text.ReplaceLineEndings(" ")}\"";

@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>Takes the pictures of a sheet and lays them out, one shape after the other.</summary>
+/// <summary>Takes the pictures of a sheet, and saves them as one picture, grouped by the window's shape.</summary>
 sealed class SheetCamera(string folder) : IDisposable
 {
     readonly List<(Shape Shape, byte[] Dots)> taken = [];

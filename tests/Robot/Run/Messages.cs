@@ -16,7 +16,7 @@ enum GameEnd
 
 /// <summary>The answer to a <see cref="GameOrder"/>.</summary>
 /// <param name="Failure">null when all went well</param>
-/// <param name="Said">for the reader of the output</param>
+/// <param name="Said">lines to print</param>
 /// <param name="Errors">the exceptions that the game did not catch</param>
 /// <param name="Around">the surroundings as they are now, with the present times of the clocks</param>
 /// <param name="HasEnded">whether the game has ended by itself</param>

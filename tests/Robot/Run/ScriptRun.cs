@@ -10,7 +10,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     bool hasEnded;
     string computer = "";
 
-    /// <summary>The saves of the ended game, for changes by the script.</summary>
+    /// <summary>The folder of the saves. A script may change them only while the game is not running.</summary>
     public string EndedData => program == null
         ? DataFolder
         : throw new StepFailure("The game is running: put \"quit\" before this line, \"start\" after it.");
@@ -59,7 +59,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         Take(program.First);
     }
 
-    /// <summary>From the next start on the game has a window, perhaps a hidden one.</summary>
+    /// <summary>Gives the game a window from its next start on. Without the option --window this window is hidden.</summary>
     public void NeedWindow() => needsWindow = true;
 
     public void Quit()
@@ -95,7 +95,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
 
     GameProgram Running => program ?? throw new StepFailure("The game has ended; \"start\" begins it again.");
 
-    /// <summary>Reads the whole script, and reports all wrong lines at once, before anything is played.</summary>
+    /// <summary>Reads the whole script before anything is played, and reports every wrong line.</summary>
     bool TryRead(out List<(ScriptLine Line, Step Step)> steps)
     {
         steps = [];
@@ -128,7 +128,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         return isGood;
     }
 
-    /// <summary>A script may end while its game runs. A film that still runs is saved.</summary>
+    /// <summary>Quits the game if it still runs after the script's last line. This also saves unfinished films.</summary>
     bool TryEnd()
     {
         if (program is not { IsRunning: true }) return true;

@@ -14,8 +14,8 @@ sealed class StoredRecord
     StoredRecord(string key, object value) => (this.key, this.value) = (key, value);
 
     /// <summary>
-    /// A text in braces becomes a new record of the key with these changes. Any other text is stored as it is. A number is stored as a number if the
-    /// key has no record.
+    /// A text in braces becomes a new record: the text sets the fields that it names, and the others keep their defaults. Any other text is stored as
+    /// it is. If no type of record has the key, a number is stored as a number.
     /// </summary>
     public static StoredRecord Read(string key, string text)
     {

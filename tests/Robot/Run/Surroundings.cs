@@ -1,11 +1,11 @@
 namespace Robot;
 
 /// <summary>
-/// The surroundings of the program: clocks, servers, store, language. They stay as a script has set them when the game ends and starts.
+/// The surroundings of the program: clocks, servers, store, language. They stay the same when the game is started again.
 /// </summary>
 sealed class Surroundings
 {
-    /// <summary>The value of the server's time while the server does not tell it.</summary>
+    /// <summary>The <see cref="ServerTime"/> while the server does not answer.</summary>
     public const int Unknown = -1;
 
     public DateTime DeviceTime { get; set; }

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A line of a script, without its comment, and where it stands.</summary>
+/// <summary>A line of a script without its comment, with the script's file and the line's number.</summary>
 sealed record ScriptLine(string Script, int Number, string Text)
 {
     const string Include = "include";

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>A form in which scripts say something, and what it means. The attribute marks the method that reads the words after the first.</summary>
+/// <summary>How a command or condition is written in a script, and what it means. Marks the method that reads the words after the first.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 abstract class FormAttribute(string form, string means) : Attribute
 {
@@ -11,7 +11,7 @@ abstract class FormAttribute(string form, string means) : Attribute
     public string FirstWord => form.Split(' ')[0];
 }
 
-/// <param name="kind">the word for these forms in messages</param>
+/// <param name="kind">what error messages call one of the forms, such as "command"</param>
 sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 {
     readonly (TForm Form, Func<Words, T> Read)[] all =

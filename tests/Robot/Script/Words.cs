@@ -24,7 +24,7 @@ sealed class Words
 
     public bool AreLeft => next < words.Count;
 
-    /// <summary>The next word, which stays in the line. Empty at the end of the line.</summary>
+    /// <summary>The next word, without taking it. Empty at the end of the line.</summary>
     public string Next => AreLeft ? words[next].Text : "";
 
     public bool IsNextQuoted => AreLeft && words[next].IsQuoted;
@@ -39,7 +39,7 @@ sealed class Words
         return isThere;
     }
 
-    /// <summary>Any other word is a fault.</summary>
+    /// <summary>Throws when the next word is none of the choices.</summary>
     public string TakeOneOf(params string[] choices)
     {
         if (AreLeft && !IsNextQuoted && choices.Contains(Next)) return words[next++].Text;
@@ -78,7 +78,7 @@ sealed class Words
         if (line[at] == '"')
         {
             ReadQuoted(ref at, text);
-            // A word that only begins with quotes goes on: "a".b
+            // In "a".b the word does not end with the quotes, so it is read again as a whole.
             if (at >= line.Length || char.IsWhiteSpace(line[at])) return new(text.ToString(), true, start);
             (at, text) = (start, new());
         }

@@ -6,6 +6,6 @@ sealed class AdSheet : Sheet
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("a neighbour", static () => AdCard.Show().Forget()) with { Shapes = Shape.All },
+        State.InMenu("an ad for an invented shop", static () => AdCard.Show().Forget()) with { Shapes = Shape.All },
     ];
 }

@@ -4,12 +4,12 @@ sealed class AgentPanelUpgradeCoverSheet : Sheet<AgentPanelUpgradeCover>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("a skill is to be picked", () => Open(level: 17, cash: 48_250, cards: 120, picked: [2, 0])) with { Shapes = Shape.All },
+        State.InMenu("a skill can be picked", () => Open(level: 17, cash: 48_250, cards: 120, picked: [2, 0])) with { Shapes = Shape.All },
         State.InMenu("a new agent, and too little money", () => Open(level: 0, cash: 300, cards: 62)),
-        State.InMenu("has learnt it all", () => Open(level: 49, cash: 48_250, cards: 120, picked: [0, 0, 1, 2, 0, 1, 1, 2])),
-        State.InMenu("the next level", () => Press(level: 5, cash: 48_250, cards: 320), after: 1.8f) with { Shapes = [Shape.Wide] },
+        State.InMenu("the highest level", () => Open(level: 49, cash: 48_250, cards: 120, picked: [0, 0, 1, 2, 0, 1, 1, 2])),
+        State.InMenu("gains a level", () => Press(level: 5, cash: 48_250, cards: 320), after: 1.8f) with { Shapes = [Shape.Wide] },
         State.InMenu("cards are missing", () => Press(level: 5, cash: 48_250, cards: 62), after: 1.9f) with { Shapes = [Shape.Wide] },
-        State.InMenu("another colour", () => Press(level: 13, cash: 48_250, cards: 320), after: 1.9f) with { Shapes = [Shape.Wide] },
+        State.InMenu("gains a level and a rank", () => Press(level: 13, cash: 48_250, cards: 320), after: 1.9f) with { Shapes = [Shape.Wide] },
     ];
 
     static MenuAgentPanel Panel => Director.GetPanel<MenuAgentPanel>()!;
@@ -41,7 +41,7 @@ sealed class AgentEnhancementSelectPopupSheet : Sheet<AgentEnhancementSelectPopu
     [
         State.InMenu("a skill to learn", () => Open(tier: 0, index: 1, AgentEnhancementSelectPopup.State.UNLOCKED)) with { Shapes = Shape.All },
         State.InMenu("the ultimate", () => Open(tier: 1, index: 0, AgentEnhancementSelectPopup.State.SELECTED)) with { Shapes = [Shape.Wide] },
-        State.InMenu("for everybody, and later", () => Open(tier: 4, index: 1, AgentEnhancementSelectPopup.State.LOCKED))
+        State.InMenu("still locked, for all agents", () => Open(tier: 4, index: 1, AgentEnhancementSelectPopup.State.LOCKED))
         with { Shapes = [Shape.Wide] },
     ];
 
@@ -58,13 +58,13 @@ sealed class AgentPanelSkinsCoverSheet : Sheet<AgentPanelSkinsCover>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("the first one is worn", () => Open()) with { Shapes = Shape.All },
-        State.InMenu("one for gems is tried on", () => Open(SkinId.Vanguard_06)),
-        State.InMenu("one that the store has", () => Open(SkinId.VANGUARD_01)) with { Shapes = [Shape.Wide] },
-        State.InMenu("one for cash", () => Open(SkinId.Vanguard_03)) with { Shapes = [Shape.Wide] },
+        State.InMenu("the first outfit is worn", () => Open()) with { Shapes = Shape.All },
+        State.InMenu("an outfit for gems", () => Open(SkinId.Vanguard_06)),
+        State.InMenu("an outfit for real money", () => Open(SkinId.VANGUARD_01)) with { Shapes = [Shape.Wide] },
+        State.InMenu("an outfit for cash", () => Open(SkinId.Vanguard_03)) with { Shapes = [Shape.Wide] },
         State.InMenu("an outfit that is owned", () => Open(SkinId.Vanguard_05, isOwned: true)) with { Shapes = [Shape.Wide] },
         .. ((AgentId[])[AgentId.COWBOY, AgentId.SCIENTIST, AgentId.WINTER, AgentId.GADGET, AgentId.NINJA])
-            .Select(static id => State.InMenu($"those of {id}", () => Open(id: id)) with { Shapes = [Shape.Wide] }),
+            .Select(static id => State.InMenu($"outfits of {id}", () => Open(id: id)) with { Shapes = [Shape.Wide] }),
     ];
 
     static void Open(SkinId tried = SkinId.UNSET, bool isOwned = false, AgentId id = AgentId.VANGUARD)

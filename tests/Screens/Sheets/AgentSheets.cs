@@ -5,14 +5,14 @@ sealed class MenuAgentPanelSheet : Sheet<MenuAgentPanel>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("on duty", static () => Open()) with { Shapes = Shape.All },
-        State.InMenu("another one", static () => Open(AgentId.SCIENTIST)),
-        State.InMenu("a hat", static () => Open(AgentId.COWBOY)),
+        State.InMenu("another agent", static () => Open(AgentId.SCIENTIST)),
+        State.InMenu("an agent with a hat", static () => Open(AgentId.COWBOY)),
         State.InMenu("a new agent", static () => Open(AgentId.WINTER)),
         State.InMenu("can be hired", static () => Open(AgentId.GADGET)),
         State.InMenu("shards missing", static () => Open(AgentId.NINJA)),
     ];
 
-    /// <summary>After some weeks: three colleagues, shards for one more, and cards for a few levels.</summary>
+    /// <summary>The player has four agents, can hire a fifth, and has cards for a few levels.</summary>
     static void Open(AgentId shown = AgentId.VANGUARD)
     {
         var inventory = SceneReferences.ItemController!.inventory;
@@ -36,7 +36,7 @@ sealed class AgentUnlockedPopupSheet : Sheet<AgentUnlockedPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("lights out", Open, after: 0.85f), State.InMenu("the agent appears", Open, after: 1.35f),
+        State.InMenu("the roof gets dark", Open, after: 0.85f), State.InMenu("the agent appears", Open, after: 1.35f),
         State.InMenu("brings a weapon", Open, after: 5.5f) with { Shapes = Shape.All },
     ];
 
@@ -53,7 +53,7 @@ sealed class BuyAgentNowPopupSheet : Sheet<BuyAgentNowPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("three shards are there", static () =>
+        State.InMenu("the player has three shards", static () =>
         {
             CurrencyWallet.AddAgentShards(AgentId.NINJA, 3, raiseEvent: false);
             BuyAgentNowPopup.Open(AgentId.NINJA);

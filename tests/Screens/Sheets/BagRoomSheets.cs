@@ -16,8 +16,8 @@ sealed class PurchaseInventorySpacePopupSheet : Sheet<PurchaseInventorySpacePopu
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("one place", () => PurchaseInventorySpacePopup.Open(ItemKind.WEAPONS)) with { Shapes = Shape.All },
-        State.InMenu("five places", () => Open(ItemKind.GEAR, 4)) with { Shapes = [Shape.Wide] },
+        State.InMenu("one more slot", () => PurchaseInventorySpacePopup.Open(ItemKind.WEAPONS)) with { Shapes = Shape.All },
+        State.InMenu("five more slots", () => Open(ItemKind.GEAR, 4)) with { Shapes = [Shape.Wide] },
         State.InMenu("costs too much", CannotPay, after: 1.9f) with { Shapes = [Shape.Wide] },
     ];
 

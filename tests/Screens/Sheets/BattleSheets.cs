@@ -6,8 +6,8 @@ sealed class GameplaySheet : Sheet<Gameplay>
     [
         State.InLevel("begins") with { Shapes = Shape.All },
         State.InLevel("is hurt and reloads", Battle.Hurt, after: 2),
-        State.InLevel("can do something great", Battle.Charge, after: 2) with { Saved = Battle.Ultimate(AgentId.WINTER), Shapes = Shape.All },
-        State.InLevel("points out the way", static async () =>
+        State.InLevel("the ultimate is charged", Battle.Charge, after: 2) with { Saved = Battle.Ultimate(AgentId.WINTER), Shapes = Shape.All },
+        State.InLevel("the player marks the stops of a dash", static async () =>
         {
             Battle.Charge();
             await Wait.Seconds(1);
@@ -25,7 +25,7 @@ sealed class PauseSheet : Sheet<Pause>
         State.InLevel("in a fight", Show, after: 2),
         State.InLevel("on a floor of the tower", Show, after: 2)
         with { Saved = Climber.InLift(2, new() { type = BoostType.RELOAD_COOLDOWN, rarity = 1 }, new() { type = BoostType.EXTRA_LIFE, rarity = 2 }) },
-        State.InLevel("when all is done", async () =>
+        State.InLevel("after the last fight", async () =>
         {
             Battle.Clear();
             await Wait.Until(Battle.Stage.IsFinishOpen);
@@ -58,7 +58,7 @@ sealed class HeaderLevelSheet : Sheet<HeaderLevel>
     [
         State.InLevel("in the last stage") with { Saved = Battle.LastStage },
         State.InLevel("a call begins") with { Saved = Helping.InStage(0) },
-        State.InLevel("in the place with the longest name", static () =>
+        State.InLevel("in the world with the longest name", static () =>
         {
             var header = Director.GetHeader<HeaderLevel>()!;
             header.worldLabel.Text = Enum.GetValues<WorldType>().Select(WorldController.GetWorldName).MaxBy(static name => name.Length)!;
@@ -85,10 +85,10 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
 
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("with the longest name and all traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
-        State.InLevel("the director's crown is before the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
-        State.InLevel("nothing can hurt the director, and an agent nearby withers", StandBeside, after: 11.3f) with { Saved = aShieldedDirector },
-        State.InLevel("the director falls, and the other enemies too", Fall, after: 12) with { Saved = anotherDirector },
+        State.InLevel("with the longest name and three traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
+        State.InLevel("the agent is visible through the director's crown", StandBehind, after: 3.9f) with { Saved = aDirector },
+        State.InLevel("the director has a barrier, and hurts an agent nearby", StandBeside, after: 11.3f) with { Saved = aShieldedDirector },
+        State.InLevel("the director and the other enemies die", Fall, after: 12) with { Saved = anotherDirector },
     ];
 
     static readonly IReadOnlyDictionary<string, string> anotherDirector = new Dictionary<string, string>
@@ -136,13 +136,13 @@ sealed class GameWinSheet : Sheet<GameWin>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("counts what is hers", Battle.Win, after: 9.2f) with { Saved = Battle.LastStage, Shapes = Shape.All },
+        State.InLevel("shows the loot", Battle.Win, after: 9.2f) with { Saved = Battle.LastStage, Shapes = Shape.All },
         State.InLevel("something was left behind", () => Battle.Win(leftBehind: true), after: 12) with { Saved = Battle.LastStage },
         State.InLevel("no room for the chest", Battle.Win, after: 12) with { Saved = Battle.LastStageWithoutRoom },
         State.InLevel("a call, before the wheel", static () => Helping.Win(), after: 9) with { Saved = Helping.InStage(2), Shapes = Shape.All },
         State.InLevel("a call, the wheel turns", static () => Helping.Win(static won => won.OnSpinButton()), after: 9)
         with { Saved = Helping.InStage(2) },
-        State.InLevel("a call, once more", static () => Helping.Win(static won => won.OnSpinButton()), after: 19)
+        State.InLevel("a call, the wheel can turn again", static () => Helping.Win(static won => won.OnSpinButton()), after: 19)
         with { Saved = Helping.InStage(2), Shapes = Shape.All },
     ];
 }
@@ -152,20 +152,20 @@ sealed class GameLoseSheet : Sheet<GameLose>
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("something was left behind", () => Battle.Lose(leftBehind: true), after: 9) with { Shapes = Shape.All },
-        State.InLevel("waits for an ad", static () =>
+        State.InLevel("no ad is ready", static () =>
         {
             ((HouseAds)Ads.Provider).course = HouseAds.Course.NoneToBeHad;
             Battle.Lose(leftBehind: true);
         }, after: 9),
-        State.InLevel("taken things fly up", Battle.LoseAndTake, after: 10) with { Shapes = [Shape.Wide] },
-        State.InLevel("home for tea", Battle.Lose, after: 9) with { Saved = Battle.Savings },
+        State.InLevel("loot left behind flies to the other loot", Battle.LoseAndTake, after: 10) with { Shapes = [Shape.Wide] },
+        State.InLevel("a weapon can be upgraded", Battle.Lose, after: 9) with { Saved = Battle.Savings },
         State.InLevel("brought nothing", static () => SceneReferences.Player!.LostAllHealth(), after: 6),
-        State.InLevel("an operation", Battle.Lose, after: 18) with { Saved = Helping.InStage(1) },
+        State.InLevel("a call", Battle.Lose, after: 18) with { Saved = Helping.InStage(1) },
         State.InLevel("the tower", () => Battle.LoseAs(GameLoseInternalExpeditions.Template), after: 7),
     ];
 }
 
-/// <summary>Brings a level to its end.</summary>
+/// <summary>Saves and events for pictures of a level.</summary>
 static class Battle
 {
     public static readonly IReadOnlyDictionary<string, string> LastStage = new Dictionary<string, string>
@@ -198,7 +198,7 @@ static class Battle
             """,
     };
 
-    /// <summary>Enough for the next step of any weapon.</summary>
+    /// <summary>Cash and parts with which a weapon can be upgraded.</summary>
     public static readonly IReadOnlyDictionary<string, string> Savings = new Dictionary<string, string>
     {
         ["CURRENCIES_STORAGE"] = """{"cash":13580,"gems":368,"pistolParts":90,"assaultrifleParts":90,"submachinegunParts":90}""",
@@ -231,7 +231,7 @@ static class Battle
         Stage.KillAllEnemies();
     }
 
-    /// <summary>The player goes through the gate.</summary>
+    /// <summary>Clears the stage, and leads the agent through the gate.</summary>
     public static void Win() => Win(leftBehind: false);
 
     public static async void Win(bool leftBehind)
@@ -271,7 +271,7 @@ static class Battle
         SceneReferences.Player!.LostAllHealth();
     }
 
-    /// <summary>Fills the run's loot as a good run would.</summary>
+    /// <summary>Gives the run the loot of a good run.</summary>
     static void Bring(bool leftBehind)
     {
         var drops = SceneReferences.DropController!;

@@ -11,7 +11,7 @@ static class Caller
         [TutorialFlow.KEY] = """{"step":"UPGRADE_COMPLETE"}""", ["POPUPS_SHOWN_DATA_STORE"] = $$"""{"{{UpgradeTutorialPopup.Claimed}}":1}""",
     };
 
-    /// <summary>Looks at the page as soon as the server's time is known.</summary>
+    /// <summary>Opens the page of calls as soon as the server's time is known.</summary>
     public static async void Visit(Action<MenuViewOperations>? then = null, params OperationDifficulty[] helped)
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);
@@ -36,11 +36,11 @@ sealed class MenuViewOperationsSheet : Sheet<MenuViewOperations>
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("four ring", static () => Caller.Visit(), after: 3.5f) with { Saved = Caller.AtLevel(5), Shapes = Shape.All },
-        State.InMenu("one was helped, and there is a tower", static () => Caller.Visit(null, OperationDifficulty.EASY), after: 3.5f)
+        State.InMenu("four calls", static () => Caller.Visit(), after: 3.5f) with { Saved = Caller.AtLevel(5), Shapes = Shape.All },
+        State.InMenu("one call is completed, and the tower is open", static () => Caller.Visit(null, OperationDifficulty.EASY), after: 3.5f)
         with { Saved = Caller.AtLevel(6), Shapes = Shape.All },
-        State.InMenu("all were helped", static () => Caller.Visit(null, everybody), after: 3.5f) with { Saved = Caller.AtLevel(6) },
-        State.InMenu("they spring in", static () => Caller.Visit(), after: 0.9f) with { Saved = Caller.AtLevel(5), Shapes = [Shape.Wide] },
+        State.InMenu("all calls are completed", static () => Caller.Visit(null, everybody), after: 3.5f) with { Saved = Caller.AtLevel(6) },
+        State.InMenu("the cards appear", static () => Caller.Visit(), after: 0.9f) with { Saved = Caller.AtLevel(5), Shapes = [Shape.Wide] },
     ];
 }
 
@@ -80,7 +80,7 @@ static class Helping
 
     static OperationController.GambleReward Prize(LootElement reward) => new() { reward = reward, weight = 50 };
 
-    /// <summary>After the victory the wheel can be spun.</summary>
+    /// <summary>Wins the stage, and waits until the button for the wheel has appeared.</summary>
     public static async void Win(Action<GameWinInternalOperations>? then = null)
     {
         await Wait.Seconds(1);

@@ -1,15 +1,15 @@
 namespace Screens;
 
-/// <summary>The places for chests in a row, as they stand at home.</summary>
+/// <summary>A row of chest slots, as on the home page.</summary>
 sealed class ChestRewardCellSheet : Sheet<ChestRewardCell>, IChestShelf
 {
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("waiting, unlocking, open", () => Show(Waiting(ChestQuality.SILVER), Unlocking(ChestQuality.GREEN), Open(ChestQuality.RED))),
-        State.InMenu("another could begin", () => Show(Waiting(ChestQuality.TUTORIAL_CHEST), Waiting(ChestQuality.PURPLE), new()))
+        State.InMenu("no chest is being unlocked", () => Show(Waiting(ChestQuality.TUTORIAL_CHEST), Waiting(ChestQuality.PURPLE), new()))
         with { Shapes = [Shape.Wide] },
-        State.InMenu("flies in", () => Show(Arriving(), Waiting(ChestQuality.GREEN), new()), after: 0.75f) with { Shapes = [Shape.Wide] },
-        State.InMenu("not open yet", () =>
+        State.InMenu("a new chest flies in", () => Show(Arriving(), Waiting(ChestQuality.GREEN), new()), after: 0.75f) with { Shapes = [Shape.Wide] },
+        State.InMenu("the slots are locked", () =>
         {
             Corvane.gameConfig.chests_instant_open_story = 1;
             Show(new(), new(), new());
@@ -67,7 +67,7 @@ sealed class MenuPossibleLootPopupSheet : Sheet<MenuPossibleLootPopup>
             WorldController.SelectLevel(30);
             MenuPossibleLootPopup.OpenForRegular();
         }),
-        State.InMenu("what is this?", static () =>
+        State.InMenu("a tapped weapon shows its name", static () =>
         {
             MenuPossibleLootPopup.OpenForRegular();
             Director.AfterReal(1.2f, static () => Director.GetPopup<MenuPossibleLootPopup>()!.GetInChildren<PossibleLootWeaponCell>()!.OnClick());

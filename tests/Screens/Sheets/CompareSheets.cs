@@ -4,10 +4,10 @@ sealed class InventoryCompareOverlaySheet : Sheet<InventoryCompareOverlay>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("waits for the second one", () => Open(0), after: 2) with { Shapes = [Shape.Wide, Shape.Upright] },
-        State.InMenu("the find is better", () => Open(1), after: 3) with { Shapes = Shape.All },
-        State.InMenu("the other one can become better", () => Open(2), after: 3.5f) with { Shapes = [Shape.Wide] },
-        State.InMenu("one comes down", () => Open(1), after: 1.72f) with { Shapes = [Shape.Wide] },
+        State.InMenu("no second weapon is chosen", () => Open(0), after: 2) with { Shapes = [Shape.Wide, Shape.Upright] },
+        State.InMenu("two weapons without upgrades", () => Open(1), after: 3) with { Shapes = Shape.All },
+        State.InMenu("two weapons with all upgrades", () => Open(2), after: 3.5f) with { Shapes = [Shape.Wide] },
+        State.InMenu("the second weapon flies to its stand", () => Open(1), after: 1.72f) with { Shapes = [Shape.Wide] },
     ];
 
     static void Open(int steps)

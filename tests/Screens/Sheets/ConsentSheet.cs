@@ -7,7 +7,7 @@ sealed class ConsentSheet : Sheet
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("asks", static () => CorvaneUI.ShowPopup().Forget()) with { Shapes = Shape.All },
-        State.InMenu("has heard yes", static () =>
+        State.InMenu("the player agrees", static () =>
         {
             CorvaneUI.ShowPopup().Forget();
             var card = (CorvaneUI)ServiceCard.Shown!;
