@@ -31,7 +31,7 @@ sealed class Fumbler : IDisposable
 
     public IEnumerable<string> Seen => seen.Order();
 
-    /// <summary>The menu's screens that did not come up.</summary>
+    /// <summary>The menu's screens that the robot has not seen.</summary>
     public IEnumerable<string> Missed => typeof(KnownInAttribute).Assembly.GetTypes()
         .Where(static type => type.GetCustomAttribute<KnownInAttribute>()?.Scenes.HasFlag(SceneKind.Menu) == true)
         .Select(static type => type.Name).Except(seen).Order();
@@ -92,7 +92,7 @@ sealed class Fumbler : IDisposable
                 game.Play(random.NextSingle());
                 break;
         }
-        // Often several actions come in one frame, or during an animation.
+        // One time in four the next action follows without a pause.
         if (random.Next(4) > 0) game.Play(random.NextSingle() * random.NextSingle());
     }
 
@@ -106,7 +106,7 @@ sealed class Fumbler : IDisposable
         }
         catch (StepFailure) when (!game.HasEnded)
         {
-            // An earlier press ended the run before the robot had the joystick.
+            // An earlier press may have ended the run.
         }
     }
 
@@ -143,7 +143,7 @@ sealed class Fumbler : IDisposable
 
     T Choose<T>(IReadOnlyList<T> all) => all[random.Next(all.Count)];
 
-    /// <summary>Leaves every screen, and a level by its pause. On a screen without a way back it presses the main button.</summary>
+    /// <summary>Presses Escape, and sometimes Enter, until the home page appears. Leaves a level through the pause menu.</summary>
     void GoHome()
     {
         Note("home");
@@ -153,13 +153,13 @@ sealed class Fumbler : IDisposable
         var tries = 0;
         for (var end = game.Now + Patience; !IsHome; Check())
         {
-            if (game.Now > end) Fail("There is no way home.");
+            if (game.Now > end) Fail("The home page does not appear.");
             if (ways.SelectMany(static way => way.FindButtons()).FirstOrDefault(static button => button.Hindrance() == null)
                 ?.FindPoint() is { } place) Press(place, PointerEvent.Mouse);
             else Tap(++tries % 4 == 0 ? Key.Enter : Key.Escape);
             game.Play(Glance);
         }
-        if (!game.Until(static () => !IsHome || IsWhole, Patience)) Fail("Home is only half there.");
+        if (!game.Until(static () => !IsHome || IsWhole, Patience)) Fail("The home page is incomplete.");
     }
 
     /// <summary>Wins the first level, which can't be left.</summary>
@@ -167,7 +167,7 @@ sealed class Fumbler : IDisposable
     {
         for (var end = game.Now + Patience; !new Sight().Sees(typeof(Gameplay)); game.Play(Glance))
         {
-            if (game.Now > end) Fail("There is no way back into the first level.");
+            if (game.Now > end) Fail("The robot can't return to the first level.");
             if (!SceneReferences.LevelController!.runData.finished) Tap(Key.Escape);
             else return;
         }
@@ -188,10 +188,10 @@ sealed class Fumbler : IDisposable
         seen.UnionWith(Scenes.Active.FindAll<UIScreen>().Where(static screen => screen.IsVisible).Select(static screen => screen.GetType().Name));
         if (SceneReferences.UIDirector?.GetPanel<MenuViewer>()?.GetCurrentView() is { } view) seen.Add(view.GetType().Name);
         if (GameStorage.Serialize(GameStorage.LoadOrNew<CurrencyData>()) is var wallet && wallet.Contains(":-", StringComparison.Ordinal))
-            Fail($"A balance is below nothing: {wallet}");
+            Fail($"An amount of money is negative: {wallet}");
     }
 
-    void Fail(string what) => throw new StepFailure($"{what}\nHe did: {string.Join(", ", done)}\n{Page.Describe()}");
+    void Fail(string what) => throw new StepFailure($"{what}\nThe last actions: {string.Join(", ", done)}\n{Page.Describe()}");
 
     void Note(string what)
     {

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>The process in which the game runs: plays one game after the other, line by line, until no other game is started.</summary>
+/// <summary>Runs in the game's process. Plays one game after another, and does what the robot's main process orders.</summary>
 static class GameHost
 {
-    /// <summary>A frame that takes this long never ends.</summary>
+    /// <summary>After this time a frame counts as stuck, and the process ends.</summary>
     static readonly TimeSpan longestFrame = TimeSpan.FromSeconds(60);
 
     public static int Serve()
@@ -27,7 +27,7 @@ static class GameHost
         }
     }
 
-    /// <returns>how the game ended</returns>
+    /// <returns>the answer to the order that ended the game</returns>
     static GameAnswer Play(GameStart start, Action<GameAnswer> answer)
     {
         using var game = new Session(start);

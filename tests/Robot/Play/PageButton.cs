@@ -27,7 +27,7 @@ sealed class PageButton
 
     public string Text => string.Join(' ', Texts);
 
-    /// <summary>The distance to a text beside the control, such as the label of a switch; none if there is no such text.</summary>
+    /// <summary>The distance to a text beside the control, such as the label of a switch; null if there is no such text.</summary>
     public float? DistanceTo(string text) => Element.Parent?.Children.Select(child => child.Get<Label>()).OfType<Label>()
         .Where(label => Wording.Same(Wording.Of(label), text))
         .Select(label => (float?)Vector3.Distance(label.Rect.Center, Element.Get<Rect>()!.Center)).Min();
@@ -53,7 +53,7 @@ sealed class PageButton
         return FindPoint() == null ? $"is covered by {Describe(InterfaceEvents.ElementAt(Middle))}" : null;
     }
 
-    /// <summary>A place where a click reaches the button. The middle of the button comes first.</summary>
+    /// <summary>A place where a click reaches the button, its middle if possible.</summary>
     public Vector2? FindPoint()
     {
         if (!IsInView) return null;
@@ -83,7 +83,7 @@ sealed class PageButton
         return named == root || root == null ? named?.Name ?? "nothing" : $"{named?.Name} of {root.Name}";
     }
 
-    /// <summary>The part of the button that a player would aim at: some buttons show only a picture and a word.</summary>
+    /// <summary>The largest visible part that takes clicks. A button without such a part uses its largest picture or text.</summary>
     SeenPart Largest => (parts.Exists(IsFace) ? parts.Where(IsFace) : parts).MaxBy(part =>
         part.IsVisible ? (part.VisibleHigh.X - part.VisibleLow.X) * (part.VisibleHigh.Y - part.VisibleLow.Y) : 0);
 

@@ -17,7 +17,7 @@ sealed class Recording : IDisposable
         this.seconds = seconds;
         file = File.Create(path);
         wave = new(file);
-        // All sounds are made first, because the script runs faster than they could be made during it.
+        // Makes all sounds before the script goes on. It runs faster than real time, so sounds made in the background would come too late.
         Music.MakeSounds();
     }
 
@@ -50,7 +50,7 @@ sealed class Recording : IDisposable
         foreach (var layer in new[] { piece.Quiet, piece.Fight }.OfType<AudioClip>())
         {
             layer.Make();
-            // Another command may have begun to make this layer.
+            // Another thread may still be making this layer.
             SpinWait.SpinUntil(() => layer.MadeFrames == layer.Frames);
             diary.Learn(layer);
         }

@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// The way round obstacles, corner by corner. The way is searched only from time to time, because a new way in every frame would make the robot
-/// dither.
+/// The way round obstacles, corner by corner. The robot searches for it only from time to time: with a new way in every frame it would often turn
+/// back.
 /// </summary>
 sealed class Route
 {
@@ -18,7 +18,7 @@ sealed class Route
     readonly Queue<Vector2> corners = new();
     float nextLook;
 
-    /// <summary>Makes the next call search the way anew, as after a step aside.</summary>
+    /// <summary>Makes the next call search for a new way, for example after a step aside.</summary>
     public void Forget() => nextLook = 0;
 
     /// <returns>the direction to go in now, with length 1, or zero at the goal</returns>

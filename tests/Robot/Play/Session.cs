@@ -35,7 +35,7 @@ sealed class Session : IDisposable
 
     public event Action? Played;
 
-    /// <summary>Null for a game that keeps nothing.</summary>
+    /// <summary>Null for a game that saves nothing.</summary>
     public string? DataFolder => start.DataFolder;
 
     public AroundGame Around { get; }
@@ -69,7 +69,7 @@ sealed class Session : IDisposable
     /// <summary>Only for a game without a real window, because the player decides the size of a real window.</summary>
     public void Resize(int width, int height)
     {
-        if (window != null) throw new StepFailure("A real window keeps its size.");
+        if (window != null) throw new StepFailure("The size of a real window can't be changed.");
         Screen.Resize(width, height);
         pictures?.Resize(width, height);
         Frame();
@@ -83,7 +83,7 @@ sealed class Session : IDisposable
             game.Frame(seconds);
             return;
         }
-#pragma warning disable RS0030 // here the game's thread shall stand
+#pragma warning disable RS0030 // the game's thread must really wait
         Thread.Sleep(TimeSpan.FromSeconds(seconds));
 #pragma warning restore RS0030
         Frame();
@@ -95,7 +95,7 @@ sealed class Session : IDisposable
         otherWriter?.Dispose();
         otherWriter = null;
         if (!isFull) return;
-        otherWriter = new($"Data Source={Path.Combine(DataFolder ?? throw new StepFailure("This game keeps nothing."), "save.db")};Pooling=False");
+        otherWriter = new($"Data Source={Path.Combine(DataFolder ?? throw new StepFailure("This game saves nothing."), "save.db")};Pooling=False");
         otherWriter.Open();
         otherWriter.BeginTransaction();
     }
@@ -133,10 +133,10 @@ sealed class Session : IDisposable
 
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
-    /// <summary>Adds an event to the list of sounds, because a player should perhaps have heard something then.</summary>
+    /// <summary>Adds an event, such as a press, to the list of sounds. There the reader sees whether a sound followed.</summary>
     public void Happen(string what) => recordings.ForEach(recording => recording.Note(what));
 
-    /// <summary>The picture that a player sees now. Each pixel has four bytes. The rows come from the foot up.</summary>
+    /// <summary>The picture that a player sees now. Each pixel has four bytes. The lowest row comes first.</summary>
     public (int Width, int Height, byte[] Dots) TakePicture()
     {
         var dots = window?.TakePicture() ?? Pictures.Take();
@@ -162,7 +162,7 @@ sealed class Session : IDisposable
     {
         for (Application.Quit(); !game.HasEnded; game.Frame())
         {
-#pragma warning disable RS0030 // here the game's thread shall stand
+#pragma warning disable RS0030 // the game's thread must really wait
             if (CloudController.IsDirtyOffline()) Thread.Sleep(TimeSpan.FromSeconds(GameProcess.UsualFrame));
 #pragma warning restore RS0030
         }
@@ -202,7 +202,7 @@ sealed class Session : IDisposable
         return taken;
     }
 
-    /// <summary>Unhandled errors are logged under the name of their source, in brackets.</summary>
+    /// <summary>Collects unhandled errors. Their texts in the log begin with their source in brackets.</summary>
     void Hear(LogEntry entry)
     {
         if (entry is { Level: LogLevel.Error, Error: not null } && entry.Text.StartsWith('['))
