@@ -10,14 +10,14 @@ public class StaticStateTests
     /// <summary>Fields that all games may share, although the fields change or look changeable.</summary>
     static readonly string[] exceptions =
     [
-        "PerProcessSlots.taken",                            // numbers the states themselves
+        "PerProcessSlots.taken",                            // gives each PerProcess its number
         "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // set once, then only used
         "HttpWeb.client",
         "Player.usualRules",                                // only read
     ];
 
     /// <summary>
-    /// Types for the state of one game, for content, for what is computed from content, and for names of things that can be animated.
+    /// Types of static fields that are allowed: they hold one game's own state, content, values computed from content, or a property to animate.
     /// </summary>
     static readonly Type[] shared =
         [typeof(PerProcess<>), typeof(FromBalance<>), typeof(ContentPart<>), typeof(Lazy<>), typeof(ConcurrentDictionary<,>), typeof(Template),

@@ -64,7 +64,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void APackIntroducesItselfOnceAndThenOnlyItsButtonIsThere()
+    public void APacksPopupOpensOnceByItselfAndThenOnlyFromItsButton()
     {
         ComeHome();
         Assert.Equal(OfferType.STARTER_PACK, Card.Pack.Type);
@@ -82,7 +82,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void PacksIntroduceThemselvesHoursApartAndLaterOneComesAgainEveryThreeDays()
+    public void PopupsOfNewPacksOpenHoursApartAndLaterOneOpensEveryThreeDays()
     {
         ShopController.StarterPack.SetPurchased();
         ShopController.ChestPack.Activate();
@@ -110,7 +110,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void EveryRunningPackHasItsButtonAtHome()
+    public void EveryTimedPackHasAButtonOnTheHomePage()
     {
         var timed = Enum.GetValues<OfferType>()
             .Where(static type => Packs.Of(type)?.Offer != null && type is not (OfferType.LMG_PACK or OfferType.AGENTS_SHARDS_PACK)).ToArray();
@@ -201,7 +201,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void APileCostsGemsAndIsThereAFewTimesAMonth()
+    public void APileCostsGemsAndLeavesOneFewerForTheMonth()
     {
         var (price, left) = (ShopController.GetMonthlyOffersPrice(MonthlyOfferId.PILE_OF_TOOLS),
             ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_TOOLS));
@@ -219,7 +219,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void ASizeFillsAnewUntilAllAreGone()
+    public void TheTripleOfferStaysOpenUntilAllSizesAreSoldOut()
     {
         Open(OfferType.TRIPLE_OFFER_PACK);
         var offer = ShopController.GetTripleOfferData();

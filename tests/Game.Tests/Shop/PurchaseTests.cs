@@ -6,7 +6,7 @@ public sealed class PurchaseTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>Starts the game with the saves that the last one left.</summary>
+    /// <summary>Starts the game with the saves of its last run.</summary>
     ItemsGame Start(PlayMoneyStore.Course course = PlayMoneyStore.Course.Buys)
     {
         var game = new ItemsGame(folder, () =>
@@ -33,7 +33,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("quellmark.pileofcash", 100000, 0, 0)]
     [InlineData("quellmark.resourcepack3", 25000, 1000, 0)]
     [InlineData("quellmark.scrappack2", 0, 0, 7 * 100)]
-    public void AProductGivesWhatTheBalanceSays(string product, int cash, int gems, int scrap)
+    public void AProductGivesTheConfiguredAmounts(string product, int cash, int gems, int scrap)
     {
         using var game = Start();
         var before = CurrencyWallet.GetGems();
@@ -55,7 +55,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void GoodsPaidBeforeAKillAreGivenOnce()
+    public void GoodsOfALatePaymentAreGivenOnceAtTheNextStart()
     {
         using (var game = Start(PlayMoneyStore.Course.Late))
         {
@@ -70,7 +70,7 @@ public sealed class PurchaseTests : IDisposable
         }
     }
 
-    /// <summary>The start of the game has already asked for the same payment, so its goods come only once.</summary>
+    /// <summary>The game's start and the player both ask for open payments, but the goods are given only once.</summary>
     [Fact]
     public void APaymentThatIsConfirmedLateIsRestoredOnce()
     {
@@ -100,7 +100,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void APaymentForWhatIsNoMoreKeepsNoOtherWaiting()
+    public void APaymentForARemovedProductDoesNotBlockOthers()
     {
         using (Start())
             GameStorage.Save(new PlayMoneyStore.Data { open = [new() { number = 1, product = "quellmark.oldpack" },
@@ -110,7 +110,7 @@ public sealed class PurchaseTests : IDisposable
 
     /// <summary>The save is replaced at the start, and again in the menu while a purchase is under way.</summary>
     [Fact]
-    public void TheGoodsAreThereAlsoWhenAnotherSaveTakesThePlaceOfThisOne()
+    public void PaidGoodsAreGivenEvenIfTheSaveIsReplaced()
     {
         using (var late = Start(PlayMoneyStore.Course.Late)) Buy(late, ProductIds.CashPack);
         using var game = Quellmark.Start(folder, seed: 1);
@@ -135,7 +135,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void AStoreThatFailsSellsAgain()
+    public void AfterAFailedPurchaseTheNextOneSucceeds()
     {
         using var game = Start();
         InAppStore.Provider = new BrokenStore();
@@ -162,7 +162,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void APurchaseInAStageIsSavedAtOnce()
+    public void APurchaseInAStageIsSavedImmediately()
     {
         using (var game = Start())
         {
@@ -176,7 +176,7 @@ public sealed class PurchaseTests : IDisposable
 
     /// <summary>The player finds gems in a stage, spends them there, and the game is killed.</summary>
     [Fact]
-    public void PayingWithGemsThatAreNotStoredYetLeavesNoDebt()
+    public void SpendingUnsavedGemsLeavesNoDebt()
     {
         using (Start())
         {
@@ -190,7 +190,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void TheStoreAsksFirstAndNothingIsPaidTwice()
+    public void TheStoreAsksForConfirmationAndRefusesOtherPurchasesMeanwhile()
     {
         using var game = Start(PlayMoneyStore.Course.Played);
         Assert.Null(Buy(game, ProductIds.CashPack));
@@ -225,7 +225,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((false, "You have 0 crumbs. The baker adds the next in <color=white>19h</color>."), (card.buyButton.IsUsable, card.purse.Text));
         card.OnCloseButton();
 
-        // Days without play bring nothing.
+        // After three days without play, only one crumb is added.
         var book = GameStorage.LoadOrNew<PlayMoneyStore.Data>();
         book.lastCrumb -= 3 * 24 * 3600;
         GameStorage.Save(book);

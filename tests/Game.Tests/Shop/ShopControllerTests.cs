@@ -12,7 +12,7 @@ public sealed class ShopControllerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ABalanceThatMakesNoSenseIsBounded()
+    public void ConfiguredValuesOutOfRangeAreCorrected()
     {
         var remote = new CorvaneGameConfig
         {
@@ -28,7 +28,7 @@ public sealed class ShopControllerTests : IDisposable
     }
 
     [Fact]
-    public void ThePilesOfAMonthAreThereAgainInTheNext()
+    public void SoldOutPilesAreAvailableAgainInTheNextMonth()
     {
         Assert.False(ShopController.IsMonthlyOffersAvailable());
         game.Run(2);

@@ -35,7 +35,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void BeforeTheShopOpensAMissingAmountIsOnlyTold()
+    public void BeforeTheShopIsUnlockedMissingGemsOnlyCauseAMessage()
     {
         GoHome(area: 0);
         GoToShop();
@@ -62,7 +62,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheListMovesUpAndDownAndSwipesTurnThePages()
+    public void VerticalSwipesScrollTheShopAndSidewaysSwipesChangeThePage()
     {
         GoHome(area: 1);
         var shop = Menu.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!;
@@ -86,7 +86,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void ThePresentIsTakenOnceAndThereIsAnotherTomorrow()
+    public void TheDailyGiftIsTakenOnceAndRenewedTheNextDay()
     {
         GoHome(area: 1);
         GoToShop();
@@ -105,7 +105,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void EveryOfferOfTheDayTakesTheMoneyThatItNames()
+    public void EveryDailyOfferIsPaidInItsOwnCurrency()
     {
         GoHome(area: 1);
         var offers = DailyOffers.GetActiveOffers().Skip(1).ToArray();
@@ -143,7 +143,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferOfAMissingWeaponIsReplaced()
+    public void ADailyOfferOfAnUnknownWeaponIsReplaced()
     {
         GameStorage.Save(new DailyOffers.Data
         {
@@ -157,7 +157,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void AChestThatIsTooDearIsNotPaid()
+    public void AChestThatThePlayerCannotPayStaysClosed()
     {
         GoHome(area: 1, gems: 300);
         GoToShop();
@@ -171,7 +171,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void EnoughTokensOpenAWeaponChestForNothing()
+    public void EnoughTokensOpenAWeaponChestWithoutGems()
     {
         GoHome(area: 1, gems: 300);
         CurrencyWallet.SetWeaponChestTokens(140);
@@ -187,7 +187,7 @@ public sealed class ShopScreenTests : IDisposable
     [InlineData(120, "80")]
     [InlineData(121, "160")]
     [InlineData(201, "240")]
-    public void APlayerWhoLacksMoreIsOfferedMore(int missing, string offered)
+    public void TheOfferedGemPackGrowsWithTheMissingAmount(int missing, string offered)
     {
         GoHome(area: 0, gems: 50);
         PurchasePopup.Open(PriceCurrency.GEMS, 50 + missing);
@@ -198,5 +198,5 @@ public sealed class ShopScreenTests : IDisposable
     [InlineData(190 / 1030f, "18.4%")]
     [InlineData(0.001f, "0.1%")]
     [InlineData(0.0005f, ".05%")]
-    public void AChanceIsWrittenSoThatItIsSeen(float chance, string text) => Assert.Equal(text, GameUtils.FormatChance(chance));
+    public void SmallChancesAreNotRoundedToZero(float chance, string text) => Assert.Equal(text, GameUtils.FormatChance(chance));
 }

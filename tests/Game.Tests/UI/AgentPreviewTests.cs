@@ -51,7 +51,7 @@ public sealed class AgentPreviewTests : IDisposable
     }
 
     [Fact]
-    public void AWeaponStaysInTheHandsAsLongAsItIsCarried()
+    public void ThePreviewKeepsANewWeaponOnlyIfItIsEquipped()
     {
         var second = game.Give(WeaponId.UZI);
         preview.Setup(null, loadWeapon: true);
@@ -86,7 +86,7 @@ public sealed class AgentPreviewTests : IDisposable
     [InlineData(-1, 100, -100)]
     [InlineData(30, 100, -30)]
     [InlineData(30, -10, 10)]
-    public void AModelIsTurnedByHandWithinItsLimitsAndComesBack(float limit, float drag, float expected)
+    public void DraggingTurnsAModelWithinItsLimitAndReleasingTurnsItBack(float limit, float drag, float expected)
     {
         var target = preview.previewParent;
         var turning = new SceneObject("Turning").Add<UIRotatingElement>();

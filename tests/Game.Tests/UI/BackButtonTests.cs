@@ -8,7 +8,7 @@ public sealed class BackButtonTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void APressGoesOnceToTheButtonThatCameLast()
+    public void TheBackKeyPressesTheNewestButtonOnce()
     {
         var (older, newer) = (Add("older"), Add("newer"));
         game.PressBackKey();
@@ -30,7 +30,7 @@ public sealed class BackButtonTests : IDisposable
     }
 
     [Fact]
-    public void AScreenOnItsWayOutIsNotSentAwayAgain()
+    public void AClosingScreenIgnoresTheBackKey()
     {
         var screen = game.Root.Get<Rect>()!.Child("screen").Object;
         screen.Add<CanvasGroup>();
@@ -50,7 +50,7 @@ public sealed class BackButtonTests : IDisposable
     }
 
     [Fact]
-    public void LeavingTheGameIsAskedFirst()
+    public void LeavingTheGameNeedsAConfirmation()
     {
         var director = game.Director;
         director.AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
@@ -75,7 +75,7 @@ public sealed class BackButtonTests : IDisposable
         var card = game.Director.GetPopup<Card>()!;
         game.Run(0.2f);
         ClickAt(0.1f);
-        Assert.True(card.IsVisible, "A double click that opens a card closed it.");
+        Assert.True(card.IsVisible, "The second click of a double click closed the card.");
         game.Run(1);
         ClickAt(0.5f);
         Assert.True(card.IsVisible);

@@ -8,7 +8,7 @@ public sealed class FlyingRewardTests : IDisposable
 
     static HeaderMenuAll Header => SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!;
 
-    /// <summary>The wallet has the whole reward at once; the counter rises with every icon, and ends on the right sum if flights overlap.</summary>
+    /// <summary>The wallet gets a reward immediately. The counter rises with each icon that arrives, also while two rewards are flying.</summary>
     [Fact]
     public void CountersRiseAsRewardsReachThem()
     {

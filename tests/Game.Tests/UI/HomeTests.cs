@@ -17,7 +17,7 @@ public sealed class HomeTests : IDisposable
         Directory.Delete(saves, recursive: true);
     }
 
-    /// <summary>Kills the program where it is, and comes home again.</summary>
+    /// <summary>Starts the game again with the same saves, and opens the home page.</summary>
     void Restart()
     {
         game.Dispose();
@@ -80,7 +80,7 @@ public sealed class HomeTests : IDisposable
             var shown = director.VisibleScreens.OfType<UIPopup>().Where(popup => popup.IsInteractable).Select(popup => popup.GetType().Name)
                 .Distinct().ToList();
             Assert.True(shown.Count <= 1, string.Join(" and ", shown));
-            Assert.False(shown is [nameof(LevelUpPopup)] && director.IsEarning, "What flies up comes first.");
+            Assert.False(shown is [nameof(LevelUpPopup)] && director.IsEarning, "The popup opened while rewards were still flying.");
             if (shown is [var name] && !seen.Contains(name)) seen.Add(name);
             Press(Key.Escape);
             game.Run(1);
@@ -101,7 +101,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void ACelebrationThatAlwaysBreaksOffIsGivenUp()
+    public void ACelebrationInterruptedThreeTimesIsSkipped()
     {
         OpenWorld(WorldType.OFFICE);
         GoHome();
@@ -135,7 +135,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void ASwipeLeadsToTheCallsAsSoonAsTheTimeIsKnown()
+    public void SwipingToTheCallsNeedsTheServersTime()
     {
         TutorialFlow.ForceMainComplete();
         Account.GainXP(Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel));
@@ -147,7 +147,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void ChestsThatCameBehindAPopupStandThereAfterwards()
+    public void AChestAddedBehindAPopupAppearsWhenThePopupCloses()
     {
         GoHome();
         Assert.Equal(ChestController.ChestSlots, Home.chestCells.Count);
@@ -161,7 +161,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void AfterALookIntoTheBagNothingIsNewAtTheNextStart()
+    public void AfterAVisitToTheKitNoWeaponIsNewAtTheNextStart()
     {
         GoHome();
         var inventory = SceneReferences.ItemController!.inventory;
@@ -180,7 +180,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void TheThingsOnTheRoofAnswerAClick()
+    public void AClickOnTheRoofsWeaponWallOpensTheKit()
     {
         GoHome();
         var wall = SceneReferences.RoofStage!.Object.Children.First(static thing => thing.Name == "WeaponWall");

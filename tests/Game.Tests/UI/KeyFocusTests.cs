@@ -40,7 +40,7 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
-    public void ATapAnywhereGivesWayToTheNextButton()
+    public void AMainButtonIsPreferredToAButtonThatFillsTheWindow()
     {
         var behind = Add("anywhere", 0, 0);
         behind.Object.Add<GoKey>();
@@ -53,9 +53,9 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["anywhere", "thanks"], heard);
     }
 
-    /// <summary>Hammering Enter through a chest's cards must not lead into the next level.</summary>
+    /// <summary>Quick presses of Enter, which close a chest's cards, must not start the next level.</summary>
     [Fact]
-    public void AButtonThatLeadsFarAwayWaitsUntilTheKeysAreLeftAlone()
+    public void ACalmButtonAnswersEnterOnlyAfterAPause()
     {
         Add("far away", 0, 0).Object.Add<GoKey>().Calm = 0.5f;
         for (var i = 0; i < 10; i++)
@@ -69,9 +69,9 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["far away"], heard);
     }
 
-    /// <summary>A card appears with its close button first, and closes again. The frame is then back at its old place.</summary>
+    /// <summary>The card's close button appears before its main button. When the card closes, the frame returns to its former button.</summary>
     [Fact]
-    public void TheFrameWaitsForTheMainButtonAndReturnsToWhatItLeft()
+    public void TheFrameMovesToACardsMainButtonAndReturnsAfterwards()
     {
         Add("home", 0, 0).Object.Add<GoKey>();
         Add("door", 600, 0);
@@ -94,7 +94,7 @@ public sealed class KeyFocusTests : IDisposable
 
     /// <summary>An arrow key that was held for running must not choose a button when the agent falls.</summary>
     [Fact]
-    public void AnArrowThatWasHeldBeforeBringsNoFrame()
+    public void AnArrowKeyThatIsAlreadyHeldDoesNotShowTheFrame()
     {
         Add("get up", 0, 0);
         Input.Post(new KeyEvent(Key.Up, IsDown: true, IsRepeat: true));
@@ -126,7 +126,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["11"], heard);
         Assert.Equal(0, list.VerticalPosition, 0.01f);
 
-        // Below the list another button waits. From there no key leads down to rows that have been scrolled out of sight.
+        // From a button below the list, the Down key must not reach rows that are scrolled out of sight.
         Add("below", 0, -500);
         Press(Key.Down, Key.Enter);
         list.VerticalPosition = 1;

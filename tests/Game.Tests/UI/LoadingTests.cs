@@ -26,7 +26,7 @@ public sealed class LoadingTests : IDisposable
         Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
         Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");
 
-        // The next start leads into the tutorial's level again. The menu comes only once that level is won.
+        // Until the tutorial's level is won, each start leads into it again. Afterwards a start leads to the menu.
         Start();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
         TutorialFlow.OnTutorialLevelCompleted();
@@ -35,7 +35,7 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
-    public void AConsentScreenHoldsTheSceneUntilItIsClosed()
+    public void TheNextSceneWaitsUntilTheConsentScreenIsClosed()
     {
         Start();
         CorvaneUI.ShowPopup().Forget();
@@ -48,7 +48,7 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
-    public void TheLastWordCountsWhileAScreenLoads()
+    public void TheSceneRequestedLastIsLoaded()
     {
         Start();
         SceneLoader.LoadGameScene();
@@ -63,7 +63,7 @@ public sealed class LoadingTests : IDisposable
     [InlineData(PlayType.STORY, 2, false, "MainMenu")]
     [InlineData(PlayType.OPERATION, 2, true, "MainMenu")]
     [InlineData(PlayType.EXPEDITION, 0, true, "GameScene")]
-    public void ABrokenOffRunGoesOnWhereSomethingOfItWasPlayed(PlayType type, int stage, bool alive, string scene)
+    public void OnlySomeInterruptedRunsContinueAtTheNextStart(PlayType type, int stage, bool alive, string scene)
     {
         Account.Init();
         TutorialFlow.ForceMainComplete();

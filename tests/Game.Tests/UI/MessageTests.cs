@@ -13,7 +13,7 @@ public sealed class MessageTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AMessageStaysOnTheCanvasUntilItIsReadOrAnotherOneComes()
+    public void AMessageStaysUntilItsTimeIsOverOrAnotherOneComes()
     {
         var cause = SceneObject.New("Cause", game.Root).Add<Rect>();
         cause.Anchor(0, 0.5f);
@@ -36,7 +36,7 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public void TheOfflineNoteStaysTwoSecondsAfterTheLastCall()
+    public void ShowingTheOfflineNoteAgainRestartsItsTwoSeconds()
     {
         var note = game.Director.GetPopover<NoInternetPopover>()!;
         note.Show(withAnimation: true);

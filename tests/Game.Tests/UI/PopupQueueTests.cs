@@ -53,7 +53,7 @@ public sealed class PopupQueueTests : IDisposable
     }
 
     [Fact]
-    public void APopupPutBeforeOthersLetsThemComeBack()
+    public void ClosingAPrependedPopupShowsTheOthersAgain()
     {
         Director.AppendPopup<First>(withAnimation: false, hideOthers: false);
         Director.PrependPopup<Second>(withAnimation: false, hideOthers: false);
@@ -85,7 +85,7 @@ public sealed class PopupQueueTests : IDisposable
     }
 
     [Fact]
-    public void AnUnknownPopupIsNoPopup()
+    public void AppendingAnUnknownPopupDoesNothing()
     {
         Director.AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
 

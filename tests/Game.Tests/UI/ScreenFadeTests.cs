@@ -27,7 +27,7 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void APanelTakesInputAtOnceAndIsShownAfterItsFade()
+    public void APanelTakesInputBeforeItsFadeEnds()
     {
         var home = Listen(Director.GetPanel<Home>()!);
         Director.EnterPanel<Home>(withAnimation: true);
@@ -64,7 +64,7 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void AHeaderThatIsThereStaysUnlessItComesAsAPopover()
+    public void AVisibleHeaderIsAnimatedAgainOnlyAsAPopover()
     {
         var bar = Listen(Director.GetHeader<Bar>()!);
         Director.EnterHeader<Bar>(UIDirector.HeaderSide.LEFT, popover: false, withAnimation: true);
@@ -91,7 +91,7 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void AScreenWithoutACanvasGroupSaysSo()
+    public void AScreenWithoutACanvasGroupIsRefused()
     {
         var bare = SceneObject.New("Bare", game.Root).Add<Home>();
 

@@ -9,7 +9,7 @@ public sealed class ScreenTemplateTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void NoLayoutLeavesAnElementOut()
+    public void EveryLayoutFillsTheFieldsOfItsScreen()
     {
         var nullability = new NullabilityInfoContext();
         var missing = new List<string>();

@@ -24,7 +24,7 @@ public sealed class SteppedScrollTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AJumpGoesOnlyWhereAPageIsAndTellsAtOnce()
+    public void AJumpToAMissingPageIsIgnoredOrClamped()
     {
         scroll.ScrollToPage(7, animated: true);
         Assert.Empty(stops);
@@ -53,7 +53,7 @@ public sealed class SteppedScrollTests : IDisposable
     }
 
     [Fact]
-    public void ADragAcrossThePagesOrWhileTheyAreLockedMovesNothing()
+    public void AVerticalDragOrADragWhileLockedMovesNoPage()
     {
         Drag(new(-40, 300), 0.1f);
         scroll.SetManualScrollEnabled(false);

@@ -21,7 +21,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData(0, TutorialStep.CHEST_TUTORIAL)]
     [InlineData(1, TutorialStep.GOTO_INVENTORY)]
-    public void TheTutorialSkipsTheWaitForAChestThatOpensAtOnce(int opensAtOnce, TutorialStep next)
+    public void TheTutorialSkipsTheWaitForAChestThatOpensImmediately(int opensAtOnce, TutorialStep next)
     {
         Corvane.gameConfig.chests_instant_open_story = opensAtOnce;
         TutorialFlow.OnTutorialLevelCompleted();
@@ -30,7 +30,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstUpgradeIsShownOnlyAfterTheRest()
+    public void TheLessonAboutUpgradesBeginsOnlyAfterTheMainTutorial()
     {
         for (var step = TutorialStep.TUTORIAL_LEVEL; step < TutorialStep.START_GAME; step++) TutorialFlow.NextStep(save: true);
         TutorialFlow.StartUpgradeTutorial();
@@ -41,7 +41,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY, TutorialFlow.GetStep());
     }
 
-    /// <summary>The parts are given once. When the player has already upgraded a weapon, the tutorial does not explain it.</summary>
+    /// <summary>A player with an upgraded weapon gets the parts, but no lesson about upgrades.</summary>
     [Fact]
     public void PartsForTheFirstUpgradeComeOnce()
     {
@@ -62,7 +62,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY)]
     [InlineData(TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM)]
-    public void APlayerWithoutPartsForTheFirstUpgradeGoesOn(TutorialStep step)
+    public void WithoutPartsForTheFirstUpgradeItsLessonIsSkipped(TutorialStep step)
     {
         EnterMenu(TutorialStep.MAIN_COMPLETE);
         ItemController.Instance!.inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.UZI, itemLevel: 1), raise: true,
@@ -74,7 +74,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void ThePartsWaitUntilNothingElseIsNew()
+    public void TheUpgradePopupWaitsForAVisitWithoutOtherPopups()
     {
         GameStorage.Save(new Account.Data { level = 2 });
         GameStorage.Save(new XpChangedReactor.Data());
@@ -97,7 +97,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void WithWeaponsOfOneKindThereIsNoCallToCarryTwo()
+    public void WithoutAWeaponOfAnotherKindTheEquipStepIsSkipped()
     {
         EnterMenu(TutorialStep.GOTO_INVENTORY);
         var (inventory, own) = (ItemController.Instance!.inventory, ItemController.Instance.equipment.GetWeapons()[0]!);
