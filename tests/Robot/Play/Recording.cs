@@ -17,7 +17,7 @@ sealed class Recording : IDisposable
         this.seconds = seconds;
         file = File.Create(path);
         wave = new(file);
-        // Makes all sounds before the script goes on. It runs faster than real time, so sounds made in the background would come too late.
+        // Makes all sounds now. The script runs faster than real time, so sounds made in the background would come too late.
         Music.MakeSounds();
     }
 

@@ -10,8 +10,8 @@ sealed class SoundDiary
 
     const int Minute = 60, Moment = 2;
 
-    /// <param name="Clip">a clip, or the name of a piece of music; null for an event that should perhaps make a sound</param>
-    /// <param name="Rest">The sound just before.</param>
+    /// <param name="Clip">a clip, or the name of a piece of music; null for an event, such as a press</param>
+    /// <param name="Rest">everything that was heard just before</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
 
     /// <summary>The loudness and the bands of a clip at its full volume.</summary>
@@ -32,7 +32,7 @@ sealed class SoundDiary
         Mixer.Current.Began += Write;
     }
 
-    /// <param name="stereo">Left and right by turns.</param>
+    /// <param name="stereo">the samples, alternately left and right</param>
     public void Hear(ReadOnlySpan<float> stereo)
     {
         for (var i = 0; i < stereo.Length; i += 2, place = (place + 1) % Before) before[place] = (stereo[i] + stereo[i + 1]) / 2;

@@ -8,7 +8,7 @@ sealed class Stick(Session game)
     /// <summary>Seconds that the robot waits for a joystick that something still covers.</summary>
     const float Patience = 5;
 
-    /// <summary>The least share of a push in a key's direction for which the key is held. This value gives eight directions.</summary>
+    /// <summary>The robot holds a key if more than this share of the push goes in its direction. This value gives eight equal directions.</summary>
     const float HeldFrom = 0.383f;
 
     static readonly (Key Key, Vector2 Way)[] keys =
@@ -63,7 +63,7 @@ sealed class Stick(Session game)
         var place = free!.Value;
         (middle, pressedIn) = (place, Time.FrameCount);
         Post(PointerPhase.Down, place);
-        // A finger that has not moved far enough yet only taps.
+        // Until the finger has moved far enough, the game takes it for a tap.
         Post(PointerPhase.Move, place + new Vector2(SceneReferences.Joystick!.JoystickBackground.Width / 2, 0));
         return place;
     }
@@ -74,7 +74,7 @@ sealed class Stick(Session game)
         middle = null;
     }
 
-    /// <summary>Looks for a free place for the finger, from the lower middle of the screen outwards, where a thumb lies.</summary>
+    /// <summary>Finds a free place for the finger. Starts in the lower middle of the screen, where a thumb lies.</summary>
     static Vector2? FindFreePlace()
     {
         if (SceneReferences.Joystick is not { Object.ActiveInTree: true } stick) return null;

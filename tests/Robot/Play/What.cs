@@ -22,7 +22,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
             else if (number == null && words.IsNextNumber) number = (int)words.TakeNumber("a number");
             else break;
         }
-        if (number < 1) throw new ScriptFault("The first one is 1.");
+        if (number < 1) throw new ScriptFault("The first button has the number 1.");
         return new(name, isText, screen, number);
     }
 
@@ -57,8 +57,8 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         var fitting = FindButtons();
         if (fitting.Count == 1) return $"{fitting[0]} {fitting[0].Hindrance() ?? "can be used"}.";
         var usable = fitting.FindAll(button => button.Hindrance() == null);
-        if (usable.Count > 1) return $"Several fit {this}; say which with \"in SCREEN\" or a number:{List(usable)}";
-        if (fitting.Count > 0) return $"None of those that fit {this} can be used:{List(fitting)}";
+        if (usable.Count > 1) return $"Several buttons fit {this}; choose one with \"in SCREEN\" or a number:{List(usable)}";
+        if (fitting.Count > 0) return $"No button that fits {this} can be used:{List(fitting)}";
         var all = PageButton.FindAll().FindAll(button => button.Hindrance() == null);
         return $"There is no {this}. {(all.Count == 0 ? "No button can be used." : $"There are:{List(all)}")}";
     }
@@ -69,7 +69,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
     static string List(List<PageButton> buttons) =>
         string.Concat(buttons.Select(button => $"\n      {button} {button.Hindrance()}".TrimEnd()));
 
-    /// <summary>A whole text comes before a part of a text, and a button's own text comes before a text beside the button.</summary>
+    /// <summary>Prefers buttons with exactly this text, then buttons whose text contains it, then the button nearest to such a text.</summary>
     List<PageButton> FindByText(List<PageButton> buttons)
     {
         var whole = buttons.FindAll(button => button.Texts.Append(button.Text).Any(text => Wording.Same(text, Name)));

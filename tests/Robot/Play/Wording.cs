@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Robot;
 
-/// <summary>Texts as a player reads them: without marks, on one line.</summary>
+/// <summary>Texts as a player reads them: without formatting tags, on one line.</summary>
 static partial class Wording
 {
     public static string Of(Label label) => Blank().Replace(Mark().Replace(label.Text, ""), " ").Trim();
@@ -10,7 +10,7 @@ static partial class Wording
     public static bool Same(string seen, string wanted) =>
         seen.Equals(Blank().Replace(wanted, " ").Trim(), StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether the words stand in the text, as whole words.</summary>
+    /// <summary>Whether the text contains these whole words.</summary>
     public static bool Has(string seen, string wanted)
     {
         var words = Blank().Replace(wanted, " ").Trim();

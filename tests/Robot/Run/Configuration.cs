@@ -3,13 +3,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Robot;
 
-/// <summary>Changes the remote game configuration, as if the servers had sent another one before the game's last end.</summary>
+/// <summary>Changes the remote game configuration, as if the servers had sent another one during the game's last run.</summary>
 static class Configuration
 {
     const string Packaged = "remote-config.json";
     const string GameSettings = "game_settings";
 
-    /// <summary>Reads the changes. A script may write a table as JSON; its field holds the table as a text.</summary>
+    /// <summary>Reads the changes. A table that the script writes as JSON becomes a text, as the configuration stores it.</summary>
     public static JObject Read(string text)
     {
         var changes = Parse(text);
@@ -43,7 +43,7 @@ static class Configuration
         }
         catch (JsonException error)
         {
-            throw new ScriptFault($"{error.Message} A record looks so: {{\"name\": 5}}.");
+            throw new ScriptFault($"{error.Message} Write a record such as {{\"name\": 5}}.");
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>One run of the game, from its start to its end, seen from outside.</summary>
+/// <summary>One run of the game, controlled from outside its process.</summary>
 sealed class GameProgram : IDisposable
 {
     readonly HostProcess process;

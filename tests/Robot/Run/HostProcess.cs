@@ -37,7 +37,7 @@ sealed class HostProcess : IDisposable
 
     public void Release() => free.Add(this);
 
-    /// <summary>If the process has ended, the fault has its last output.</summary>
+    /// <summary>If the process has ended, throws an error with its last output.</summary>
     public GameAnswer Ask(object what)
     {
         try
@@ -51,7 +51,7 @@ sealed class HostProcess : IDisposable
         if (process.StandardOutput.ReadLine() is { } answer) return JsonConvert.DeserializeObject<GameAnswer>(answer)!;
         process.WaitForExit();
         lock (complaints)
-            throw new StepFailure($"The game's process ended against its will:\n{string.Join('\n', complaints)}");
+            throw new StepFailure($"The game's process ended unexpectedly:\n{string.Join('\n', complaints)}");
     }
 
     public void Dispose()
