@@ -22,6 +22,7 @@ public sealed class RandomOrdersTests
             order.ComeToRest();
             if (order.IsFaulty) stories.Add(order.Story);
         });
-        Assert.True(stories.IsEmpty, $"{stories.Count}/{orders} fail\n{string.Join('\n', stories.OrderBy(static story => story.Length).Take(Shown))}");
+        Assert.True(stories.IsEmpty,
+            $"{stories.Count} of {orders} orders fail\n{string.Join('\n', stories.OrderBy(static story => story.Length).Take(Shown))}");
     }
 }
