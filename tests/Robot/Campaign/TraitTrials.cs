@@ -10,7 +10,7 @@ static class TraitTrials
     const int Level = 40, Times = 9;
     const float Ahead = 7, Longest = 90;
 
-    /// <summary>The agent's weapons must reach over any ring of a trait. So their range is at least this many metres.</summary>
+    /// <summary>The agent's weapons reach at least this many metres, so that the agent can fight from outside a director's aura.</summary>
     const float Reach = 9;
 
     /// <summary>The share of its health that the agent may lose.</summary>
@@ -23,13 +23,13 @@ static class TraitTrials
         var (usual, worst) = (fights[Times / 2].Lost, fights[^1].Lost);
         return (string.Create(CultureInfo.InvariantCulture,
             $"{trait,-17}{fights.Average(static fight => fight.Seconds),9:0}{usual,21:0.00}{worst,10:0.00}"),
-            usual > Bearable ? "too much" : null);
+            usual > Bearable ? "hurts too much" : null);
     });
 
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, Reach);
-        // A haze only suits an enemy that fights from afar. The agent could not escape from a director that follows it.
+        // This aura hurts the agent near the director. The agent could not escape from a director that follows it.
         var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead,
             trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);

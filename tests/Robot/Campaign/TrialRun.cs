@@ -8,7 +8,7 @@ sealed class TrialRun : IPreHitHandler
 {
     const float LongestStage = 240;
 
-    /// <summary>The agent is healed below this share of its health. No single hit kills it above a fifth.</summary>
+    /// <summary>The agent is healed when its health is below this share. No single hit takes that much.</summary>
     const float Safe = 0.5f;
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Measures what an ultimate changes in an extreme call. The same fight goes on for some seconds without the ultimate and with it.</summary>
+/// <summary>Measures what an ultimate achieves in the hardest call of the day. Each fight is played without it, and with it.</summary>
 static class UltimateTrials
 {
     /// <summary>The campaign's level that the player has reached.</summary>
@@ -84,7 +84,7 @@ static class UltimateTrials
             && Vector3.Distance(enemy.Object.Position, agent.Object.Position) < Near) >= Crowd;
     }
 
-    /// <summary>Takes a player of this level into the hardest call of the day, with small arms.</summary>
+    /// <summary>Takes a player into the hardest call of the day, with pistols, submachine guns or assault rifles.</summary>
     static void Answer(Session game, AgentId id, int turn)
     {
         TutorialFlow.ForceMainComplete();

@@ -29,8 +29,8 @@ static class WeaponTrials
     const float CoverAhead = 1.2f, TallCover = 2;
 
     public static int Run(string? only) => Trials.Run(only,
-        "                                 seconds a clip        hits   damage of a hit     of what stays   blast  who is hit      in company\n"
-        + "weapon                         it takes  promised  a shot  it does  promised  it does  promised    of m  within  beyond  does as much",
+        "                                 seconds a clip        hits   damage of a hit      of remains     blast enemies hit       damage with\n"
+        + "weapon                         it takes  promised  a shot  it does  promised  it does  promised    of m  within  beyond    2nd weapon",
         FindWeapons(), Try);
 
     static List<WeaponId> FindWeapons()
@@ -53,12 +53,12 @@ static class WeaponTrials
             + string.Create(CultureInfo.InvariantCulture, $"{share,14:0%}");
         return (line, true switch
         {
-            _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > Slack => "another pace",
+            _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > Slack => "wrong time for a clip",
             _ when alone.Touches < alone.Bullets * FewestHits => "misses",
-            _ when MathF.Abs(alone.Damage / card.Damage - 1) > Slack && alone.WholeDamage < card.Damage => "another damage",
-            _ when MathF.Abs(alone.Aftermath - card.Aftermath) > Slack * card.Aftermath => "another damage of what stays",
-            _ when wide is { Within: < FewestHits } or { Beyond: > 0 } => "another blast",
-            _ when share < 1 - Slack => "does less in company",
+            _ when MathF.Abs(alone.Damage / card.Damage - 1) > Slack && alone.WholeDamage < card.Damage => "wrong damage",
+            _ when MathF.Abs(alone.Aftermath - card.Aftermath) > Slack * card.Aftermath => "wrong damage of the remains",
+            _ when wide is { Within: < FewestHits } or { Beyond: > 0 } => "wrong radius of the blast",
+            _ when share < 1 - Slack => "does less damage in turns with a second weapon",
             _ => null,
         });
     }
@@ -170,7 +170,7 @@ static class WeaponTrials
         {
             var wanted = clips * data.ammo + 1;
             if (!yard.Game.Until(() => shots.Count >= wanted, within: data.aimTime + clips * PromisedClip * 2 + 5))
-                throw new StepFailure($"fires {shots.Count} times in place of {wanted}");
+                throw new StepFailure($"fires {shots.Count} times instead of {wanted}");
             Clip = (shots[wanted - 1] - shots[0]) / clips;
             yard.Agent.attackModule!.timerPausers.Add(this);
             yard.Game.Play(BurntOut);
@@ -184,7 +184,7 @@ static class WeaponTrials
                 yard.Agent.SetupWeaponInitialStates();
                 yard.Agent.SelectWeapon(0);
                 if (!yard.Game.Until(() => shots.Count >= clip * ammo, within: PromisedClip * 2 + 5))
-                    throw new StepFailure($"in company it fires {shots.Count} times in place of {clip * ammo}");
+                    throw new StepFailure($"in turns with a second weapon it fires {shots.Count} times instead of {clip * ammo}");
                 yard.Game.Play(MathF.Min(weapon.GetReloadCooldown(), BurntOut));
             }
             yard.Agent.attackModule!.timerPausers.Add(this);

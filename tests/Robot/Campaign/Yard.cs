@@ -13,7 +13,7 @@ sealed class Yard : IDisposable
     readonly List<string> faults = [];
 
     /// <param name="level">of the campaign</param>
-    /// <param name="turn">each turn gives another weapon and other luck; 0 gives a new player's weapon, which does what its record says</param>
+    /// <param name="turn">the seed, which also chooses the agent's weapons; with 0 the agent has only a new player's weapon</param>
     /// <param name="leastRange">the least range of the agent's weapons, in metres</param>
     public Yard(int level = 1, int turn = 1, float leastRange = 0, int stage = Stage)
     {
@@ -67,7 +67,7 @@ sealed class Yard : IDisposable
         Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
     }
 
-    /// <summary>The weapon is common and has no bonuses. The agent holds the weapon of the first slot.</summary>
+    /// <summary>Gives the agent a common weapon without bonuses. The agent holds the weapon in the first slot.</summary>
     public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
         var items = SceneReferences.ItemController!;

@@ -60,7 +60,7 @@ sealed class Bookkeeping : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <param name="players">how many players play; another number gives other players</param>
+    /// <param name="players">a seed: another number gives other players</param>
     /// <returns>the things that are missing, or that the player has twice</returns>
     public static IReadOnlyCollection<string> Keep(int players)
     {
@@ -110,7 +110,7 @@ sealed class Bookkeeping : IDisposable
         player.ComeHome();
         for (var visits = 0; ExpeditionController.HasUnclaimedFloors(); visits++)
         {
-            if (visits == MostVisits) throw new StepFailure("The tower does not give what its floors pay.");
+            if (visits == MostVisits) throw new StepFailure("The tower still owes rewards for its floors.");
             if (SceneReferences.UIDirector!.GetPanel<ExpeditionPanel>() is { IsVisible: false })
                 SceneReferences.UIDirector.EnterPanel<ExpeditionPanel>(withAnimation: true);
             player.ComeHome();

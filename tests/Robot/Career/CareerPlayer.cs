@@ -61,10 +61,10 @@ sealed class PlayedLevel
     }
 }
 
-/// <summary>A robot player that begins the game today.</summary>
+/// <summary>Plays levels as people do. Between them it goes through the menu and spends its loot.</summary>
 /// <param name="number">the player's number, which is also the seed</param>
 /// <param name="isSpared">The player is healed before a fall, and so wins every level at the first try.</param>
-/// <param name="isByTheClock">Chests, presents and calls come by the game's own clock, and are left to <see cref="Errands"/>.</param>
+/// <param name="isByTheClock">Leaves chests, presents and calls to <see cref="Errands"/>, which fetches them on the screen.</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
 {
     /// <summary>A spared player is healed below this share of its health; no single hit takes so much.</summary>
@@ -73,7 +73,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     /// <summary>Seconds until the robot steps aside.</summary>
     const float Reaction = 0.2f;
 
-    /// <summary>After this many tries the level counts as too hard, and as won.</summary>
+    /// <summary>After this many defeats the level counts as won, and is reported as a fault.</summary>
     const int Patience = 6;
 
     /// <summary>Real seconds for the screens at the end of a run.</summary>
@@ -82,7 +82,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     static readonly What start = Button("OnPlayButton");
 
     /// <summary>
-    /// The buttons that lead from a run's end home. The robot opens a chest without a free place at once, for an ad. It declines other offers.
+    /// The buttons that lead from a run's end home. If there is no free place for a chest, the robot opens it for an ad. It declines other offers.
     /// </summary>
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"),
         Button("OnSpinButton"), Button("OnNextButton"),
@@ -209,7 +209,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         while (Account.GetLevel() < accountLevel) Account.GainXP(Account.GetCurrentGoalXP());
     }
 
-    /// <param name="tries">tries until the player turns to something else</param>
+    /// <param name="tries">the most tries</param>
     public PlayedLevel PlayLevel(int tries = Patience)
     {
         var isTutorial = TutorialFlow.IsInTutorialLevel();
@@ -314,7 +314,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     {
         for (var end = game.Now + LongestEnd; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())
         {
-            if (game.Now > end) throw new StepFailure($"The end of the run does not end.\n{Page.Describe()}");
+            if (game.Now > end) throw new StepFailure($"The screens at the end of the run do not lead home.\n{Page.Describe()}");
             if (Array.Find(waysHome, IsUsable) is not { } way) continue;
             hand.Press(way);
             game.Until(() => !IsUsable(way), within: 1);

@@ -27,13 +27,13 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
 }
 
-/// <summary>A log of the game's own process. Each line is written at once, so that it can be read after a kill.</summary>
+/// <summary>A log of the game's own process. Each line is written immediately, so that it can be read after the process is killed.</summary>
 sealed class Diary : IDisposable
 {
     public const string File = "diary.txt";
     public const string Stands = "stands ", Errs = "errs ", Works = "works ", Holds = "holds ";
 
-    /// <summary>Steps that take at least so many milliseconds are logged.</summary>
+    /// <summary>Frames that take more than this many milliseconds are logged.</summary>
     const double Long = 25;
 
     const int FramesBetweenLooks = 30;

@@ -45,7 +45,7 @@ sealed class Errands
                 () => Do("press \"Shop\"", "press \"Instrument Case\"", "press buttonOpenSpecialWeaponChest", "until screen ChestOpenPopup")),
             ("rewards of the season", static () => PassController.IsPassAvailable() ? PassController.GetLevel()
                 + 1 - PassController.GetClaimedFreeRewards().Count : 0, TakeReward),
-            ("floors to be paid", static () => ExpeditionController.HasUnclaimedFloors() ? 1 : 0,
+            ("rewards of the tower", static () => ExpeditionController.HasUnclaimedFloors() ? 1 : 0,
                 () => Do("press \"Calls\"", "press ExpeditionButton.OnClick", "wait 3")),
             ("calls", () => MayGoOut("calls") && OperationController.IsUnlocked() ? OperationController.GetAvailableOperations().Count(IsWaiting) : 0,
                 () => GoOut("calls", "press \"Calls\"", "press OperationCell.OnClick 1", "press \"Answer\"")),

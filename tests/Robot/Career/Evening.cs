@@ -4,7 +4,7 @@ namespace Robot;
 
 /// <summary>
 /// An evening with the game. The player's things are compared with the last evening. Then the player fetches what has come meanwhile, and plays. All
-/// computers of a script share the books.
+/// computers of a script share the file <c>books.json</c>.
 /// </summary>
 sealed class Evening(Session game)
 {
@@ -23,7 +23,7 @@ sealed class Evening(Session game)
     /// <summary>Parts of a script within this time belong to the same evening.</summary>
     static readonly TimeSpan sameEvening = TimeSpan.FromHours(6);
 
-    readonly string file = Path.Combine(Path.GetDirectoryName(game.DataFolder) ?? throw new StepFailure("This game keeps nothing."), "books.json");
+    readonly string file = Path.Combine(Path.GetDirectoryName(game.DataFolder) ?? throw new StepFailure("This game has no saves."), "books.json");
     readonly List<string> faults = [], news = [];
 
     public void Spend(float seconds)

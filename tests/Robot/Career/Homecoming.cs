@@ -19,7 +19,6 @@ sealed class Homecoming(Session game)
 
     HashSet<string> known = [];
 
-    /// <summary>The tutorial's glove may end by leading into the next level.</summary>
     /// <returns>popups in their order, then marks and buttons that are new</returns>
     public List<string> GoThrough()
     {
