@@ -35,9 +35,9 @@ public sealed class ExpeditionTests : IDisposable
         game.PassTime(0);
     }
 
-    /// <summary>Every tower stands for three days, counted from the first tower. The next tower has another place and other floors.</summary>
+    /// <summary>A new tower comes at fixed intervals. It has another place and other floors.</summary>
     [Fact]
-    public void ATowerGivesWayToTheNext()
+    public void ANewTowerReplacesTheOldOne()
     {
         game.EnterMenu();
         Assert.True(ExpeditionController.IsAvailable() && ExpeditionController.HasNewExpedition());
@@ -60,19 +60,19 @@ public sealed class ExpeditionTests : IDisposable
             Assert.True(ExpeditionController.HasNewExpedition());
             Assert.Equal(index + 1, ExpeditionController.GetExpeditionIndex());
         }
-        // The device's clock had been ahead.
+        // The computer's clock was ahead and is set back.
         Tower.currentLevel = 2;
         GameStorage.Save(new ExpeditionPanel.Data { lastLevel = 2, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
         game.PassTime(-9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && Tower.currentLevel == 0);
         Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
-        // When the first tower comes back, the player's progress in it comes back too.
+        // When a tower comes back, the player's progress in it comes back too.
         game.PassTime(9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && !ExpeditionController.HasUnclaimedFloors() && Tower.currentLevel == 2);
     }
 
     [Fact]
-    public void TheTowerIsShutBeforeItsTime()
+    public void TheTowerIsShutBeforeItsUnlockLevel()
     {
         GameStorage.Save(new Account.Data { level = UnlockLevel - 1 });
         game.EnterMenu();
@@ -81,7 +81,7 @@ public sealed class ExpeditionTests : IDisposable
     }
 
     [Fact]
-    public void KeycardsComeBackInTime()
+    public void KeycardsComeBackAfterSomeTime()
     {
         game.EnterMenu();
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
@@ -103,7 +103,7 @@ public sealed class ExpeditionTests : IDisposable
     [InlineData(20, 40, 23)]
     [InlineData(39, 40, 40)]
     [InlineData(45, 40, 40)]
-    public void TheWayUpGetsHarder(int before, int cleared, int expected)
+    public void HigherFloorsHaveStrongerEnemies(int before, int cleared, int expected)
     {
         game.EnterMenu();
         Account.GetStats().GetGameplayType(PlayType.STORY).maxNonSkulledClearedEnemyLevel = cleared;
@@ -111,7 +111,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(expected, ExpeditionController.GetCurrentEnemyLevel());
     }
 
-    /// <summary>Rewards without a choice are given with the victory. Their parts and scrap were drawn beforehand.</summary>
+    /// <summary>A victory gives the floor's rewards immediately, except for chests and wheels.</summary>
     [Fact]
     public void AFloorPaysOnce()
     {
@@ -129,7 +129,7 @@ public sealed class ExpeditionTests : IDisposable
         }
         Assert.True(ExpeditionController.IsCompleted());
 
-        // The tower's chests and wheels wait without a limit.
+        // The tower stays until the player has taken its chests and spun its wheels.
         game.Frame();
         Restart();
         game.PassTime(2 * Interval);

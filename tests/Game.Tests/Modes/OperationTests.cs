@@ -43,7 +43,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void FourCallAtATimeAndOthersAfterSomeHours()
+    public void ThereAreFourCallsAndNewOnesReplaceThemAfterSomeHours()
     {
         game.EnterMenu();
         Assert.Equal(Enum.GetValues<OperationDifficulty>().Where(static difficulty => difficulty >= 0), Calls.Select(static call => call.difficulty));
@@ -71,7 +71,7 @@ public sealed class OperationTests : IDisposable
         Assert.DoesNotContain(Calls, call => first.Contains(call.id));
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 8 * Hour, 10 * Hour);
 
-        // The device's clock had been ahead.
+        // The computer's clock was ahead and is set back.
         game.PassTime(-100 * Hour);
         OperationController.CheckGenerateNewOperations();
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 9 * Hour, 10 * Hour);
@@ -96,7 +96,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void CallsComeFromTheirUnlockLevelOnAndAlwaysHaveStages()
+    public void NoCallsComeBeforeTheirUnlockLevelAndCallsWithoutStagesAreReplaced()
     {
         GameStorage.Save(new Account.Data { level = UnlockLevel - 1 });
         game.EnterMenu();
@@ -140,7 +140,7 @@ public sealed class OperationTests : IDisposable
 
     /// <summary>More enemies come when three of the first enemies are left. The gate stays shut until all have fallen.</summary>
     [Fact]
-    public void NoMoreThanSixFightAtOnce()
+    public void AStageOfACallBeginsWithSixEnemies()
     {
         game.EnterMenu();
         Answer(Calls[3]);
@@ -158,7 +158,7 @@ public sealed class OperationTests : IDisposable
         Assert.All(stage.enemies.Skip(6), enemy => Assert.Same(SceneReferences.Player, enemy.attackTarget));
     }
 
-    /// <summary>The wheel gives the prize of the victory, and for gems another prize; even the likeliest prize comes only once.</summary>
+    /// <summary>The wheel gives one prize after a victory, and a different prize for gems.</summary>
     [Fact]
     public void TheWheelPaysOnceAndOnceMoreForGems()
     {
@@ -193,7 +193,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void ACallThatWasLeftRingsOn()
+    public void ACallThatThePlayerLeavesIsNotCompleted()
     {
         game.EnterMenu();
         Answer(Calls[0]);
@@ -208,13 +208,13 @@ public sealed class OperationTests : IDisposable
     [InlineData(5, 1.05f)]
     [InlineData(6, 1.15f)]
     [InlineData(7, 1.3f)]
-    public void ManyStagesAskForMorePower(int stages, float factor)
+    public void CallsWithMoreStagesRecommendMoreCombatPower(int stages, float factor)
     {
         OperationData call = new() { enemyLevel = 5, stages = [3] };
         Assert.Equal((int)MathF.Round(call.GetRecommendedCP() * factor), (call with { stages = new int[stages] }).GetRecommendedCP());
     }
 
-    /// <summary>Better wheels have rarer weapons. One prize is one rarity better than the best other weapon.</summary>
+    /// <summary>One prize is a weapon one rarity above the best weapon that the other prizes can have.</summary>
     [Fact]
     public void AWheelHasOneBestPrize()
     {
@@ -236,7 +236,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(Rarity.EXCEPTIONAL, GameUtils.GetHighestGambleRarity([.. prizes]));
     }
 
-    /// <summary>After Bo is hired, a wheel has shards for the next agents, and money when all agents are hired.</summary>
+    /// <summary>When an agent is hired, the wheel has shards for other agents instead. When all agents are hired, it has no shards.</summary>
     [Fact]
     public void ShardsAreForAnAgentThatIsNotHiredYet()
     {
@@ -260,6 +260,6 @@ public sealed class OperationTests : IDisposable
     [InlineData(20, -4)]
     [InlineData(25, -5)]
     [InlineData(251, 0)]
-    public void LatePlayersGetEasierCalls(int level, int offset) =>
+    public void CallsHaveWeakerEnemiesForAdvancedPlayers(int level, int offset) =>
         Assert.Equal(offset, OperationController.Config.Parse(Corvane.gameConfig).GetLevelOffset(level));
 }

@@ -35,7 +35,7 @@ public sealed class RaidTests : IDisposable
     static RaidController.Config.Difficulty[] Ladder => RaidController.GetConfig().difficulties;
 
     [Fact]
-    public void TheLadderCountsEachTierAndAsksForMoreAndMore()
+    public void DifficultiesAreNumberedWithinTheirTypeAndGetHarder()
     {
         Assert.Equal(["Recruit 1", "Recruit 2"], Ladder.Take(2).Select(static step => step.GetTitle()));
         Assert.All(Ladder.GroupBy(static step => step.type),
@@ -54,9 +54,9 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((Ladder.Length, config.stages), (config.difficulties.Length, config.minibossStages));
     }
 
-    /// <summary>Three stages, only known enemies, a chest, and the next step of the ladder.</summary>
+    /// <summary>The raid has three stages, with kinds of enemies that the player has killed before, and brings a chest.</summary>
     [Fact]
-    public void AWonRaidOpensTheNext()
+    public void AWonRaidUnlocksTheNextDifficulty()
     {
         Begin();
         var level = SceneReferences.LevelController!;
@@ -82,7 +82,7 @@ public sealed class RaidTests : IDisposable
             Assert.Single(SceneReferences.ChestController!.data.ownedChests!, static chest => chest.quality != ChestQuality.UNSET).difficultyLevel);
     }
 
-    /// <summary>A raid that was paid for goes on where it was, also from its first stage.</summary>
+    /// <summary>The raid may have cost a ticket, so it continues even if the game is killed in the first stage.</summary>
     [Fact]
     public void AKilledGameComesBackIntoTheRaid()
     {
@@ -97,7 +97,7 @@ public sealed class RaidTests : IDisposable
     }
 
     /// <summary>
-    /// A miniboss waits in a place made for it. The miniboss does not come when the agent is hurt, not even after healing on the way.
+    /// If the agent has lost too much health when the last stage is chosen, the stage has no miniboss. Healing later does not change this.
     /// </summary>
     [Theory]
     [InlineData(1, true)]
@@ -116,7 +116,7 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
-    public void TheStoryAndThePowerChooseTheFirstDifficulty()
+    public void TheGameChoosesTheDifficultyUntilThePlayerDoes()
     {
         var data = RaidController.GetData();
         data.maxCompletedDifficultyIndex = 3;
@@ -133,7 +133,7 @@ public sealed class RaidTests : IDisposable
     [InlineData(16, 2)]
     [InlineData(54, 3)]
     [InlineData(121, 4)]
-    public void GreaterMinibossesHaveMoreTraits(int level, int traits)
+    public void MinibossesOfHigherLevelsHaveMoreTraits(int level, int traits)
     {
         var miniboss = RaidController.GenerateMinibossConfigForLevel(level, seed: 7);
         var again = RaidController.GenerateMinibossConfigForLevel(level, seed: 7);
@@ -162,7 +162,7 @@ public sealed class RaidTests : IDisposable
 
     /// <summary>A raid that doesn't begin costs nothing.</summary>
     [Fact]
-    public void BothOptionsCostTwoTickets()
+    public void BothOptionsTogetherCostTwoTickets()
     {
         var card = OpenCard(tickets: 1);
         card.toggleBooster.IsOn = card.toggleAuto.IsOn = true;
@@ -173,7 +173,7 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
-    public void WithoutRoomForWeaponsThereIsAQuestionAndGoingAnywayIsPaid()
+    public void AFullInventoryRaisesAQuestionBeforeTheTicketIsPaid()
     {
         var card = OpenCard(tickets: 3);
         var inventory = ItemController.Instance!.inventory;
@@ -186,9 +186,9 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((2, true), (CurrencyWallet.GetRaidTickets(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>The player gets the rewards of an automatic run at once, with a chest.</summary>
+    /// <summary>The player gets the rewards of an automatic raid immediately, with a chest.</summary>
     [Fact]
-    public void HollisGoesForATicket()
+    public void AnAutomaticRaidCostsOneTicket()
     {
         var card = OpenCard(tickets: 1);
         var cash = CurrencyWallet.GetCash();

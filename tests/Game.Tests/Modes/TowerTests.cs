@@ -5,9 +5,8 @@ public sealed class TowerTests
     const int Level = 7, Moments = 9;
     const float Seconds = 22, Step = 0.4f;
 
-    /// <summary>The game is killed at any moment: all rewards come, and none twice.</summary>
     [Fact]
-    public void EverythingIsFetchedOnce()
+    public void EachRewardOfAFloorIsGivenOnceWheneverTheGameIsKilled()
     {
         for (var moment = 0; moment < Moments; moment++)
         {
@@ -43,7 +42,7 @@ public sealed class TowerTests
         }
     }
 
-    /// <summary>A wheel that has given nothing yet is still there after a tap beside it or a killed game.</summary>
+    /// <summary>The player closes the wheel before it gives a prize, or the game is killed.</summary>
     [Fact]
     public void AWheelThatWasClosedComesAgainWithTheSamePrizes()
     {

@@ -9,7 +9,7 @@ public sealed class CloudSaveTests : IDisposable
     public void Dispose() => computers.Dispose();
 
     [Fact]
-    public void AGameGoesOnOnAnotherComputer()
+    public void AGameContinuesOnAnotherComputer()
     {
         using (var desk = computers.StartAtHome("desk", level: 7))
         {
@@ -46,7 +46,7 @@ public sealed class CloudSaveTests : IDisposable
     [Theory]
     [InlineData(true, "desk")]
     [InlineData(false, "laptop")]
-    public void WhenBothWerePlayedThePlayerChooses(bool keepsLocal, string kept)
+    public void WhenBothComputersHaveNewProgressThePlayerChooses(bool keepsLocal, string kept)
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
         using (var laptop = computers.StartAtHome("laptop", level: 1))
@@ -133,7 +133,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void WhereARecordBrokeHereTheCloudsTakesItsPlace()
+    public void ADamagedLocalRecordIsReplacedByTheCloudsRecord()
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
         using (var store = new DataFolder(computers.FolderOf("desk"))) File.Delete(Path.Combine(store.Path, "save.db.copy"));
@@ -142,7 +142,7 @@ public sealed class CloudSaveTests : IDisposable
             GameStorage.SetString(Account.KEY, """{"level":""");
             Assert.Equal(1, Account.GetLevel());
             Noted = "still mine";
-            Assert.False(Send(desk));       // the game begins anew instead
+            Assert.False(Send(desk));       // the game restarts instead
             Play(desk, static () => Scenes.IsLoaded(GameUtils.MenuSceneName));
             Assert.Equal(7, Account.GetLevel());
             Assert.Contains("still mine", Noted);
@@ -204,7 +204,7 @@ public sealed class CloudSaveTests : IDisposable
     /// With the secret of a player's computer a tester can reproduce the player's problem. Builds for players refuse the accounts of other players.
     /// </summary>
     [Fact]
-    public void ATesterPlaysOnInAnAccountByTheSecretOfItsComputer()
+    public void ATesterCanOpenAPlayersAccountWithItsSecret()
     {
         string secret;
         using (var players = computers.StartAtHome("player's", level: 7))
@@ -222,7 +222,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void WithoutTheSharedDiskTheGameGoesOnUntilItIsBack()
+    public void TheGameRunsWithoutTheSharedFolderAndSendsChangesLater()
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
         Directory.Move(computers.Shared, computers.Shared + " away");
@@ -291,7 +291,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void ALostAnswerIsNoOtherSave()
+    public void AfterAnUploadWithALostAnswerThePlayerIsNotAsked()
     {
         using (var desk = computers.StartAtHome("desk", level: 7))
         {
@@ -345,7 +345,7 @@ public sealed class CloudSaveTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void CraftsAndPurchasesAreSentAtOnce(bool isBought)
+    public void CraftsAndPurchasesAreSentImmediately(bool isBought)
     {
         using var desk = computers.StartAtHome("desk", level: 7);
         CurrencyWallet.SetGearFragments(9);
@@ -372,5 +372,5 @@ public sealed class CloudSaveTests : IDisposable
     [InlineData("", 371857150)]
     [InlineData("abc", 1099313834)]
     [InlineData("abc\0d", 1099313834)]
-    public void EveryDeviceCountsTheSameSum(string text, int sum) => Assert.Equal(sum, CloudController.ComputeChecksum(text));
+    public void TheChecksumIsTheSameOnEveryComputer(string text, int sum) => Assert.Equal(sum, CloudController.ComputeChecksum(text));
 }
