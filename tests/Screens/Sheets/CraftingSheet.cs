@@ -4,15 +4,15 @@ sealed class CraftingSheet : Sheet<WorkshopViewCrafting>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("three of four in", () => Open(RecipeId.GEAR_UPRGADE_EXCEPTIONAL, taps: 3)) with { Shapes = Shape.All },
-        State.InMenu("all in", () => Open(RecipeId.GEAR_UPRGADE_EXCEPTIONAL, taps: 4)),
-        State.InMenu("at work", () => Build(RecipeId.GEAR_UPRGADE_EXCEPTIONAL, taps: 4), after: 0.7f),
-        State.InMenu("free of charge", () => Open(RecipeId.GEAR_BODY, taps: 0)),
-        State.InMenu("many at once", () => Open(RecipeId.GEAR_DISSASSEMBLE, taps: 12)),
-        State.InMenu("scrap of two classes", () => OpenScrap(RecipeId.WRENCH_0)),
+        State.InMenu("three of four things on the belt", () => Open(RecipeId.GEAR_UPRGADE_EXCEPTIONAL, taps: 3)) with { Shapes = Shape.All },
+        State.InMenu("all four things on the belt", () => Open(RecipeId.GEAR_UPRGADE_EXCEPTIONAL, taps: 4)),
+        State.InMenu("the machine works", () => Build(RecipeId.GEAR_UPRGADE_EXCEPTIONAL, taps: 4), after: 0.7f),
+        State.InMenu("a free craft", () => Open(RecipeId.GEAR_BODY, taps: 0)),
+        State.InMenu("many things on the belt", () => Open(RecipeId.GEAR_DISSASSEMBLE, taps: 12)),
+        State.InMenu("scrap of two kinds of weapon", () => OpenScrap(RecipeId.WRENCH_0)),
         State.InMenu("parts", () => Open(RecipeId.WEAPON_PART_UNCOMMON, taps: 2)) with { Shapes = [Shape.Wide] },
-        State.InMenu("nothing fits", () => Open(RecipeId.GEAR_REASSEMBLE_EPIC, taps: 0)),
-        State.InMenu("no money", () => Build(RecipeId.GEAR_UPRGADE_EXCEPTIONAL, taps: 4, cash: 999), after: 0.3f) with { Shapes = [Shape.Wide] },
+        State.InMenu("the player owns nothing that fits", () => Open(RecipeId.GEAR_REASSEMBLE_EPIC, taps: 0)),
+        State.InMenu("lacks cash", () => Build(RecipeId.GEAR_UPRGADE_EXCEPTIONAL, taps: 4, cash: 999), after: 0.3f) with { Shapes = [Shape.Wide] },
     ];
 
     static WorkshopViewCrafting View => Director.GetPanel<WorkshopPanel>()!.viewCraft;

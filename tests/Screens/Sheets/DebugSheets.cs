@@ -4,9 +4,9 @@ sealed class DebugMenuUISheet : Sheet<DebugMenuUI>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("what one can have", static () => Debugging.Open(SceneReferences.DebugMenuUI!))
+        State.InMenu("the top of the list", static () => Debugging.Open(SceneReferences.DebugMenuUI!))
         with { Saved = Campaign.SecondArea, Shapes = Shape.All },
-        State.InMenu("its end", static () => Debugging.Open(SceneReferences.DebugMenuUI!, at: 0)),
+        State.InMenu("the bottom of the list", static () => Debugging.Open(SceneReferences.DebugMenuUI!, at: 0)),
     ];
 }
 
@@ -14,13 +14,13 @@ sealed class DebugUISheet : Sheet<DebugUI>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("a fight", static () => Debugging.Open(SceneReferences.DebugUI!)) with { Shapes = Shape.All },
-        State.InLevel("its end", static () => Debugging.Open(SceneReferences.DebugUI!, at: 0)),
-        State.InLevel("a miniboss is chosen", static () => Debugging.Pull<Toggle>(SceneReferences.DebugUI!, "Always Spawn MiniBosses").IsOn = true),
+        State.InLevel("the top of the list", static () => Debugging.Open(SceneReferences.DebugUI!)) with { Shapes = Shape.All },
+        State.InLevel("the bottom of the list", static () => Debugging.Open(SceneReferences.DebugUI!, at: 0)),
+        State.InLevel("the list of minibosses", static () => Debugging.Pull<Toggle>(SceneReferences.DebugUI!, "Always Spawn MiniBosses").IsOn = true),
     ];
 }
 
-/// <summary>Only a debug build opens the panels of levers.</summary>
+/// <summary>Opens the panels with settings for testers. They open only in a debug build.</summary>
 static class Debugging
 {
     /// <param name="at">1 is the top of the panel's list</param>

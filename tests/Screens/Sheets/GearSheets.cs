@@ -10,7 +10,7 @@ sealed class MenuGearPopupSheet : Sheet<MenuGearPopup>
         State.InMenu("goggles", () => Open(GearId.GOGGLES, Rarity.RARE)) with { Shapes = [Shape.Wide] },
         State.InMenu("a vest", () => Open(GearId.ARMOR_VEST, Rarity.LEGENDARY, isWorn: true)) with { Shapes = [Shape.Wide] },
         State.InMenu("a watch", () => Open(GearId.SMART_WATCH, Rarity.UNCOMMON)) with { Shapes = [Shape.Wide] },
-        State.InMenu("a jacket, on its way", () => Open(GearId.JACKET, Rarity.EXCEPTIONAL), after: 0.35f) with { Shapes = [Shape.Wide] },
+        State.InMenu("a jacket, while the popup opens", () => Open(GearId.JACKET, Rarity.EXCEPTIONAL), after: 0.35f) with { Shapes = [Shape.Wide] },
     ];
 
     static void Open(GearId id, Rarity rarity, bool isWorn = false)

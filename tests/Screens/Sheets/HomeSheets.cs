@@ -45,11 +45,11 @@ sealed class MenuViewStartGameSheet : Sheet<MenuViewStartGame>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("a new player"),
-        State.InMenu("on the way, with chests") with { Saved = Campaign.SecondArea, Shapes = Shape.All },
-        State.InMenu("a director waits") with { Saved = Campaign.BossNext },
+        State.InMenu("the second area, with chests") with { Saved = Campaign.SecondArea, Shapes = Shape.All },
+        State.InMenu("a boss comes next") with { Saved = Campaign.BossNext },
         State.InMenu("an episode") with { Saved = Campaign.AnEpisode },
-        State.InMenu("for developers") with { Saved = Campaign.ForDevelopers, Shapes = [Shape.Wide] },
-        State.InMenu("all is done") with { Saved = Campaign.AllDone },
+        State.InMenu("with buttons for testers") with { Saved = Campaign.ForDevelopers, Shapes = [Shape.Wide] },
+        State.InMenu("all episodes are completed") with { Saved = Campaign.AllDone },
     ];
 }
 
@@ -59,7 +59,7 @@ sealed class WorldUnlockPopupSheet : Sheet<WorldUnlockPopup>
     [
         State.InMenu("locked", after: 0.6f) with { Saved = Campaign.NewWorld },
         State.InMenu("open", after: 2.3f) with { Saved = Campaign.NewWorld },
-        State.InMenu("on its way", after: 3.75f) with { Saved = Campaign.NewWorld },
+        State.InMenu("flies to its place on the home page", after: 3.75f) with { Saved = Campaign.NewWorld },
         State.InMenu("an episode", after: 2.3f) with { Saved = Campaign.NewEpisode },
     ];
 }

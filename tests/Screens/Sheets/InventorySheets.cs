@@ -2,18 +2,18 @@ namespace Screens;
 
 sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
 {
-    /// <summary>Seconds until the bag is full and the total power has been counted.</summary>
+    /// <summary>Seconds until the bag is filled and the number of the total power has stopped changing.</summary>
     const float Ready = 4;
 
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("weapons", static () => Tap(), Ready) with { Shapes = Shape.All, Saved = WorkshopPanelSheet.hasPractice },
-        State.InMenu("a rich player's", static () => TapAt(level: 150), Ready),
-        Show("chosen", 1, static view => FindOther(view).buttonSelf!),
-        Show("takes another one's place", 1, static view => FindOther(view, isCarried: true).buttonSelf!),
-        Show("all slots taken", 1, static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
-        Show("makes a difference", 1.4f, static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
-        Show("carried", 1, static view => view.GetEquipmentCells()[1].buttonSelf!),
+        State.InMenu("a rich player", static () => TapAt(level: 150), Ready),
+        Show("a weapon is chosen", 1, static view => FindOther(view).buttonSelf!),
+        Show("would replace a carried weapon", 1, static view => FindOther(view, isCarried: true).buttonSelf!),
+        Show("no slot is free", 1, static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
+        Show("the power changes", 1.4f, static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
+        Show("a carried weapon is chosen", 1, static view => view.GetEquipmentCells()[1].buttonSelf!),
         State.InMenu("two slots", static () => Send(AgentId.ROBOT), Ready),
         State.InMenu("four slots", static () => Send(AgentId.GADGET), Ready),
         Show("materials", 1, static view => view.inventoryDisplay.tabButtonResources),
@@ -51,12 +51,12 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         Tap();
     }
 
-    /// <summary>A weapon in the bag. If the agent does not carry one of its kind, it needs a slot of its own.</summary>
+    /// <param name="isCarried">whether the agent carries a weapon of the same kind, which this one would replace</param>
     static InventoryWeaponCell FindOther(MenuViewInventory view, bool isCarried = false) =>
         view.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells()
         .First(cell => ItemController.Instance!.equipment.IsWeaponSameIDEquipped(cell.data!.weaponID) == isCarried);
 
-    /// <summary>The bag of a player after some evenings.</summary>
+    /// <summary>Fills the bag as after some evenings of play.</summary>
     static void Fill(int level)
     {
         var items = SceneReferences.ItemController!;

@@ -5,7 +5,7 @@ sealed class LoadingControllerSheet : Sheet<LoadingController>
     public override IReadOnlyList<State> States =>
     [
         State.AtStart("the first start") with { Shapes = Shape.All },
-        State.AtStart("others share a folder") with { Saved = new Dictionary<string, string> { ["CLOUD_FOLDER"] = "shared" } },
+        State.AtStart("with a shared folder") with { Saved = new Dictionary<string, string> { ["CLOUD_FOLDER"] = "shared" } },
     ];
 }
 

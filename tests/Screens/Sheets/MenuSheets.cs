@@ -29,7 +29,7 @@ sealed class HeaderMenuAllSheet : Sheet<HeaderMenuAll>
 
 sealed class ExitPopupSheet : Sheet<ExitPopup>
 {
-    public override IReadOnlyList<State> States => [State.InMenu("springs in", Open, after: 0.25f), State.InMenu("asks", Open)];
+    public override IReadOnlyList<State> States => [State.InMenu("while it opens", Open, after: 0.25f), State.InMenu("asks", Open)];
 
     static void Open() => Director.AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
 }
@@ -39,7 +39,7 @@ sealed class SettingsPopupSheet : Sheet<SettingsPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("in the menu", Open) with { Shapes = Shape.All },
-        State.InMenu("signed in, while the store owes something", static () =>
+        State.InMenu("signed in, with an unfinished payment", static () =>
         {
             GameStorage.Save(new PlayMoneyStore.Data { open = [new() { number = 1, product = ProductIds.CashPack }] });
             var data = CloudController.GetData();
@@ -53,7 +53,7 @@ sealed class SettingsPopupSheet : Sheet<SettingsPopup>
             Corvane.grantGdprConsent();
             Open();
         }),
-        State.InLevel("in a level, with a pad", static () =>
+        State.InLevel("in a level, with a gamepad", static () =>
         {
             HapticFeedback.Asked += static _ => { };
             Director.EnterPanel<Pause>(withAnimation: false);

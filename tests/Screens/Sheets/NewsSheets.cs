@@ -38,7 +38,7 @@ sealed class RateUsSheet : Sheet<RateUs>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("stars come", Letters.Open<RateUs>, after: 0.5f) with { Shapes = [Shape.Wide] },
+        State.InMenu("the stars appear", Letters.Open<RateUs>, after: 0.5f) with { Shapes = [Shape.Wide] },
         State.InMenu("asks", Letters.Open<RateUs>) with { Shapes = Shape.All },
     ];
 }
@@ -56,14 +56,14 @@ sealed class StorePageSheet : Sheet
 
 sealed class NewVersionPopupSheet : Sheet<NewVersionPopup>
 {
-    public override IReadOnlyList<State> States => [State.InMenu("tells of it", Letters.Open<NewVersionPopup>) with { Shapes = Shape.All }];
+    public override IReadOnlyList<State> States => [State.InMenu("a new version", Letters.Open<NewVersionPopup>) with { Shapes = Shape.All }];
 }
 
 sealed class NotificationEnablePopupSheet : Sheet<NotificationEnablePopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("can be read first", Letters.Open<NotificationEnablePopup>, after: 0.9f) with { Shapes = [Shape.Wide] },
+        State.InMenu("before the answers appear", Letters.Open<NotificationEnablePopup>, after: 0.9f) with { Shapes = [Shape.Wide] },
         State.InMenu("asks", Letters.Open<NotificationEnablePopup>, after: 2.5f) with { Shapes = Shape.All },
     ];
 }

@@ -29,8 +29,8 @@ sealed class DataConflictSheet : Sheet
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("two computers", static () => Ask(Question.TwoComputers)) with { Shapes = Shape.All },
-        State.InMenu("a name that is known", static () => Ask(Question.NewName)) with { Shapes = Shape.All },
-        State.InMenu("two players", static () => Ask(Question.OtherAccount)),
+        State.InMenu("the entered name already has a save", static () => Ask(Question.NewName)) with { Shapes = Shape.All },
+        State.InMenu("another account", static () => Ask(Question.OtherAccount)),
         State.AtStart("before the menu, an empty save")
         with { Open = static () => DataConflictPopup.Ask(Question.TwoComputers, Saves.Late, [], null, "Mara").Forget() },
     ];
@@ -55,5 +55,5 @@ sealed class UpdateVersionSheet : Sheet
 sealed class CloudSignInPanelSheet : Sheet<CloudSignInPanel>
 {
     public override IReadOnlyList<State> States =>
-        [State.InMenu("invites", static () => Director.EnterPanel<CloudSignInPanel>(withAnimation: true)) with { Shapes = Shape.All }];
+        [State.InMenu("invites to sign in", static () => Director.EnterPanel<CloudSignInPanel>(withAnimation: true)) with { Shapes = Shape.All }];
 }

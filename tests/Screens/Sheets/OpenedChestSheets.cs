@@ -7,10 +7,10 @@ sealed class ChestOpenPopupSheet : Sheet<ChestOpenPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("breaks open", () => Open(ChestQuality.GREEN, Few()), after: 1.62f) with { Shapes = [Shape.Wide] },
-        State.InMenu("gives something great", () => Deal(ChestQuality.RED, Few(), taps: 4), after: 6.2f) with { Shapes = Shape.All },
-        State.InMenu("trembles before it", () => Deal(ChestQuality.SILVER, Few(), taps: 4), after: 4.95f) with { Shapes = [Shape.Wide] },
-        State.InMenu("has much in it", () => Deal(ChestQuality.PURPLE, Many(), taps: 7), after: 6) with { Shapes = Shape.All },
-        State.InMenu("has given all", () => Deal(ChestQuality.GREEN, Many(), taps: 0, skips: 2), after: 6) with { Shapes = Shape.All },
+        State.InMenu("gives an epic weapon", () => Deal(ChestQuality.RED, Few(), taps: 4), after: 6.2f) with { Shapes = Shape.All },
+        State.InMenu("trembles before an epic weapon", () => Deal(ChestQuality.SILVER, Few(), taps: 4), after: 4.95f) with { Shapes = [Shape.Wide] },
+        State.InMenu("holds many cards", () => Deal(ChestQuality.PURPLE, Many(), taps: 7), after: 6) with { Shapes = Shape.All },
+        State.InMenu("shows all that it gave", () => Deal(ChestQuality.GREEN, Many(), taps: 0, skips: 2), after: 6) with { Shapes = Shape.All },
     ];
 
     static void Open(ChestQuality quality, LootList loot)
@@ -64,14 +64,14 @@ sealed class ChestInfoPopupSheet : Sheet<ChestInfoPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("can begin", () => Ask(ChestQuality.GREEN)) with { Shapes = Shape.All },
-        State.InMenu("has something for certain", () => Ask(ChestQuality.PURPLE, level: 30)) with { Shapes = Shape.Usual },
+        State.InMenu("can be unlocked", () => Ask(ChestQuality.GREEN)) with { Shapes = Shape.All },
+        State.InMenu("always holds two of its things", () => Ask(ChestQuality.PURPLE, level: 30)) with { Shapes = Shape.Usual },
         State.InMenu("is being unlocked", () => Ask(ChestQuality.SILVER, isStarted: true)),
         State.InMenu("a gift", () => Ask(ChestQuality.TUTORIAL_CHEST)) with { Shapes = [Shape.Wide] },
-        State.InMenu("the shop's",
+        State.InMenu("a chest of the shop",
             () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.SHOP_UPGRADE, 20), showBest: false))
             with { Shapes = [Shape.Wide] },
-        State.InMenu("a season's",
+        State.InMenu("a chest of the season pass",
             () => ChestInfoPopup.OpenPass(new() { quality = ChestQuality.PASS_0_LARGE, difficultyLevel = 12 }, showPurchase: true))
             with { Shapes = [Shape.Wide] },
         State.InLevel("in a level", () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.PURPLE, 60), showBest: true)),
