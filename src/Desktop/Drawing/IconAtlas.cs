@@ -4,7 +4,7 @@ namespace Desktop;
 
 /// <summary>
 /// Pictures of models, one in each layer. An icon is drawn when it is first seen. When all layers are taken, a new icon replaces the icon that has
-/// not been seen for the longest time. Layers are added if all icons are in the present picture.
+/// not been seen for the longest time. Layers are added if the present frame uses all of them.
 /// </summary>
 sealed unsafe class IconAtlas
 {

@@ -18,7 +18,7 @@ public class GameStorageTests
     }
 
     [Fact]
-    public void ThePlayerIsToldWhileNothingCanBeSaved()
+    public void AWarningIsShownWhileNothingCanBeSaved()
     {
         var folder = Directory.CreateTempSubdirectory("saves-").FullName;
         using (var game = Quellmark.Start(folder, seed: 1))

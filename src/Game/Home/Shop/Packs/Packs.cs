@@ -135,7 +135,7 @@ public static class Packs
         Card = PassPopup.Open,
     };
 
-    /// <summary>Without resource and scrap packs: the shop adds only their current size.</summary>
+    /// <summary>The shop adds <see cref="CurrentResourcePack"/> and <see cref="CurrentScrapPack"/> to these.</summary>
     public static IEnumerable<Pack> InShop =>
         all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 
