@@ -31,7 +31,7 @@ public class LabelTests
     [InlineData("one two three", 230, "one two|three")]
     [InlineData("one\ntwo\n", 1000, "one|two|")]
     [InlineData("Unbelievable", 230, "Unbelie|vable")]
-    public void LinesBreakAtSpacesAndWordsLongerThanALineBreakToo(string text, float width, string lines)
+    public void LinesBreakAtSpacesAndInsideWordsLongerThanALine(string text, float width, string lines)
     {
         var block = new TextBlock();
         block.Read(text, Typeface.Count, 50);

@@ -5,7 +5,7 @@ namespace Robot;
 static class Surrounding
 {
     [Command("kill", "ends the game at once, no handler runs, and starts it again on the same data")]
-    [Command("kill process", "the same, by the system: nothing in its process runs any more")]
+    [Command("kill process", "the same, but the game's whole process is killed")]
     static Step Kill(Words words)
     {
         var isWhole = words.TryTake("process");
@@ -71,7 +71,7 @@ static class Surrounding
         });
     }
 
-    [Command("clock +2h", "moves the device's clock, on or back: s, m, h, d")]
+    [Command("clock +2h", "moves the device's clock forwards (+) or back (-), in s, m, h or d")]
     static Step MoveClock(Words words)
     {
         var way = ReadSpan(words.Take("a time"));
@@ -109,7 +109,7 @@ static class Surrounding
     }
 
     [Command("mouse off", "from now on the player uses only keys: press and fight use the arrows")]
-    [Command("mouse on", "the mouse is back, as at first")]
+    [Command("mouse on", "the player has a mouse again (the default)")]
     static Step Mouse(Words words)
     {
         var isOn = words.TakeOneOf("on", "off") == "on";
@@ -127,7 +127,7 @@ static class Surrounding
     [Command("ads pay", "an ad is shown and pays")]
     [Command("ads fail", "an ad is shown and closed without a reward")]
     [Command("ads none", "no ad can be had")]
-    [Command("ads play", "an ad stays until the script presses its button, as at first")]
+    [Command("ads play", "an ad stays until the script presses its button (the default)")]
     static Step SetAds(Words words)
     {
         var course = words.TakeOneOf("pay", "fail", "none", "play") switch
@@ -143,7 +143,7 @@ static class Surrounding
     [Command("store buys", "what the player asks for is paid")]
     [Command("store fails", "nothing is paid")]
     [Command("store late", "it is paid, but the game hears of it only after the next start")]
-    [Command("store asks", "the store's question stays until the script answers it, as at first")]
+    [Command("store asks", "the store's question stays until the script answers it (the default)")]
     static Step SetStore(Words words)
     {
         var course = words.TakeOneOf("buys", "fails", "late", "asks") switch
@@ -156,15 +156,15 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.Store = course));
     }
 
-    [Command("config {...}", "fields of the remote game configuration, before the next start; tables as JSON or as its text")]
+    [Command("config {...}", "sets fields of the remote game configuration while the game is ended; a table is written as JSON")]
     static Step Configure(Words words)
     {
         var changes = Configuration.Read(words.TakeRest("a record in braces"));
         return new(Around: run => Configuration.Change(run.EndedData, changes));
     }
 
-    [Command("record KEY {...}", "stores a new record of that key with what is named changed, while the program is ended")]
-    [Command("record KEY TEXT", "stores the text as it stands, damaged ones too")]
+    [Command("record KEY {...}", "stores a new record with these fields, the others with their defaults, while the game is ended")]
+    [Command("record KEY TEXT", "stores the text unchanged, even if the game cannot read it")]
     static Step Record(Words words)
     {
         var key = words.Take("a key");
@@ -195,7 +195,7 @@ static class Surrounding
     static Step Include(Words _) => throw new ScriptFault("Here the script's file name is missing.");
 
     [Command("build debug", "from the next scene on F2 opens the levers for testers, as in a developer's build")]
-    [Command("build release", "the build that players have, as at first")]
+    [Command("build release", "the build that players have (the default)")]
     static Step SetBuild(Words words)
     {
         var isDebug = words.TakeOneOf("debug", "release") == "debug";

@@ -40,7 +40,7 @@ public sealed class StageText
     /// <summary>From the far row, left to right. Things from `at` lines come last.</summary>
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>In the same order as the props. In another order, the same seed would choose other enemies.</summary>
+    /// <summary>From the far row, left to right. Spots from `at` lines come last. In another order, the same seed would choose other enemies.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];
