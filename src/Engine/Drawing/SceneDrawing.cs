@@ -67,7 +67,7 @@ public sealed class SceneDrawing
     }
 }
 
-/// <summary>A list that the window uploads as it is. It never shrinks.</summary>
+/// <summary>A list to be reused: clearing it keeps its memory.</summary>
 public class Batch<T>(int capacity) where T : struct
 {
     T[] items = new T[capacity];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Sums are kept in double precision, so that they stay exact when the game runs for hours.</summary>
+/// <summary>Times are added up in double precision, so that they stay exact when the game runs for hours.</summary>
 sealed class ProcessTime
 {
     const double StepLength = 0.02;

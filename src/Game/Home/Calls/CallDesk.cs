@@ -49,14 +49,14 @@ public sealed class CallDesk : Component
     List<SceneObject> gear = [];
     RoofFriends friends = null!;
 
-    /// <summary>The difficulties of the unanswered calls, the next one first.</summary>
+    /// <summary>The difficulties of the unanswered calls, the easiest first.</summary>
     OperationDifficulty[] waiting = [];
 
     int lastRing = -1;
 
     public event Action<OperationDifficulty>? OnRing;
 
-    /// <param name="open">calls that can be answered, the next one first</param>
+    /// <param name="open">the difficulties of the calls that can be answered, the easiest first</param>
     public void Setup(IEnumerable<OperationDifficulty> open)
     {
         waiting = [.. open];

@@ -41,7 +41,7 @@ public static partial class CloudController
         public string? secret;
 
         /// <summary>
-        /// The name under which this device's uploads are counted. The device gets a new name when one of two saves is put aside.
+        /// The name under which this device's uploads are counted. The device gets a new name when one save replaces another without containing it.
         /// </summary>
         public string? uploader;
 
@@ -139,7 +139,7 @@ public static partial class CloudController
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
-    /// <summary>Notes whether the server lacks a change. The change is sent after a short time without another one.</summary>
+    /// <summary>Notes whether the server lacks a change. Changes are sent after a short time without new changes.</summary>
     public static void SetDirtyOffline(bool value)
     {
         if (!value)
