@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows above the battle the place, the level, and how many stages are left.</summary>
+/// <summary>Shows the world, the level and its stages at the top of the screen.</summary>
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderLevel : UIHeader
 {

@@ -6,7 +6,7 @@ public sealed class WorkshopRecipeReward
 
     public RecipeRewardType type;
 
-    /// <summary>The number of products. An exact thing has an amount of its own.</summary>
+    /// <summary>The number of random products. The <see cref="lootElement"/> has its own amount.</summary>
     public int amount = 1;
 
     /// <summary>If UNSET, gear gets a random rarity, and weapon parts are common.</summary>
