@@ -7,7 +7,7 @@ sealed class LimitedOfferPopupSheet : Sheet<LimitedOfferPopup>
     public override IReadOnlyList<State> States =>
     [
         Of(OfferType.STARTER_PACK, Shape.All),
-        Of(OfferType.STARTER_PACK, [Shape.Wide], after: 0.9f) with { Name = "jumps out" },
+        Of(OfferType.STARTER_PACK, [Shape.Wide], after: 0.9f) with { Name = "while it opens" },
         Of(OfferType.LMG_PACK), Of(OfferType.RAID_TICKET_PACK), Of(OfferType.MATERIALS_MEGA_BUNDLE), Of(OfferType.CHEST_PACK),
         Of(OfferType.TOOLS_PACK),
         Of(OfferType.RESOURCE_PACK_3), Of(OfferType.SCRAP_PACK_1), Of(OfferType.PILE_OF_TOOLS),
@@ -29,13 +29,13 @@ sealed class ShopPackOffersSheet : Sheet<ShopPackOffers>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("a newcomer's", static () => Show(), after: 3) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
-        State.InMenu("all there are", static () => Show(static () =>
+        State.InMenu("packs for a new player", static () => Show(), after: 3) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
+        State.InMenu("all packs", static () => Show(static () =>
         {
             foreach (var type in Enum.GetValues<OfferType>()) Packs.Of(type)?.Offer?.Invoke().Activate();
             ShopController.GetData().purchased_upgradePack_tier = 4;
         }), after: 3) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
-        State.InMenu("piles", static () => Show(static () =>
+        State.InMenu("the monthly offers", static () => Show(static () =>
         {
             for (var i = 0; i < 9; i++) ShopController.PurchaseMonthlyOffer(MonthlyOfferId.PILE_OF_TOOLS);
         }, static shop => shop.monthlyOffers), after: 3) with { Saved = MenuViewShopSheet.Player() },
@@ -60,9 +60,9 @@ sealed class TripleOfferSheet : Sheet
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("three sizes", static () => Show(static _ => { }), after: 3) with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
-        State.InMenu("one is gone", static () => Show(static offer => offer.largePurchases = 0), after: 3)
+        State.InMenu("one size is sold out", static () => Show(static offer => offer.largePurchases = 0), after: 3)
         with { Saved = MenuViewShopSheet.Player() },
-        State.InMenu("thank you",
+        State.InMenu("after the purchase",
             static () => Show(static offer => TripleOfferClaimPopup.Open(offer.GetRewards(TripleOfferSize.Large)!, TripleOfferSize.Large)), after: 4)
             with { Saved = MenuViewShopSheet.Player() },
     ];
@@ -81,9 +81,9 @@ sealed class MiniOfferLayoutSheet : Sheet<MiniOfferLayout>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("a newcomer's", static () => Come([]), after: 3) with { Saved = Newcomer, Shapes = Shape.All },
-        State.InMenu("all there are", static () => Come(Enum.GetValues<OfferType>()), after: 3) with { Saved = Visitor, Shapes = Shape.All },
-        State.InMenu("introduces itself", static () => Come([], seen: false), after: 4) with { Saved = Newcomer },
+        State.InMenu("packs for a new player", static () => Come([]), after: 3) with { Saved = Newcomer, Shapes = Shape.All },
+        State.InMenu("all packs", static () => Come(Enum.GetValues<OfferType>()), after: 3) with { Saved = Visitor, Shapes = Shape.All },
+        State.InMenu("a pack opens by itself", static () => Come([], seen: false), after: 4) with { Saved = Newcomer },
     ];
 
     /// <summary>The player has been in the shop.</summary>

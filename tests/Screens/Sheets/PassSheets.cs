@@ -29,10 +29,10 @@ sealed class PassPanelSheet : Sheet<PassPanel>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("seen for the first time", Open) with { Saved = Season.At(level: 0, xp: 0), Shapes = Shape.All },
-        State.InMenu("on the way", Open) with { Saved = Season.At(level: 6, taken: 4), Shapes = Shape.All },
+        State.InMenu("some rewards are taken", Open) with { Saved = Season.At(level: 6, taken: 4), Shapes = Shape.All },
         State.InMenu("with the elite pass", Open) with { Saved = Season.At(level: 12, hasElite: true, taken: 11) },
         State.InMenu("a weapon among the rewards", Open) with { Saved = Season.At(level: 20, hasElite: true, taken: 19) },
-        State.InMenu("the locks fall", static () => Season.WhenKnown(static () =>
+        State.InMenu("the elite pass is bought", static () => Season.WhenKnown(static () =>
         {
             Director.EnterPanel<PassPanel>(withAnimation: true);
             Director.After(0.5f, static () =>
@@ -41,8 +41,8 @@ sealed class PassPanelSheet : Sheet<PassPanel>
                 Director.GetPanel<PassPanel>()!.DropLocks();
             });
         }), after: 1.1f) with { Saved = Season.At(level: 6, taken: 4), Shapes = [Shape.Wide] },
-        State.InMenu("the last level, with things to take", Open) with { Saved = Season.At(level: 30, xp: 100, taken: 28) },
-        State.InMenu("all is done", Open) with { Saved = Season.At(level: 30, xp: 100, hasElite: true, taken: 31) },
+        State.InMenu("the last level, with rewards to take", Open) with { Saved = Season.At(level: 30, xp: 100, taken: 28) },
+        State.InMenu("all rewards are taken", Open) with { Saved = Season.At(level: 30, xp: 100, hasElite: true, taken: 31) },
     ];
 
     static void Open() => Season.WhenKnown(static () => Director.EnterPanel<PassPanel>(withAnimation: true));
@@ -72,7 +72,7 @@ sealed class ScrapSelectPopupSheet : Sheet<ScrapSelectPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("nothing picked", static () => ScrapSelectPopup.Open(25, static _ => { })) with { Shapes = Shape.All },
-        State.InMenu("one class", static () =>
+        State.InMenu("one kind of scrap is picked", static () =>
         {
             ScrapSelectPopup.Open(25, static _ => { });
             Director.GetPopup<ScrapSelectPopup>()!.GetInChildren<ChoiceCell>()!.cell.OnButtonClicked();
@@ -84,8 +84,8 @@ sealed class WeaponPartSelectPopupSheet : Sheet<WeaponPartSelectPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("a plain one", static () => Open(1, Rarity.COMMON, picked: 0)),
-        State.InMenu("two of three", static () => Open(3, Rarity.EXCEPTIONAL, picked: 2)) with { Shapes = Shape.All },
+        State.InMenu("one common part", static () => Open(1, Rarity.COMMON, picked: 0)),
+        State.InMenu("two of three parts are picked", static () => Open(3, Rarity.EXCEPTIONAL, picked: 2)) with { Shapes = Shape.All },
     ];
 
     static void Open(int amount, Rarity rarity, int picked)

@@ -5,7 +5,7 @@ sealed class CPExplanationPopupSheet : Sheet<CPExplanationPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("a full kit", Full) with { Shapes = Shape.All },
-        State.InMenu("the first day", CPExplanationPopup.Open) with { Shapes = [Shape.Wide] },
+        State.InMenu("a new player's kit", CPExplanationPopup.Open) with { Shapes = [Shape.Wide] },
     ];
 
     static void Full()
@@ -34,7 +34,7 @@ sealed class TotalCombatPowerPopoverSheet : Sheet<TotalCombatPowerPopover>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("more", () => Carry(Rarity.EPIC), after: 1.2f) with { Shapes = Shape.All },
+        State.InMenu("the power has risen", () => Carry(Rarity.EPIC), after: 1.2f) with { Shapes = Shape.All },
     ];
 
     static void Carry(Rarity rarity)

@@ -30,12 +30,12 @@ sealed class RaidStartPopupSheet : Sheet<RaidStartPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("the first", static () => Raider.Open(), after: 2) with { Saved = Raider.After(0), Shapes = Shape.All },
+        State.InMenu("the first raid", static () => Raider.Open(), after: 2) with { Saved = Raider.After(0), Shapes = Shape.All },
         State.InMenu("better chests", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = true), after: 2)
         with { Saved = Raider.After(14) },
-        State.InMenu("the next come in", static () => Raider.Open(static raid => raid.OnButtonRight()), after: 0.95f)
+        State.InMenu("the next enemies walk in", static () => Raider.Open(static raid => raid.OnButtonRight()), after: 0.95f)
         with { Saved = Raider.After(14), Shapes = [Shape.Wide] },
-        State.InMenu("Hollis goes", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = raid.toggleAuto.IsOn = true), after: 2)
+        State.InMenu("Hollis is sent", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = raid.toggleAuto.IsOn = true), after: 2)
         with { Saved = Raider.After(24) },
     ];
 }
@@ -57,7 +57,7 @@ sealed class LootReceivedPopupSheet : Sheet<LootReceivedPopup>
     [
         State.InMenu("Hollis is on the way", Send, after: 2.8f) with { Saved = Raider.After(14) },
         State.InMenu("Hollis is back", Send, after: 7) with { Saved = Raider.After(14), Shapes = Shape.All },
-        State.InMenu("what a hundred might leave", static () => Debugging.Pull<Button>(SceneReferences.DebugMenuUI!, "Get Loot 100 Enemies").Click(),
+        State.InMenu("loot of a hundred enemies", static () => Debugging.Pull<Button>(SceneReferences.DebugMenuUI!, "Get Loot 100 Enemies").Click(),
             after: 4) with { Saved = Raider.After(14) },
         State.InMenu("no room for the chest", Send, after: 7) with { Saved = withoutRoom },
     ];

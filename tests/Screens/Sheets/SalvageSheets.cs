@@ -11,13 +11,13 @@ sealed class InventoryScrapPanelSheet : Sheet<InventoryScrapPanel>
         State.InMenu("a newcomer's common weapons", static () => Open(isNewcomer: true, static panel => panel.scrap1Star.IsOn = true), Ready),
         State.InMenu("some chosen", static () => Open(static panel => panel.scrap1Star.IsOn = panel.scrap2Star.IsOn = true), Ready)
         with { Shapes = Shape.All },
-        State.InMenu("tools cost gems", static () => Open(static panel =>
+        State.InMenu("some parts cost gems", static () => Open(static panel =>
         {
             panel.scrap1Star.IsOn = true;
             Choose(panel, static weapon => weapon.UpgradeLevel() > 20);
         }), Ready),
         State.InMenu("only shotguns", static () => Open(static panel => panel.OnTabClicked(WeaponCategory.SHOTGUN)), Ready),
-        State.InMenu("everything at once", static () => Open(static panel => Choose(panel, static _ => true)), Ready),
+        State.InMenu("all chosen", static () => Open(static panel => Choose(panel, static _ => true)), Ready),
     ];
 
     public static void Open(params Action<InventoryScrapPanel>[] steps) => Open(isNewcomer: false, steps);
@@ -57,8 +57,8 @@ sealed class ScrapAreYouSureSheet : Sheet<ScrapAreYouSure>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("all reasons", static () => Ask(static _ => true)),
-        State.InMenu("one reason", static () => Ask(static weapon => weapon is { rarity: Rarity.EPIC } && weapon.UpgradeLevel() == 0)),
+        State.InMenu("three reasons to keep a weapon", static () => Ask(static _ => true)),
+        State.InMenu("a reason to keep a weapon", static () => Ask(static weapon => weapon is { rarity: Rarity.EPIC } && weapon.UpgradeLevel() == 0)),
     ];
 
     static void Ask(Predicate<ItemWeapon> choice) =>

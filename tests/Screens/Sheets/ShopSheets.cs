@@ -19,7 +19,7 @@ sealed class MenuViewShopSheet : Sheet<MenuViewShop>
             with { Saved = Player(3, """{"cash":1340,"gems":85,"weaponChestTokens":5}"""), Shapes = Shape.All },
         State.InMenu("cash", static () => Visit(static shop => shop.ScrollToCash()), after: 3) with { Saved = Player(), Shapes = [Shape.Wide] },
         State.InMenu("gems", static () => Visit(static shop => shop.ScrollToGems()), after: 3) with { Saved = Player(), Shapes = [Shape.Upright] },
-        State.InMenu("a chest for nothing", static () => Visit(), after: 2.4f)
+        State.InMenu("a free chest", static () => Visit(), after: 2.4f)
             with { Saved = Player(5, """{"cash":1340,"gems":85,"weaponChestTokens":112}""") },
     ];
 
@@ -41,9 +41,9 @@ sealed class ShopChestInfoPopupSheet : Sheet<ShopChestInfoPopup>
         with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
         State.InMenu("materials", static () => Open(ChestQuality.SHOP_UPGRADE), after: 2.5f)
         with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
-        State.InMenu("for tokens, special won", static () => Open(ChestQuality.SHOP_WEAPONS, isWon: true), after: 2.5f)
+        State.InMenu("for tokens, the special weapon is won", static () => Open(ChestQuality.SHOP_WEAPONS, isWon: true), after: 2.5f)
             with { Saved = MenuViewShopSheet.Player(5, """{"cash":1340,"gems":85,"weaponChestTokens":112}""") },
-        State.InMenu("in a pack", static () => ShopChestInfoPopup.OpenNoPurchase(ChestQuality.SHOP_UPGRADE), after: 2)
+        State.InMenu("a chest of a pack", static () => ShopChestInfoPopup.OpenNoPurchase(ChestQuality.SHOP_UPGRADE), after: 2)
         with { Saved = MenuViewShopSheet.Player() },
     ];
 

@@ -10,11 +10,11 @@ sealed class TestGroundSheet : Sheet
 
     public override IReadOnlyList<State> States =>
     [
-        Showing("to shoot at", null), Showing("agents", 0), Showing("ultimates", 1), Showing("weapons", 2), Showing("enemies", 3),
+        Showing("dummies", null), Showing("agents", 0), Showing("ultimates", 1), Showing("weapons", 2), Showing("enemies", 3),
         Showing("traits", 4), Showing("hazards", 5), Showing("boosts", 6),
         InGround("a director comes", static () =>
             Scene.After(ComesIn, static () => Scenes.Active.FindFirst<TestGround>()!.Call(EnemyType.ForestHunterMiniBoss))) with { After = 4 },
-        InGround("all that the Company does", static () => Scene.After(ComesIn, TestGround.LetLoose)),
+        InGround("all hazards of the enemies", static () => Scene.After(ComesIn, TestGround.LetLoose)),
     ];
 
     static State Showing(string name, int? door) => InGround(name, () =>
