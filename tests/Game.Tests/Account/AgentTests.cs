@@ -15,7 +15,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void ANewAgentBringsAnOutfitAndAWeaponAboveThePlayersBestLevel()
+    public void ANewAgentBringsAnOutfitAndAWeaponAboveThePlayersBestWeapon()
     {
         game.Give(WeaponId.UZI, level: 20);
         Hire(AgentId.WINTER);
@@ -138,7 +138,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void AnUnknownOutfitIsReplacedByTheAgentsOwn()
+    public void AnotherAgentsOutfitIsReplacedByTheAgentsOwn()
     {
         var agent = Hire(AgentId.NINJA);
         agent.selectedSkin = SkinId.ROBOT_01;

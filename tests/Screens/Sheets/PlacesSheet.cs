@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>All places in the middle of a fight, small and without their names. A player should be able to tell them apart.</summary>
+/// <summary>Small pictures of a fight in every place. A player should be able to tell the places apart without their names.</summary>
 sealed class PlacesSheet : Sheet
 {
     static readonly Shape small = new("16:9", 640, 360);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The text of a key. As a component, it writes the text into the label beside it.</summary>
+/// <summary>Looks up the text of a key. As a component, it writes the text into its object's label.</summary>
 public sealed class LocalizedUIText : Component
 {
     public string key = "";

@@ -35,7 +35,8 @@ public sealed partial class CameraController : Component
     const float RoomBelowName = 1;
 
     /// <summary>
-    /// While a miniboss lives, the agent stays at most this many metres above the picture's middle. The second number is for the widest picture.
+    /// While a miniboss lives, the agent stays at most this many metres above the picture's middle. The second number applies when the picture is
+    /// widened the most.
     /// </summary>
     const float MostBehind = 3, MostBehindWidened = 6;
 
@@ -54,8 +55,8 @@ public sealed partial class CameraController : Component
     const float MostBelowMiddle = 3;
 
     /// <summary>
-    /// While the agent stands still, the camera moves towards an enemy that attacks from behind cover or from far away, but at most this many metres
-    /// to the bottom or the top of the picture. So the agent stays visible: the picture shows less ground below its middle than above.
+    /// While the agent stands still, the camera moves towards an enemy that attacks from behind cover or from far away. It moves at most this many
+    /// metres down or up in the picture, so that the agent stays visible. Up it moves less, because the picture shows less ground below its middle.
     /// </summary>
     const float MostDown = 6, MostUp = 3;
 
@@ -65,7 +66,7 @@ public sealed partial class CameraController : Component
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
-    /// <summary>Between these two distances, in metres, the camera follows faster the farther away its goal is.</summary>
+    /// <summary>The follow speed rises between these two distances to the camera's goal, in metres.</summary>
     const float NearDistance = 2, FarDistance = 8;
 
     public float shakeStrength = 0.05f;
