@@ -57,7 +57,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void ExplosionsLastingDamageAndHitsDuringAStunAreNotDodged()
+    public void DodgingAvoidsNeitherExplosionsNorDamageOverTimeNorHitsWhileStunned()
     {
         var dummy = Stand();
         dummy.mods.Add(ModificationType.DODGE, 1, 10);
