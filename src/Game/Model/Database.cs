@@ -11,7 +11,7 @@ public sealed partial class Database : Component
         public readonly Dictionary<AgentId, AgentData> agents = ReferenceItems.agents.ToDictionary(agent => agent.id, agent => agent.Clone());
     }
 
-    /// <summary>Weapons, gear and agents, in the order of their numbers.</summary>
+    /// <summary>Weapons, gear and agents, each list sorted by id.</summary>
     public static ReferenceItems ReferenceItems => ReferenceItems.Loaded;
 
     public static Reference Reference => Reference.Loaded;

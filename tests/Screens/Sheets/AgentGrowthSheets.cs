@@ -41,7 +41,7 @@ sealed class AgentEnhancementSelectPopupSheet : Sheet<AgentEnhancementSelectPopu
     [
         State.InMenu("a skill to learn", () => Open(tier: 0, index: 1, AgentEnhancementSelectPopup.State.UNLOCKED)) with { Shapes = Shape.All },
         State.InMenu("the ultimate", () => Open(tier: 1, index: 0, AgentEnhancementSelectPopup.State.SELECTED)) with { Shapes = [Shape.Wide] },
-        State.InMenu("still locked, for all agents", () => Open(tier: 4, index: 1, AgentEnhancementSelectPopup.State.LOCKED))
+        State.InMenu("a locked skill that helps all agents", () => Open(tier: 4, index: 1, AgentEnhancementSelectPopup.State.LOCKED))
         with { Shapes = [Shape.Wide] },
     ];
 

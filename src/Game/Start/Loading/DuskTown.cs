@@ -36,7 +36,7 @@ public sealed class DuskTown : Graphic
         painter.Box(new(0, foot + Horizon), new(size.X, 46), Tone(parapet), Tone(roofTop));
     }
 
-    /// <summary>A wider screen shows more houses. Each house always looks the same.</summary>
+    /// <summary>A wider screen only adds houses at the sides.</summary>
     void PaintHouses(CanvasPainter painter, float width, float ground, Color wall, float tallest, float shift)
     {
         var reach = (int)MathF.Ceiling(width / 2 / HouseWidth) + 1;
@@ -75,7 +75,7 @@ public sealed class DuskTown : Graphic
             painter.Line(new(i * SlabWidth, foot + Horizon), new(i * SlabWidth * Nearer, foot), 7, Tone(joint));
         for (var i = 1; i <= Rows; i++)
         {
-            // Rows get wider the nearer they are.
+            // The nearer a row is, the taller it looks.
             var y = foot + Horizon * (1 - MathF.Pow(i / (float)Rows, 1.7f));
             painter.Line(new(-width / 2, y), new(width / 2, y), 7, Tone(joint));
         }

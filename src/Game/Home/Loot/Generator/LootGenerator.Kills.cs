@@ -71,7 +71,7 @@ public static partial class LootGenerator
 
     // ---- Which loot can drop
 
-    /// <summary>Expeditions pay for each floor instead.</summary>
+    /// <summary>In the tower each floor gives a reward instead.</summary>
     public static bool CanDropCash() => PlayType != PlayType.EXPEDITION;
 
     public static bool CanDropCurrency() => PlayType is not (PlayType.OPERATION or PlayType.EXPEDITION);

@@ -26,7 +26,7 @@ public sealed class WorldUnlockElement : Component
 
     public List<WorldModel> worlds = [];
 
-    /// <summary>The world that the player has completed before, with a tick.</summary>
+    /// <summary>The world before the new one, shown with a tick.</summary>
     public WorldModel previous = null!;
 
     public Image lockCover = null!;
