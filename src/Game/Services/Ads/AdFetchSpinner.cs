@@ -34,7 +34,7 @@ public sealed class AdFetchSpinner : Component
 
     public void SetAdId(string placement) => adId = placement;
 
-    /// <summary>If an ad is ready already, the button is uncovered at once.</summary>
+    /// <summary>Covers the button, unless an ad is ready.</summary>
     public void Activate()
     {
         Object.Active = true;

@@ -91,7 +91,7 @@ public sealed class VipPass : Component
     }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="usual">the same pass at its usual price, if this pass is cheaper</param>
+    /// <param name="usual">the product that sells the same pass later, for more; null if the price stays</param>
     public void Show(string product, int days, string? usual = null)
     {
         Product = product;
