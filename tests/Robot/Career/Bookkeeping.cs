@@ -146,7 +146,7 @@ sealed class Bookkeeping : IDisposable
         kept = Ledger.Read();
         last = (deal, kept, IsDone: false);
 
-        // Below 0 the game is killed before the deal's own frame is saved.
+        // The frames until the game is killed. Below 0 it is killed before the deal's first frame is saved.
         var left = random.Next(-Soon / 10, random.Next(2) == 0 ? Soon : Later);
         game.Played += Watch;
         try
