@@ -1,7 +1,7 @@
 using Screens;
 
 // Screens            checks every state of every screen; needs no graphics
-// Screens NAME...    writes the sheets of these screens, with what the check finds
+// Screens NAME...    checks these screens and writes their sheets
 // Screens all        writes every sheet
 // Screens long ...   does the same with texts that are a third longer, as in German
 const string folder = "artifacts/screens";

@@ -71,6 +71,6 @@ static class StagePictures
         (camera.IsOrthographic, camera.OrthographicHeight) = (true, size.Y);
     }
 
-    /// <summary>The colour of the rarest kind of enemy that may stand at the place.</summary>
+    /// <summary>If several kinds of enemies may stand at the place, the first matching colour is taken.</summary>
     static Color ColorOf(EnemyCategory trades) => Array.Find(colors, one => trades.HasFlag(one.Trade)).Color;
 }

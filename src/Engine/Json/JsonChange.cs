@@ -60,7 +60,7 @@ public static class JsonChange
     static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // If the stored list lacks the changed element, a stack counts from 0, and anything else is left out.
+        // The stored list may lack the changed element. A stack then starts with the amount 0, and any other element isn't added.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

@@ -16,10 +16,10 @@ public static class Versioneer
     [StoredAs(VersionDataKey)]
     public sealed class Data
     {
-        /// <summary>The version of the first launch that this record knows of.</summary>
+        /// <summary>The first version of the game that is known to have run.</summary>
         public string? firstVersion;
 
-        /// <summary>Only updates for higher versions than this still run.</summary>
+        /// <summary>Updates for this version and for earlier ones don't run.</summary>
         public string? previousVersion = "";
         public List<RegisteredElement>? registeredElements = [];
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// The kinds of levers. Each builder makes one row. {0} in a label stands for the present value.
+// A method for each kind of lever. {0} in a label stands for the present value.
 public abstract partial class DebugPanel
 {
     const float RowWidth = 1040, RowHeight = 128, RowGap = 24, Inset = 36, SliderWidth = 380, ValueWidth = 120;

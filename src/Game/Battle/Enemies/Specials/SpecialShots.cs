@@ -169,7 +169,7 @@ public sealed class SpecialElectric : SpecialActiveBase
 
     protected override void OnSetActive()
     {
-        // The lanes no longer turn, so a player in a gap between them is safe.
+        // The sparks keep to the marked lanes, even if the soldier turns.
         var ahead = owner.Object.Forward;
         for (var spark = 0; spark < angles.Length; spark++)
         {

@@ -108,7 +108,7 @@ public sealed partial class GameController : Component
 
     /// <summary>
     /// Pauses the battle when the window loses the focus. After a short absence the battle continues by itself. After a longer absence it stays
-    /// paused. The second call of TryPause is for the introduction of a miniboss, which can't be paused.
+    /// paused. TryPause is then called again, because it fails during the introduction of a miniboss.
     /// </summary>
     protected override void FocusChanged(bool focused)
     {

@@ -106,7 +106,7 @@ public sealed class PassLevelList : Component
         if (GemPayment.HasEnough(buyButton, PassController.GetLevelSkipPrice())) PassSkipConfirmPopup.Open(() => BuyLevel(level), level);
     }
 
-    /// <summary>Takes the price and gives the level in one frame. Unlike won stars, bought stars do not fly.</summary>
+    /// <summary>Takes the price and gives the level in one frame.</summary>
     /// <param name="after">the player's level when the popup opened; if the level has changed since, nothing is bought</param>
     void BuyLevel(int after)
     {

@@ -91,7 +91,7 @@ public sealed partial class MenuViewInventory : MenuView
         if (count == 0 && isEntered && Object.ActiveInTree && refreshPending) Refresh(withFlights: false);
     }
 
-    /// <param name="withFlights">whether items that are new in a slot fly there</param>
+    /// <param name="withFlights">whether newly equipped items fly into their slots</param>
     void Refresh(bool withFlights)
     {
         refreshPending = false;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>Writes all components of its object and their values into the log. A template gets this component by naming it.</summary>
+/// <summary>Writes all components of its object and their values into the log.</summary>
 [AddOn]
 public sealed class ScriptSetter : Component
 {
