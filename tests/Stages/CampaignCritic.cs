@@ -3,7 +3,7 @@ using Game;
 
 namespace Stages;
 
-/// <summary>Finds demands of the balance that the stages can't meet, such as a stage that was not drawn, or too few places for the enemies.</summary>
+/// <summary>Finds faults in the balance's lists of stages, such as a stage that does not exist or has too few places for its enemies.</summary>
 public static class CampaignCritic
 {
     const int LevelsUntilReturn = 20, LeastKinds = 3;
@@ -33,7 +33,7 @@ public static class CampaignCritic
                     var faces = WorldController.GetNewFaces(world.type, areaIndex, level);
                     faults.AddRange(faces.Where((face, turn) => !stages.Where((stage, i) => i % faces.Count == turn && HasPlaceFor(face, stage))
                         .Any())
-                        .Select(face => $"{name}: {face} is new, and has no place in the stages where it should come."));
+                        .Select(face => $"{name}: {face} is new, but the stages that should introduce it have no place for it."));
                     for (var i = 0; i < stages.Length; i++)
                     {
                         if (!StageLibrary.Ids.Contains(stages[i]))
@@ -43,12 +43,12 @@ public static class CampaignCritic
                         }
                         var stage = StageLibrary.Get(stages[i]);
                         if (seen.TryGetValue(stage.Plan, out var last) && number - last < LevelsUntilReturn)
-                            faults.Add($"{name}: stage {stage.Id} was played {number - last} levels before; it rests for {LevelsUntilReturn}.");
+                            faults.Add($"{name}: stage {stage.Id} returns after {number - last} levels. It may return after {LevelsUntilReturn}.");
                         seen[stage.Plan] = number;
                         if (isBoss && i == stages.Length - 1) continue;
                         var (places, wanted) = (PlacesFor(stage, area, level, i), area.GetEnemyCount(level, i));
                         if (places < wanted.min)
-                            faults.Add($"{name}: {wanted.min} enemies are asked for, but stage {stage.Id} has places for {places} of these kinds.");
+                            faults.Add($"{name}: stage {stage.Id} needs places for {wanted.min} enemies of this level's kinds, and has {places}.");
                     }
                 }
     }
@@ -56,7 +56,7 @@ public static class CampaignCritic
     static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
         && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
 
-    /// <summary>Places that are used at this density, and have a fitting kind in the level.</summary>
+    /// <summary>Counts the stage's places that the level's density uses and that suit a kind of enemy in the level.</summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)
     {
         var kinds = area.GetEnemyTypes(level);
@@ -77,7 +77,7 @@ public static class CampaignCritic
             foreach (var id in (int[])[.. operations.easyStages, .. operations.mediumStages, .. operations.hardStages])
                 if (StageLibrary.Ids.Contains(id)
                     && !StageLibrary.Get(id).Spots.Any(spot => EnemyMap.Loaded.GetTypes(spot.Category).Any(world.enemyTypes.Contains)))
-                    faults.Add($"operations in {world.id}: no enemy works in stage {id}.");
+                    faults.Add($"operations in {world.id}: stage {id} has no place for any of this world's enemies.");
         Judge("minibosses", PlainJson.ReadTable<int[]>(Corvane.gameConfig.miniboss_stages)!, 1);
 
         void Judge(string name, int[] ids, int places)
@@ -86,7 +86,7 @@ public static class CampaignCritic
                 if (!StageLibrary.Ids.Contains(id)) faults.Add($"{name}: there is no stage {id}.");
                 else if (StageLibrary.Get(id).Spots.Count < places) faults.Add($"{name}: stage {id} has fewer than {places} places.");
                 else if (name == "minibosses" && !StageLibrary.Get(id).Spots.Any(spot => spot.CanBeMiniboss))
-                    faults.Add($"{name}: stage {id} has no place for one.");
+                    faults.Add($"{name}: stage {id} has no place for a miniboss.");
         }
     }
 }

@@ -5,12 +5,12 @@ sealed class TutorialGuideSheet : Sheet<TutorialGuide>
     public override IReadOnlyList<State> States =>
     [
         At(TutorialStep.CHEST_TUTORIAL, "the first chest"),
-        At(TutorialStep.GOTO_INVENTORY, "to the kit"),
-        At(TutorialStep.GOTO_INVENTORY, "the new weapon", ToKit),
-        At(TutorialStep.GOTO_INVENTORY, "carry it", ChooseWeapon),
-        At(TutorialStep.GOTO_STARTVIEW, "home again", ToKit),
-        At(TutorialStep.START_GAME, "go in"),
-        At(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY, "how to improve it", ShowUpgrade),
+        At(TutorialStep.GOTO_INVENTORY, "leads to the kit"),
+        At(TutorialStep.GOTO_INVENTORY, "shows the new weapon", ToKit),
+        At(TutorialStep.GOTO_INVENTORY, "shows how to equip the weapon", ChooseWeapon),
+        At(TutorialStep.GOTO_STARTVIEW, "leads to the home page", ToKit),
+        At(TutorialStep.START_GAME, "shows how to begin a level"),
+        At(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY, "shows how to upgrade the weapon", ShowUpgrade),
     ];
 
     static MenuViewer Menu => Director.GetPanel<MenuViewer>()!;
@@ -51,7 +51,7 @@ sealed class TutorialGuideSheet : Sheet<TutorialGuide>
 sealed class UpgradeTutorialPopupSheet : Sheet<UpgradeTutorialPopup>
 {
     public override IReadOnlyList<State> States =>
-        [State.InMenu("waits for the button", Open, after: 1.2f) with { Shapes = [Shape.Wide] }, State.InMenu("is ready", Open, after: 3)];
+        [State.InMenu("without its button", Open, after: 1.2f) with { Shapes = [Shape.Wide] }, State.InMenu("with its button", Open, after: 3)];
 
     static void Open() => Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
 }

@@ -17,7 +17,7 @@ sealed class VipPopupSheet : Sheet<VipPopup>
     [
         State.InMenu("the first week", static () => Open(), after: 2.5f) with { Saved = Caller.AtLevel(5), Shapes = Shape.All },
         State.InMenu("another month", static () => Open(VipPurchaseType.MONTH, isOver: true), after: 2.5f) with { Saved = Caller.AtLevel(5) },
-        State.InMenu("it runs", static () => Open(VipPurchaseType.WEEK), after: 2.5f) with { Saved = Caller.AtLevel(5) },
+        State.InMenu("it is active", static () => Open(VipPurchaseType.WEEK), after: 2.5f) with { Saved = Caller.AtLevel(5) },
     ];
 }
 

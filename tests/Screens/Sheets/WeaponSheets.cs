@@ -2,7 +2,7 @@ namespace Screens;
 
 static class Arsenal
 {
-    /// <summary>Upgrade levels at which the next step is a rank-up, and at which it is a limit break.</summary>
+    /// <summary>At the first of these upgrade levels the next step is a rank-up, at the second a limit break.</summary>
     public const int StarIsDue = 21, LimitIsDue = 32;
 
     public static ItemWeapon Give(WeaponId id, Rarity rarity, int upgradeLevel, bool isCarried = true)
@@ -36,7 +36,7 @@ sealed class MenuItemPopupSheet : Sheet<MenuItemPopup>
         State.InMenu("costs too much", () => Open(WeaponId.Throwable_Grenade, Rarity.COMMON, 2, isRich: false)),
         State.InMenu("has seven bonuses", ShowMost),
         State.InMenu("is for sale", Sell),
-        State.InMenu("is as good as it gets", () => Open(WeaponId.UZI, Rarity.COMMON, 32)) with { Shapes = [Shape.Wide] },
+        State.InMenu("is fully upgraded", () => Open(WeaponId.UZI, Rarity.COMMON, 32)) with { Shapes = [Shape.Wide] },
         State.InMenu("has just been improved", () => Press(WeaponId.MP5, Rarity.EPIC, 7), after: 1.9f) with { Shapes = [Shape.Wide] },
         State.InMenu("has won a star", () => Press(WeaponId.MP5, Rarity.EPIC, Arsenal.StarIsDue), after: 2.2f),
     ];
@@ -78,8 +78,8 @@ sealed class MenuLimitBreakPopupSheet : Sheet<MenuLimitBreakPopup>
     [
         State.InMenu("can be paid", () => Open(isRich: true)),
         State.InMenu("lacks parts", () => Open(isRich: false)) with { Shapes = [Shape.Wide] },
-        State.InMenu("parts fly", () => Break(), after: 2.6f) with { Shapes = [Shape.Wide] },
-        State.InMenu("is broken", () => Break(), after: 5),
+        State.InMenu("the parts fly to the weapon", () => Break(), after: 2.6f) with { Shapes = [Shape.Wide] },
+        State.InMenu("the limit is broken", () => Break(), after: 5),
     ];
 
     static void Open(bool isRich)

@@ -15,12 +15,12 @@ sealed class WorkshopPanelSheet : Sheet<WorkshopPanel>
         State.InMenu("resources", () => Open(static panel => panel.viewRecipes.OnResourceTabClick()))
         with { Saved = hasPractice, Shapes = Shape.All },
         State.InMenu("the end of the list", () => Open(static panel => panel.viewRecipes.scroll.VerticalPosition = 0)) with { Saved = hasPractice },
-        State.InMenu("it learns", () => Open(static _ => Workshop.GainExperience(1700)), after: 2) with { Saved = hasPractice },
-        State.InMenu("luck", () => Open(static panel => panel.OnInfoButton())) with { Saved = hasPractice, Shapes = Shape.All },
-        State.InMenu("how much", () => Open(AskHowMuch)) with { Saved = hasPractice, Shapes = Shape.All },
+        State.InMenu("the workshop gains experience", () => Open(static _ => Workshop.GainExperience(1700)), after: 2) with { Saved = hasPractice },
+        State.InMenu("the chances by rarity", () => Open(static panel => panel.OnInfoButton())) with { Saved = hasPractice, Shapes = Shape.All },
+        State.InMenu("asks for an amount", () => Open(AskHowMuch)) with { Saved = hasPractice, Shapes = Shape.All },
         State.InMenu("new gear", () => Open(static panel => Finish(panel, Rarity.COMMON, Rarity.EPIC, Rarity.COMMON)), after: 4)
         with { Saved = hasPractice, Shapes = Shape.All },
-        State.InMenu("new plain gear, on its way", () => Open(static panel => Finish(panel, Rarity.COMMON)), after: 1.5f)
+        State.InMenu("new common gear appears", () => Open(static panel => Finish(panel, Rarity.COMMON)), after: 1.5f)
         with { Saved = hasPractice },
         State.InMenu("new tools", () => Open(static panel => panel.OnItemsReceived([new() { type = LootType.TOOLS, amount = 2 }])), after: 2)
             with { Saved = hasPractice },
