@@ -6,7 +6,7 @@ public sealed class TowerTests
     const float Seconds = 22, Step = 0.4f;
 
     [Fact]
-    public void EachRewardOfAFloorIsGivenOnceWheneverTheGameIsKilled()
+    public void EachRewardOfAFloorIsGivenOnceEvenIfTheGameIsKilled()
     {
         for (var moment = 0; moment < Moments; moment++)
         {

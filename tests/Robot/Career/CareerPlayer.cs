@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>One level of a career, until it was won.</summary>
+/// <summary>One level of a career, with all tries.</summary>
 sealed class PlayedLevel
 {
     /// <summary>The player's number, which is also the seed.</summary>
@@ -16,7 +16,7 @@ sealed class PlayedLevel
     /// <summary>The combat power that the level recommends.</summary>
     public required int Asked { get; init; }
 
-    /// <summary>How often the player had to try again.</summary>
+    /// <summary>How many tries the player lost.</summary>
     public int Deaths { get; set; }
 
     /// <summary>Seconds of fighting, over all tries.</summary>
@@ -64,10 +64,10 @@ sealed class PlayedLevel
 /// <summary>Plays levels as people do. Between them it goes through the menu and spends its loot.</summary>
 /// <param name="number">the player's number, which is also the seed</param>
 /// <param name="isSpared">The player is healed before a fall, and so wins every level at the first try.</param>
-/// <param name="isByTheClock">Leaves chests, presents and calls to <see cref="Errands"/>, which fetches them on the screen.</param>
+/// <param name="isByTheClock">Leaves chests, presents and calls to <see cref="Errands"/>, which fetches them by pressing buttons.</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
 {
-    /// <summary>A spared player is healed below this share of its health; no single hit takes so much.</summary>
+    /// <summary>A spared player is healed when less than this share of its health is left. No single hit takes so much.</summary>
     const float Spared = 0.5f;
 
     /// <summary>Seconds until the robot steps aside.</summary>

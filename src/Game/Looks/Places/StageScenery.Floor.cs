@@ -47,7 +47,7 @@ public sealed partial class StageScenery
         FloorAt(z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
             * Matrix4x4.CreateTranslation(middle), paint.WithAlpha(0)).Plate(size.X, size.Y);
 
-    // One woven fan. Its far edge is a little higher than its near edge, so that it covers a part of the next row.
+    // One fan of the woven carpet. Its far edge is a little higher than its near edge, so that it covers a part of the next row.
     void Fan(Vector3 middle)
     {
         if (!IsInside(middle.X, middle.Z)) return;

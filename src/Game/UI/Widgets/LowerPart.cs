@@ -17,7 +17,7 @@ public static class LowerPart
         /// <param name="top">where the panel begins, from the canvas's top</param>
         public Rect ListPanel(float top) => rect.Panel().InListPlace(top);
 
-        /// <summary>Puts an existing panel in the place of the list.</summary>
+        /// <summary>Gives the rect the position and size of the list panel.</summary>
         public Rect InListPlace(float top) => rect.Stretch(ListSides, ListSides, top, Screen.Height - ListEnd);
 
         /// <summary>The row of buttons. Children with <c>Grow</c> share its free width.</summary>

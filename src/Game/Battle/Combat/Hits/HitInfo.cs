@@ -38,7 +38,9 @@ public sealed class HitInfo
     /// <summary>Multiplies the chance of the bonus <see cref="BonusType.MOD_CHANCE_STUN_GRENADE"/>.</summary>
     public float chanceMultiplier = 1;
 
-    /// <summary>Set for repeated damage, as from a puddle or poison. It can't be dodged, and does not trigger toxic or exploding bullets.</summary>
+    /// <summary>
+    /// Set for repeated damage, as from a puddle or poison. It can't be dodged, and does not trigger the bonuses for toxic and exploding bullets.
+    /// </summary>
     public bool isDamageOverTime;
 
     public float GetTotalDamage() => isCrit ? damage * critMultiplier : damage;

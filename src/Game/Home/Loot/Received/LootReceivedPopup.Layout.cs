@@ -5,7 +5,7 @@ public sealed partial class LootReceivedPopup
     const float CardWidth = 1660, NarrowCard = 1290, LeastWideWindow = 1740, ShelfHeight = 500, HeadHeight = 260, FaceSize = 300;
     const float DotSeconds = 0.4f;
 
-    /// <summary>The text when the agent Hollis has returned from the raid.</summary>
+    /// <summary>Says that the agent Hollis has returned from the raid.</summary>
     public Rect header;
 
     /// <summary>Shown until Hollis returns.</summary>

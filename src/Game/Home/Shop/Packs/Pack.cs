@@ -74,7 +74,7 @@ public sealed record PackChoice(Func<IReadOnlyList<LootElement>> From, Action<Lo
     public Func<int> Recommended { get; init; } = static () => -1;
 }
 
-/// <summary>One thing in a pack: some of the player's goods, or a chest.</summary>
+/// <summary>One thing in a pack: an amount of one kind of loot, or a chest.</summary>
 public readonly record struct PackGood(LootElement Loot, ChestQuality? Chest = null)
 {
     public Icon Picture => Chest is { } chest ? ShopChestCell.PictureOf(chest) : Icon.Of(Loot);
