@@ -51,11 +51,11 @@ public sealed record Tone
     /// <summary>Trembling of the pitch, in half tones.</summary>
     public float Tremble;
 
-    /// <summary>How often the tone sounds. It repeats every <see cref="Every"/> seconds, each time <see cref="Rise"/> half tones higher.</summary>
+    /// <summary>How many times the tone sounds, <see cref="Every"/> seconds apart and each time <see cref="Rise"/> half tones higher.</summary>
     public int Times = 1;
     public float Every = 0.1f, Rise;
 
-    /// <summary>Each take has different noise.</summary>
+    /// <summary>The variation's number, which changes the noise.</summary>
     public int Take;
 
     public float Seconds => Attack + Hold + Decay;
@@ -91,7 +91,7 @@ public sealed record Tone
                 case "times": tone.Times = (int)Number(value); break;
                 case "every": tone.Every = Number(value); break;
                 case "rise": tone.Rise = Number(value); break;
-                default: throw Wrong($"knows no {name}");
+                default: throw Wrong($"has the unknown property {name}");
             }
         }
         return tone;

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The triangles of one thing. A mesh never changes, so it may be shared. Seen from outside, the corners of a triangle run clockwise: (b - a) x (c -
-/// a) points out of the body.
+/// The triangles of one thing. A mesh never changes, so it may be shared.
+/// Seen from outside, the corners of a triangle run clockwise: (b - a) x (c - a) points out of the body.
 /// </summary>
 public sealed class Mesh
 {

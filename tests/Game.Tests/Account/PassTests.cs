@@ -94,7 +94,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void StarsBringLevelsAndNoneBeyondTheLast()
+    public void StarsRaiseThePassLevelUpToItsLimit()
     {
         PassController.GainExperience(340);
         PassController.GainExperience(275);
@@ -140,7 +140,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void OneTapTakesAllRewardsWithoutAChoice()
+    public void OneTapTakesAllMoneyAndMaterials()
     {
         ReachLevel(6);
         Open();

@@ -109,7 +109,7 @@ public sealed class CraftingTests : IDisposable
     [Theory]
     [InlineData(80, 50)]
     [InlineData(100, 100)]
-    public void OnlyMaterialForWholeCraftsGoesOntoTheBelt(int cards, int added)
+    public void OnlyMultiplesOfTheNeededAmountAreAdded(int cards, int added)
     {
         CurrencyWallet.AddAgentTags(Rarity.COMMON, cards, raiseEvent: false);
         Open(RecipeId.AGENT_TAGS_UNCOMMON);
