@@ -1,6 +1,6 @@
 namespace Stages;
 
-/// <summary>Stages as a player sees them a moment after the first shot, in rows of one picture.</summary>
+/// <summary>Pictures of stages at the beginning of a fight, as a player sees them. Each file shows up to 24 stages in rows.</summary>
 static class FightPictures
 {
     const int Width = 640, Height = 360, InARow = 4, MostRows = 6;
@@ -8,7 +8,7 @@ static class FightPictures
     /// <summary>The agent's distance from the nearest enemy, in metres.</summary>
     const float Distance = 6.5f;
 
-    /// <summary>The seconds before the picture.</summary>
+    /// <summary>Seconds from the agent's arrival near the enemy to the picture.</summary>
     const float Seconds = 1.6f;
 
     public static IEnumerable<string> Save(IEnumerable<int> ids, string folder)

@@ -1,12 +1,12 @@
 using System.Globalization;
 using Stages;
 
-// Reads and writes the content of this repository when it is built without "-c Release".
-// Stages 617 618 700-720              what a player would find wrong with them, and their pictures from above
-// Stages all quick                    every stage and the levels that use them, without pictures; "plans" are those drawn by hand
-// Stages plans fight                  each of them a moment after the first shot
-// Stages mirror 617 as 203            writes the mirrored plan as a new stage; "turn" has the exit where the start was
-// Stages turn 617 as 204 "r>h" "m>~"  ... with others in their places; "~" walks to and fro
+// Build it without "-c Release": a release build reads and writes a copy of the content.
+// Stages 617 618 700-720              what a player would find wrong with these stages, and their pictures from above
+// Stages all quick                    checks every stage and the levels that use them, without pictures
+// Stages plans fight                  checks all stages that were drawn by hand, and takes a picture of a fight in each
+// Stages mirror 617 as 203            writes the mirrored stage 617 as the new stage 203
+// Stages turn 617 as 204 "r>h" "m>~"  exchanges start and exit, puts a heavy enemy in place of a gunner, and lets an enemy walk to and fro
 const string folder = "artifacts/stages", quick = "quick", fight = "fight";
 var stages = Path.Combine(ContentLibrary.Game.Root, "stages");
 if (Array.IndexOf(args, "as") is > 1 and var middle)

@@ -15,7 +15,7 @@ public sealed class StageCritic
 
     const float ToCover = 6;
 
-    /// <summary>Enemies nearer than this belong to one group.</summary>
+    /// <summary>Enemies that are nearer to each other than this belong to one group, in metres.</summary>
     const float GroupReach = 5, RaidGroupReach = 4;
     const int MostInGroup = 3, MostInRaidGroup = 5;
 
@@ -41,7 +41,7 @@ public sealed class StageCritic
                     box.Size));
     }
 
-    /// <summary>One sentence for each fault. In an arena the director begins alone, and the other enemies may come anywhere.</summary>
+    /// <summary>One sentence for each fault. In an arena the director begins alone, so the rules for sight and groups do not apply there.</summary>
     public static IReadOnlyList<string> FindFaults(int id)
     {
         var isArena = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.miniboss_stages).Contains(id);
@@ -61,11 +61,11 @@ public sealed class StageCritic
     void JudgeSize()
     {
         if (text.Size.X is < LeastWidth or > MostWidth || text.Size.Y is < LeastDepth or > MostDepth)
-            Add($"It is {text.Size.X:0} by {text.Size.Y:0} m; a place is {LeastWidth} to {MostWidth} m wide and {LeastDepth} to {MostDepth} m deep.");
+            Add($"It is {text.Size.X:0} by {text.Size.Y:0} m. It must be {LeastWidth} to {MostWidth} m wide, {LeastDepth} to {MostDepth} m deep.");
         for (var behind = 1f; behind <= RunIn; behind++)
             if (!stage.navigation.Nearest(text.Start - new Vector3(0, 0, behind), 0.2f, out _, Slim))
             {
-                Add($"The agent runs in from below and needs {RunIn} free metres behind the start.");
+                Add($"The map needs {RunIn} free metres below the start, where the agent runs in.");
                 return;
             }
     }
@@ -74,8 +74,8 @@ public sealed class StageCritic
     void JudgeWays()
     {
         foreach (var spot in text.Spots)
-            if (!CanWalk(text.Start, spot.Position, Slim)) Add($"No enemy gets to {Name(spot.Position)}.");
-            else if (!CanWalk(text.Start, spot.Position, Broad)) Add($"A broad enemy is shut in at {Name(spot.Position)}: ways are two metres wide.");
+            if (!CanWalk(text.Start, spot.Position, Slim)) Add($"The enemy at {Name(spot.Position)} is out of reach.");
+            else if (!CanWalk(text.Start, spot.Position, Broad)) Add($"A broad enemy cannot leave {Name(spot.Position)}. Paths need two metres.");
         foreach (var place in text.Lootboxes)
             if (!CanWalk(text.Start, place, Slim)) Add($"The box at {Name(place)} is out of reach.");
         var exit = stage.GetInChildren<StageFinish>(inactiveToo: true)!.playerPosition.Position;
@@ -88,7 +88,7 @@ public sealed class StageCritic
         foreach (var spot in text.Spots)
             if (spot.CanBeMiniboss && !stage.navigation.Nearest(spot.Position, 0.2f, out _, Giant))
                 Add($"A miniboss has no room at {Name(spot.Position)}.");
-            else if (spot.CanBeMiniboss && !CanWalk(spot.Position, text.Start, Giant)) Add($"A miniboss is shut in at {Name(spot.Position)}.");
+            else if (spot.CanBeMiniboss && !CanWalk(spot.Position, text.Start, Giant)) Add($"A miniboss cannot leave {Name(spot.Position)}.");
     }
 
     bool CanWalk(Vector3 from, Vector3 to, float radius)
@@ -104,10 +104,10 @@ public sealed class StageCritic
         {
             if (spot.Density > 1) continue;
             if (Vector3.Distance(spot.Position, text.Start) < Sight && Sees(spot.Position, text.Start))
-                Add($"{Name(spot.Position)} sees the start.");
+                Add($"The enemy at {Name(spot.Position)} sees the agent at the start.");
             if (!CanWalk(text.Start, spot.Position, Slim)) continue;
             if (FirstSeen(spot.Position) is { } seen && !HasCover(seen, spot.Position))
-                Add($"{Name(spot.Position)} first sees the agent at {Name(seen)}, where no cover is within {ToCover} m.");
+                Add($"The enemy at {Name(spot.Position)} first sees the agent at {Name(seen)}, where no cover is within {ToCover} m.");
         }
     }
 
@@ -158,7 +158,7 @@ public sealed class StageCritic
                     group.AddRange(near);
                     left.RemoveAll(near.Contains);
                 }
-                if (group.Count > most) Add($"{group.Count} stand in one heap around {Name(group[0].Position)}{when}: {most} are enough.");
+                if (group.Count > most) Add($"{group.Count} enemies form a group at {Name(group[0].Position)}{when}. At most {most} are allowed.");
             }
         }
     }

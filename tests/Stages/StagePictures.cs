@@ -1,6 +1,6 @@
 namespace Stages;
 
-/// <summary>Pictures of stages from above, side by side, with each enemy's place marked in the colour of its way of fighting.</summary>
+/// <summary>Pictures of stages from above, side by side, with each enemy's place marked in the colour of the enemy's category.</summary>
 static class StagePictures
 {
     const int DotsPerMetre = 14, Gap = 2, MostWidth = 112;

@@ -4,8 +4,8 @@ using System.Text;
 namespace Stages;
 
 /// <summary>
-/// The text of a stage as its designer drew it. A turned or mirrored plan becomes another stage. Enemies may be replaced, so that a known place plays
-/// differently.
+/// The text of a stage as its designer drew it. A turned or mirrored plan becomes another stage. Enemies may be replaced, so that the fight is
+/// different too.
 /// </summary>
 sealed class StagePlan
 {
@@ -52,7 +52,7 @@ sealed class StagePlan
     {
         var start = Find(Start);
         var exit = Find(Exit);
-        if (exit.Row != 0) throw new InvalidOperationException("Only a stage with its exit in the far wall can be turned.");
+        if (exit.Row != 0) throw new InvalidOperationException("Only a stage with its exit in the map's top row can be turned.");
         map[start.Row][start.Column] = Floor;
         map[0][exit.Column] = Wall;
         map = [.. map.Reverse().Select(row => row.Reverse().ToArray())];
@@ -77,7 +77,9 @@ sealed class StagePlan
         MoveFromTheDoor(startColumn);
     }
 
-    /// <summary>"r>h" puts a heavy enemy where the gunner nearest to the start stood, "r>~" lets that gunner walk to and fro.</summary>
+    /// <summary>
+    /// Changes the lowest enemy on the map with the first letter: "r>h" replaces a gunner by a heavy enemy, "r>~" lets the gunner walk to and fro.
+    /// </summary>
     public void Exchange(string change)
     {
         var (from, to) = (change[0], change[^1]);
@@ -99,7 +101,7 @@ sealed class StagePlan
         var (left, right) = (column, column);
         while (column - left < farthest && map[row][left - 1] == Floor) left--;
         while (right - column < farthest && map[row][right + 1] == Floor) right++;
-        if (right - left < farthest) throw new InvalidOperationException("There is no room to walk.");
+        if (right - left < farthest) throw new InvalidOperationException("The enemy has no room to walk to and fro.");
         var names = Enumerable.Range('1', 9).Select(digit => (char)digit).Where(digit => !map.Any(cells => cells.Contains(digit))).ToList();
         var guard = "pqvw".First(letter => !map.Any(cells => cells.Contains(letter)));
         if (left < column) map[row][left] = names[0];
@@ -168,7 +170,9 @@ sealed class StagePlan
         throw new InvalidOperationException($"There is no '{letter}' in the plan.");
     }
 
-    /// <summary>Changes places and angles in the lines below the map. Facings are only mirrored: the agent always comes in from below.</summary>
+    /// <summary>
+    /// Changes places and angles in the lines below the map. The angle after "facing" is only mirrored, because the agent still comes from below.
+    /// </summary>
     void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
     {
         var (middleX, middleZ) = place(0, 0);
