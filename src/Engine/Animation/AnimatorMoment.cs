@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A moment of a state, from which the figure's pose is computed.</summary>
 /// <param name="State">null before the animator has begun</param>
 /// <param name="Pose">the name of the <see cref="PoseClip"/> that moves the figure</param>
-/// <param name="Time">passed clip lengths: 1.5 is the middle of the second round</param>
+/// <param name="Time">the position in the clip, in clip lengths: 1.5 is the middle of the second round</param>
 public readonly record struct AnimatorMoment(string State, string Pose, AnimationClip? Clip, float Time)
 {
     /// <summary>From 0 to 1. A loop starts again, any other clip stays at its end.</summary>

@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>The upgrade level of a weapon after a limit break. Shredding it also gives parts and tools, which cost gems.</summary>
+    /// <summary>The upgrade level of a weapon after a limit break. Shredding such a weapon also gives parts and tools, if the player pays gems.</summary>
     const int LimitBroken = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;

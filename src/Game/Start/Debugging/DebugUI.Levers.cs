@@ -1,6 +1,6 @@
 namespace Game;
 
-// The levers of a fight. Most only change a setting, which the fight reads in the next frame.
+// The levers of a fight. Most only change a saved setting that the fight reads.
 public sealed partial class DebugUI
 {
     const int MostEnemyLevel = 70, MostBreakpoints = 5;

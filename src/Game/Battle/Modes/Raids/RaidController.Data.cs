@@ -30,7 +30,7 @@ public sealed partial class RaidController
         /// <summary>Whether a ticket was paid for better chests.</summary>
         public bool doubleBonuses;
 
-        /// <summary>Whether a miniboss waits in the last stage, if the agent arrives in good health.</summary>
+        /// <summary>Whether the last stage may have a miniboss. It comes only if the agent is in good health.</summary>
         public bool bossChanceSuccessful;
 
         public MinibossConfig? minibossConfig;

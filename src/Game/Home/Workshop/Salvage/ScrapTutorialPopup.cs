@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Opens once, when the bag begins to fill with unused weapons, and leads to the shredder.</summary>
+/// <summary>Explains the shredder once, and leads to it.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapTutorialPopup : DialogPopup
 {
