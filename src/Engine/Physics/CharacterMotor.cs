@@ -61,7 +61,7 @@ public sealed class CharacterMotor : Component
         return along.LengthSquared() > 1e-9f ? Vector3.Normalize(along) : Vector3.Zero;
     }
 
-    /// <summary>Lets the walker leave the ground. For this time the walker does not look for ground.</summary>
+    /// <summary>Lets the walker leave the ground. For the given seconds the walker does not look for ground.</summary>
     public void ForceOffGround(float seconds = 0.1f)
     {
         timeOffGround = seconds;

@@ -21,7 +21,7 @@ sealed class CampaignMap
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
     /// <summary>
-    /// The levels that play a stage. If no level plays it, these are all levels without a miniboss, or for an arena all levels with one.
+    /// The levels that play a stage. If there are none: for an arena all levels with a miniboss, for any other stage all levels without one.
     /// </summary>
     public List<int> LevelsWith(int stage)
     {
@@ -30,6 +30,6 @@ sealed class CampaignMap
         return own.Count > 0 ? own : [.. numbers.Where(number => levels[number - 1].HasBoss == arenas.Contains(stage))];
     }
 
-    /// <summary>One of the levels from <see cref="LevelsWith"/>. Another number chooses another level.</summary>
+    /// <summary>One of the levels from <see cref="LevelsWith"/>, chosen by the number <paramref name="turn"/>.</summary>
     public int LevelFor(int stage, int turn) => LevelsWith(stage) is var fitting ? fitting[turn * 7 % fitting.Count] : 1;
 }

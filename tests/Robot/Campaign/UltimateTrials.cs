@@ -11,7 +11,7 @@ static class UltimateTrials
     /// <summary>The number of calls in which each ultimate is tried.</summary>
     const int Calls = 20;
 
-    /// <summary>Game seconds that the fight goes on.</summary>
+    /// <summary>Each fight is measured for this many game seconds.</summary>
     const float Lasts = 4;
 
     /// <summary>The ultimate is used when this many enemies attack the agent from within this many metres.</summary>
@@ -23,7 +23,7 @@ static class UltimateTrials
     /// <summary>An ultimate is good enough if it takes this much more of the enemies' health.</summary>
     const float LeastMore = 0.1f;
 
-    /// <summary>An ultimate is also good enough if the agent loses less health by this share.</summary>
+    /// <summary>An ultimate is also good enough if it prevents this share of the damage to the agent.</summary>
     const float LeastSpared = 0.5f;
 
     /// <summary>Real seconds that a player needs to choose a place.</summary>

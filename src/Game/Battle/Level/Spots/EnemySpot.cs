@@ -16,7 +16,7 @@ public class EnemySpot : Component
     public bool canBeElite;
     public bool canBeMiniboss;
 
-    /// <summary>The least density at which the spot is used.</summary>
+    /// <summary>If the stage's <see cref="IGameMode.GetDensity">density</see> is lower than this, the spot may stay empty.</summary>
     public int densityLevel = 1;
 
     /// <summary>Spots of the same group get the same kind of enemy; 0 is no group.</summary>

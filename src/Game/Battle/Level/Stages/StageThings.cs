@@ -23,7 +23,7 @@ public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 
     public bool CanBeMiniboss { get; init; }
 
-    /// <summary>The least density at which the spot is used.</summary>
+    /// <summary>If the stage's <see cref="IGameMode.GetDensity">density</see> is lower than this, the spot may stay empty.</summary>
     public int Density { get; init; } = 1;
 
     /// <summary>Spots of the same group get the same kind of enemy; 0 is no group.</summary>
