@@ -117,7 +117,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>Like <see cref="TakeChange"/>, for the collider of a body: only changes relative to the body's object count.</summary>
+    /// <summary>Like <see cref="TakeChange"/>, but ignores the movements of the collider's body.</summary>
     internal bool TakeChangeIn(SceneObject owner)
     {
         var isResized = seenScale != Object.Scale;

@@ -137,7 +137,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void AnOperationsBoxIsLockedWhileAnEnemyIsLeft()
+    public void AnOperationsBoxIsLockedWhileAnEnemyLives()
     {
         var enemy = game.Face(new Vector3(3, 0, 8))[0];
         var box = LootboxRecipe.Build(LootboxKind.OPERATION);

@@ -56,12 +56,12 @@ public enum RecipeRewardType
     UNSET = 0,
     RANDOM_WEAPON_PART = 1,
 
-    /// <summary>An exact thing.</summary>
+    /// <summary>The same reward every time.</summary>
     LOOT_ELEMENT = 2,
 
     RANDOM_GEAR = 3,
 
-    /// <summary>New gear. Its slot and its rarity are each copied from a piece that was put in.</summary>
+    /// <summary>New gear. A slot or rarity that the reward leaves UNSET is copied from a piece that was put in.</summary>
     RELATIVE_GEAR = 4,
 }
 
