@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>The upgrade level of a weapon after a limit break. Shredding such a weapon also gives parts and tools, if the player pays gems.</summary>
+    /// <summary>A weapon's upgrade level after a limit break. Shredding such a weapon also gives parts and tools, for gems.</summary>
     const int LimitBroken = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;

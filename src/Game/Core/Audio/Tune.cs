@@ -4,14 +4,14 @@ namespace Game;
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
     /// <summary>
-    /// The steps between the theme's four notes, in half tones: the fifth, the seventh, the root and the third. The scale decides which of the two
-    /// sizes a step has.
+    /// The theme rises through four notes of a scale: the fifth, the seventh, the root and the third. Each step between them has one of two sizes
+    /// in half tones, depending on the scale.
     /// </summary>
     static readonly int[][] theme = [[3, 4], [1, 2], [3, 4]];
 
     const int ScaleNotes = 7;
 
-    /// <summary>The percentage of moves to another note that are no larger than two half tones.</summary>
+    /// <summary>Of all moves to another note, the percentage that are one or two half tones.</summary>
     public int Steps
     {
         get
@@ -35,7 +35,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
         .Select(static notes => new Tune(notes.Key, [.. notes.Select(static note => note.Key!.Value)]))
         .Where(static tune => tune.HasTheme).MaxBy(static tune => tune.Steps);
 
-    /// <summary>Whether the notes of the rewards fit a piece: all must be among the seven notes that sound longest in it.</summary>
+    /// <summary>Whether the notes in the sounds of rewards fit a piece: all must be among the seven notes that sound longest in it.</summary>
     public static bool FitsRewards(Score piece)
     {
         var scale = Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf).Where(static note => note.Key != null)

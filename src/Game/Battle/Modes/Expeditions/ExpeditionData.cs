@@ -7,7 +7,7 @@ public sealed partial class ExpeditionData
     /// <summary>The tower's number. Saves hold this number, so it must never change.</summary>
     public int id = -1;
 
-    /// <summary>The model of the reward on the roof.</summary>
+    /// <summary>The name of the model that shows the reward on the tower's roof.</summary>
     public string rewardIcon = "";
 
     /// <summary>The lowest floor first.</summary>
@@ -94,7 +94,7 @@ public enum ExpeditionRewardType
     /// <summary>Shards of an agent that the player chooses.</summary>
     RANDOM_SHARDS = 5,
 
-    /// <summary>A wheel.</summary>
+    /// <summary>A prize from a wheel.</summary>
     RANDOM = 6,
 
     AGENT_CARDS = 7,
