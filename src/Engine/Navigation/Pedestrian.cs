@@ -55,12 +55,12 @@ sealed class Pedestrian
     public float YieldTime;
     public Vector2 YieldWay;
 
-    /// <summary>The order of joining the crowd. The walker with the lower number goes first.</summary>
+    /// <summary>The order of joining the crowd. If two walkers block each other, the later one backs off if it can.</summary>
     public int Order;
 
     /// <summary>
-    /// The <see cref="Order"/> of the walker for which this walker makes room. Walkers behind it make room for the same walker, unless their own
-    /// order is lower.
+    /// The <see cref="Order"/> of the walker for which this walker makes room. While this walker backs off or staggers, it shoves only walkers with a
+    /// higher order than that.
     /// </summary>
     public int GivesWayTo;
 

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Owns the player's inventory and equipment for the whole run of the game, and rolls the bonuses of new items.
-/// </summary>
+/// <summary>Owns the player's inventory and equipment, and rolls the bonuses of new items.</summary>
 public sealed partial class ItemController : Singleton<ItemController>
 {
     static readonly PerProcess<State> state = new();
@@ -50,7 +48,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         equipment.RaiseEquipmentChanged();
     }
 
-    /// <summary>Rolls one bonus for a common weapon, and one more for each step of rarity. The kind's fixed bonuses take the first slots.</summary>
+    /// <summary>Rolls one bonus for a common weapon, and one more for each step of rarity. The weapon's fixed bonuses take the first slots.</summary>
     public void GenerateBonusesForWeapon(ItemWeapon weapon)
     {
         if (Database.GetWeaponForId(weapon.weaponID) is not { } data) return;

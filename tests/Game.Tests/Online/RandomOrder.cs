@@ -297,7 +297,7 @@ sealed class RandomOrder : IDisposable
         var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
-        // The owner's deeds in another player's account stay there, and count as given up.
+        // While the computer uses another player's account, deeds that its owner doesn't keep count as given up.
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.elsewhere.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();

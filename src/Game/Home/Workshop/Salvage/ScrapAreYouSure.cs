@@ -56,7 +56,7 @@ public sealed class ScrapAreYouSure : DialogPopup
         }
     });
 
-    /// <summary>The lowest rarity of weapons that count as the player's best. Common weapons never count as best.</summary>
+    /// <summary>The rarity of the player's best weapons. Common weapons never count as best.</summary>
     public static Rarity GetMinStarsForPopup(IEnumerable<ScrapItemCell> cells) =>
         cells.Select(static cell => cell.Weapon.rarity).Append(Rarity.UNCOMMON).Max();
 
