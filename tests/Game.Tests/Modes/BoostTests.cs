@@ -19,7 +19,9 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>A wheel shows no boost twice. It may lack the boost already won, and larger blasts if no weapon explodes.</summary>
+    /// <summary>
+    /// A wheel shows each boost at most once, and never one already won. Without an explosive weapon it also leaves out larger explosions.
+    /// </summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {

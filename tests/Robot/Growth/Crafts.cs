@@ -47,7 +47,7 @@ sealed class Crafts
         }
     }
 
-    /// <summary>Makes one of the materials that are missing for a weapon's next upgrade or Tilda's next level.</summary>
+    /// <summary>Makes one of the materials that are missing for a weapon's next upgrade or the agent's next level.</summary>
     public bool MakeMissing()
     {
         if (!Account.IsWorkshopUnlocked()) return false;

@@ -127,7 +127,6 @@ public sealed partial class SceneLoader : Component
             return;
         }
         kitReady = Corvane.isInitialized;
-        // A load may stand still at this progress for a moment; the bar does not show that.
         if (loadOperation.Progress is < 0.72f or > 0.73f) shownProgress = loadOperation.Progress;
         kitProgress = kitReady ? 1 : kitWaitTime / kitWaitLimit;
         fillImage.FillAmount = Math.Clamp(kitReady ? shownProgress : (kitProgress + shownProgress) / 2, 0, 1);

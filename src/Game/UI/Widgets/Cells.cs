@@ -44,7 +44,7 @@ public static class Cells
             return word;
         }
 
-        /// <summary>A short text on a round ground. Returns its label.</summary>
+        /// <summary>A short text on a rounded background. Returns its label.</summary>
         public Label Pill(TextLook text, ButtonLook? look = null)
         {
             look ??= ButtonLook.Quiet;
