@@ -5,14 +5,15 @@ namespace Robot;
 sealed record Options
 {
     public const string Help = """
+        Plays the game from scripts, and tells which scripts failed:
         dotnet run -c Release --project tests/Robot -- [options] SCRIPT...
-          --window            a real window at real speed (default: no window, as fast as possible)
-          --data DIR          the save folder (default: a new temporary one for each script)
-          --shots DIR         where pictures go (default: beside the script)
-          --seed N            the seed of the game's random numbers
-          --size WxH          the window's or the picture's size (default 1280x720)
-          --strict            a script also fails when the game throws an error and does not catch it
-          --list              the commands and conditions, a line each
+          --window            opens a window and plays at normal speed (default: no window, as fast as possible)
+          --data DIR          keeps the saves in this folder (default: a new temporary folder for each script)
+          --shots DIR         writes pictures and sound files into this folder (default: the script's folder)
+          --seed N            sets the seed of the game's random numbers
+          --size WxH          sets the size of the window or of the pictures, in pixels (default: 1280x720)
+          --strict            lets a script also fail when the game throws an exception that it does not catch
+          --list              prints what a script can say: all commands and conditions
         """;
 
     public bool HasWindow { get; private set; }

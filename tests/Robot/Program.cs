@@ -19,7 +19,10 @@ catch (ScriptFault fault)
 }
 if (options.AsksForList)
 {
-    foreach (var (form, does) in Command.List.Concat(Condition.List)) Console.WriteLine($"{form,-32} {does}");
+    Console.WriteLine("Commands. T and S are seconds of the game; without a window they pass faster than real ones.");
+    foreach (var (form, does) in Command.List) Console.WriteLine($"  {form,-32} {does}");
+    Console.WriteLine("\nConditions, for the commands \"until\" and \"expect\". A condition is true if");
+    foreach (var (form, holds) in Condition.List) Console.WriteLine($"  {form,-40} {holds}");
     return 0;
 }
 if (options.Scripts.Count == 0)

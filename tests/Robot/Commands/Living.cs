@@ -2,7 +2,8 @@ namespace Robot;
 
 static class Living
 {
-    [Command("live T", "plays level after level as people do, and spends the rewards at home, for so many seconds; writes a log beside the saves")]
+    [Command("live T",
+        "plays like a person for T seconds: level after level, and spends the rewards between them; writes diary.txt beside the saves")]
     static Step Live(Words words)
     {
         var seconds = words.TakeNumber("the time");
@@ -21,8 +22,8 @@ static class Living
     }
 
     [Command("evening T",
-        "plays so many seconds as people do after work, fetches all that waits by the clock, and checks "
-        + "that all is there that the last evening left; reports new things. Needs a computer's name")]
+        "collects what waits at home, such as opened chests, then plays like a person for T seconds; fails if something was lost since "
+        + "the last evening, if a thing can't be collected, or if nothing was new; needs the command \"computer\" before it")]
     static Step SpendEvening(Words words)
     {
         var seconds = words.TakeNumber("the time");
@@ -30,8 +31,8 @@ static class Living
     }
 
     [Command("fumble T [SEED]",
-        "presses anything at any moment for so many seconds; fails on an error in the log, "
-        + "where no way leads home, and when a balance is below nothing")]
+        "presses random buttons and keys for T seconds; fails if the game logs an error, if the robot can't return to the home page, "
+        + "or if an amount of money is negative")]
     static Step Fumble(Words words)
     {
         var seconds = words.TakeNumber("the time");
@@ -40,8 +41,8 @@ static class Living
         {
             using var fumbler = new Fumbler(game, seed);
             fumbler.Fumble(seconds);
-            game.Say($"The player came through {string.Join(", ", fumbler.Seen)}; "
-                + $"of the menu's screens the player missed {string.Join(", ", fumbler.Missed)}");
+            game.Say($"Screens that the robot reached: {string.Join(", ", fumbler.Seen)}\n"
+                + $"Screens of the menu that it did not reach: {string.Join(", ", fumbler.Missed)}");
         });
     }
 }

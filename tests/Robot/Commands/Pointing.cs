@@ -4,16 +4,16 @@ static class Pointing
 {
     const float KeySeconds = 0.1f;
 
-    [Command("press WHAT", "waits until the button can be used and stands still, scrolls to it, and clicks it: a text in quotes, "
-        + "a name, or the operation that it calls; \"in SCREEN\" and a number narrow it")]
+    [Command("press WHAT", "clicks a button as soon as it can be used, and scrolls to it first; WHAT is the button's text in quotes, its name, "
+        + "or the method that it calls; if several buttons fit, add \"in SCREEN\" or a number")]
     static Step Press(Words words)
     {
         var what = What.Read(words);
         return new(game => new Hand(game).Press(what));
     }
 
-    [Command("drag WHAT to WHAT", "moves one element onto another")]
-    [Command("drag X Y X Y T", "moves the pointer from one place of the canvas to another")]
+    [Command("drag WHAT to WHAT", "drags the first element onto the second; WHAT as for \"press\"")]
+    [Command("drag X Y X Y T", "drags from the first position to the second in T seconds; the command \"look\" prints positions")]
     static Step Drag(Words words)
     {
         if (words.IsNextNumber)
@@ -27,22 +27,22 @@ static class Pointing
         return new(game => new Hand(game).Drag(what, onto));
     }
 
-    [Command("swipe left", "turns to the next page")]
-    [Command("swipe right", "turns to the page before")]
+    [Command("swipe left", "swipes to the left: the menu shows its next page")]
+    [Command("swipe right", "swipes to the right: the menu shows its previous page")]
     static Step Swipe(Words words)
     {
         var isLeft = words.TakeOneOf("left", "right") == "left";
         return new(game => new Hand(game).Swipe(isLeft));
     }
 
-    [Command("hold X Y T", "holds the pointer down at a place of the canvas")]
+    [Command("hold X Y T", "presses the mouse button at a position, and releases it after T seconds")]
     static Step Hold(Words words)
     {
         var (place, seconds) = (TakePlace(words), words.TakeNumber("the time"));
         return new(game => new Hand(game).Drag(place, place, seconds));
     }
 
-    [Command("stick X Y T", "pushes the joystick, -1 to 1 each way")]
+    [Command("stick X Y T", "pushes the joystick for T seconds; X from -1 (left) to 1 (right), Y from -1 (down) to 1 (up)")]
     static Step Push(Words words)
     {
         var push = new Vector2(words.TakeNumber("the push to the right"), words.TakeNumber("the push up"));
@@ -57,7 +57,7 @@ static class Pointing
         });
     }
 
-    [Command("key NAME [T]", "presses a key of the window, or holds it for a time")]
+    [Command("key NAME [T]", "presses a key, such as Enter or W, or holds it down for T seconds")]
     static Step PressKey(Words words)
     {
         var name = words.Take("a key");
@@ -73,7 +73,7 @@ static class Pointing
         });
     }
 
-    [Command("write TEXT", "types into the line that was pressed last")]
+    [Command("write TEXT", "types the text into the text field that was pressed last")]
     static Step Write(Words words)
     {
         var text = words.TakeRest("a text");
@@ -85,7 +85,7 @@ static class Pointing
         });
     }
 
-    [Command("fight [T]", "plays the level until the run ends, or for a time")]
+    [Command("fight [T]", "fights until the level is won or lost, or for T seconds")]
     static Step Fight(Words words)
     {
         var seconds = words.AreLeft ? words.TakeNumber("the time") : (float?)null;

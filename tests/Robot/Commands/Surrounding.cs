@@ -4,7 +4,7 @@ namespace Robot;
 
 static class Surrounding
 {
-    [Command("kill", "ends the game at once, no handler runs, and starts it again on the same data")]
+    [Command("kill", "ends the game as a crash would, so that it saves nothing more, and starts it again with the same saves")]
     [Command("kill process", "the same, but the game's whole process is killed")]
     static Step Kill(Words words)
     {
@@ -17,38 +17,38 @@ static class Surrounding
         });
     }
 
-    [Command("quit", "a normal end")]
+    [Command("quit", "closes the game, as if the player had closed its window")]
     static Step Quit(Words words) => new(Around: run => run.Quit());
 
-    [Command("start", "starts the program after its end")]
+    [Command("start", "starts the game again after \"quit\"")]
     static Step Start(Words words) => new(Around: run => run.Start());
 
     [Command("computer NAME",
-        "ends the program; from now on the player uses another computer with saves of its own; all computers of a script share accounts")]
+        "closes the game, and goes on at another computer with its own saves; all computers of a script share the players' accounts")]
     static Step Computer(Words words)
     {
         var name = words.Take("a name");
         return new(Around: run => run.SitDownAt(name));
     }
 
-    [Command("window", "from the next start on the game runs in a real window, at real speed; the window is hidden without --window")]
+    [Command("window", "after its next start the game runs in a window at normal speed; the window is visible only with --window")]
     static Step Window(Words words) => new(Around: run => run.NeedWindow());
 
-    [Command("language de", "from the next start on the system speaks another language")]
+    [Command("language de", "sets the system's language from the game's next start on")]
     static Step Language(Words words)
     {
         var code = words.Take("a code, as de or pt-BR");
         return new(Around: run => run.Change(around => around.Language = code));
     }
 
-    [Command("size 720x1280", "the window is dragged to another size, until the game ends")]
+    [Command("size 720x1280", "changes the size of the screen until the game ends; not possible with a window")]
     static Step Resize(Words words)
     {
         var (width, height) = Options.ReadSize(words.Take("the size"));
         return new(game => game.Resize(width, height));
     }
 
-    [Command("stand still T", "the program does nothing for so many real seconds, as while its window is dragged")]
+    [Command("stand still T", "stops the game for T seconds, as when a player drags its window")]
     static Step StandStill(Words words)
     {
         words.TakeOneOf("still");
@@ -56,7 +56,7 @@ static class Surrounding
         return new(game => game.StandStill(seconds));
     }
 
-    [Command("focus lost T", "the window loses the focus for a time")]
+    [Command("focus lost T", "the game's window loses the focus for T seconds")]
     static Step Focus(Words words)
     {
         words.TakeOneOf("lost");
@@ -71,14 +71,14 @@ static class Surrounding
         });
     }
 
-    [Command("clock +2h", "moves the device's clock forwards (+) or back (-), in s, m, h or d")]
+    [Command("clock +2h", "moves the computer's clock forward (+) or back (-) by seconds (s), minutes (m), hours (h) or days (d)")]
     static Step MoveClock(Words words)
     {
         var way = ReadSpan(words.Take("a time"));
         return new(Around: run => run.Change(around => around.DeviceTime += way));
     }
 
-    [Command("sleep 8h", "the computer sleeps so long while the game is open: all clocks go on, and no frame is played")]
+    [Command("sleep 8h", "lets the computer sleep while the game is open: all clocks go on, but the game does not")]
     static Step Sleep(Words words)
     {
         var span = ReadSpan("+" + words.Take("a time"));
@@ -89,8 +89,8 @@ static class Surrounding
         }));
     }
 
-    [Command("server time 1800000000", "sets the server's clock, in Unix seconds")]
-    [Command("server time unknown", "the server does not tell its time")]
+    [Command("server time 1800000000", "sets the server's clock, in seconds since 1970")]
+    [Command("server time unknown", "the server no longer tells its time")]
     static Step ServerTime(Words words)
     {
         words.TakeOneOf("time");
@@ -100,34 +100,34 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.ServerTime = time));
     }
 
-    [Command("network off", "no server can be reached")]
-    [Command("network on", "all servers can be reached again")]
+    [Command("network off", "the game can't reach any server")]
+    [Command("network on", "the game can reach all servers again")]
     static Step Network(Words words)
     {
         var isOn = words.TakeOneOf("on", "off") == "on";
         return new(Around: run => run.Change(around => around.IsOnline = isOn));
     }
 
-    [Command("mouse off", "from now on the player uses only keys: press and fight use the arrows")]
-    [Command("mouse on", "the player has a mouse again (the default)")]
+    [Command("mouse off", "the robot now plays with keys only: arrows and Enter in menus; W, A, S and D in fights")]
+    [Command("mouse on", "the robot uses the mouse again (the default)")]
     static Step Mouse(Words words)
     {
         var isOn = words.TakeOneOf("on", "off") == "on";
         return new(Around: run => run.Change(around => around.HasMouse = isOn));
     }
 
-    [Command("disk full", "nothing can be saved")]
-    [Command("disk free", "there is room again")]
+    [Command("disk full", "the game can't save any more, as on a full disk")]
+    [Command("disk free", "the game can save again")]
     static Step FillDisk(Words words)
     {
         var isFull = words.TakeOneOf("full", "free") == "full";
         return new(game => game.FillDisk(isFull));
     }
 
-    [Command("ads pay", "an ad is shown and pays")]
-    [Command("ads fail", "an ad is shown and closed without a reward")]
-    [Command("ads none", "no ad can be had")]
-    [Command("ads play", "an ad stays until the script presses its button (the default)")]
+    [Command("ads pay", "each ad closes by itself and gives its reward")]
+    [Command("ads fail", "each ad closes by itself and gives no reward")]
+    [Command("ads none", "there are no ads")]
+    [Command("ads play", "each ad stays open until the script presses its button (the default)")]
     static Step SetAds(Words words)
     {
         var course = words.TakeOneOf("pay", "fail", "none", "play") switch
@@ -140,10 +140,10 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.Ads = course));
     }
 
-    [Command("store buys", "what the player asks for is paid")]
-    [Command("store fails", "nothing is paid")]
-    [Command("store late", "it is paid, but the game hears of it only after the next start")]
-    [Command("store asks", "the store's question stays until the script answers it (the default)")]
+    [Command("store buys", "each purchase is paid immediately")]
+    [Command("store fails", "no purchase is paid")]
+    [Command("store late", "each purchase is paid, but the game learns of it only at its next start")]
+    [Command("store asks", "the script must answer when the store asks whether to buy (the default)")]
     static Step SetStore(Words words)
     {
         var course = words.TakeOneOf("buys", "fails", "late", "asks") switch
@@ -156,15 +156,15 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.Store = course));
     }
 
-    [Command("config {...}", "sets fields of the remote game configuration while the game is ended; a table is written as JSON")]
+    [Command("config {...}", "changes the game's configuration, as {\"enemy_sight_range\": 3}; only while the game is closed")]
     static Step Configure(Words words)
     {
         var changes = Configuration.Read(words.TakeRest("a record in braces"));
         return new(Around: run => Configuration.Change(run.EndedData, changes));
     }
 
-    [Command("record KEY {...}", "stores a new record with these fields, the others with their defaults, while the game is ended")]
-    [Command("record KEY TEXT", "stores the text unchanged, even if the game cannot read it")]
+    [Command("record KEY {...}", "saves a new record with these fields, and the defaults of all others; only while the game is closed")]
+    [Command("record KEY TEXT", "saves this text as the record, even if the game can't read it; only while the game is closed")]
     static Step Record(Words words)
     {
         var key = words.Take("a key");
@@ -172,8 +172,8 @@ static class Surrounding
         return new(Around: run => record.Store(run.EndedData));
     }
 
-    [Command("experienced", "the tutorial of the first level and the menu is over, and no news wait")]
-    [Command("experienced 40", "the player has also won so many levels, and spent their rewards")]
+    [Command("experienced", "skips the tutorial and the first popups; only while the game is closed")]
+    [Command("experienced 40", "the same, and the player has already won 40 levels and spent their rewards")]
     static Step BeExperienced(Words words)
     {
         var levels = words.AreLeft ? (int)words.TakeNumber("the levels") : 0;
@@ -191,18 +191,18 @@ static class Surrounding
     }
 
     /// <summary>Runs only for a line without a file's name. Other include lines are replaced before commands are read.</summary>
-    [Command("include FILE", "another script's lines")]
+    [Command("include FILE", "runs the lines of another script")]
     static Step Include(Words _) => throw new ScriptFault("Here the script's file name is missing.");
 
-    [Command("build debug", "from the next scene on F2 opens the levers for testers, as in a developer's build")]
-    [Command("build release", "the build that players have (the default)")]
+    [Command("build debug", "makes the game a debug build: from its next scene on, F2 opens the settings for testers")]
+    [Command("build release", "makes the game a release build, as players have it (the default)")]
     static Step SetBuild(Words words)
     {
         var isDebug = words.TakeOneOf("debug", "release") == "debug";
         return new(Around: run => run.Change(around => around.IsDebugBuild = isDebug));
     }
 
-    [Command("debug NAME VALUE", "changes one field of the in-battle debug settings")]
+    [Command("debug NAME VALUE", "changes a testers' setting for fights, as \"debug playerInvulnerable true\"")]
     static Step Debug(Words words)
     {
         var (name, value) = (words.Take("a setting"), words.TakeRest("its value"));

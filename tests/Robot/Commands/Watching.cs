@@ -10,8 +10,8 @@ static class Watching
     /// <summary>The most seconds to wait until a screen is complete.</summary>
     const float MostSettling = 1;
 
-    [Command("wait T", "lets the game run for a time")]
-    [Command("wait real T", "the same in real seconds, whatever slows the game's time")]
+    [Command("wait T", "lets the game run for T seconds")]
+    [Command("wait real T", "the same, but slow motion does not make the wait longer")]
     static Step Wait(Words words)
     {
         var isReal = words.TryTake("real");
@@ -23,19 +23,19 @@ static class Watching
         });
     }
 
-    [Command("until CONDITION [within T]", "runs the game until it holds, 30 seconds at most when not said; fails otherwise")]
+    [Command("until CONDITION [within T]", "lets the game run until the condition is true; fails after T seconds, or after 30 without \"within\"")]
     static Step Until(Words words)
     {
         var condition = Condition.Read(words);
         var patience = words.TryTake("within") ? words.TakeNumber("the time") : UsualPatience;
         return new(game =>
         {
-            if (!game.Until(condition.Holds, patience)) throw new StepFailure($"Not within {patience} s. {condition.Found()}");
+            if (!game.Until(condition.Holds, patience)) throw new StepFailure($"This is still not true after {patience} s. {condition.Found()}");
             if (condition.Screen is { } screen) LetSettle(game, screen);
         });
     }
 
-    [Command("expect CONDITION", "must hold now")]
+    [Command("expect CONDITION", "fails if the condition is not true now; the script goes on nevertheless")]
     static Step Expect(Words words)
     {
         var condition = Condition.Read(words);
@@ -45,7 +45,7 @@ static class Watching
         });
     }
 
-    [Command("shot NAME", "a picture of what a player sees")]
+    [Command("shot NAME", "saves a picture of the screen as NAME.png")]
     static Step Shot(Words words)
     {
         var name = words.Take("the picture's name");
@@ -53,7 +53,7 @@ static class Watching
     }
 
     [Command("film NAME T [every S]",
-        "a sheet with a picture every tenth of a second, or less often, over the next seconds of the game, while the script plays on")]
+        "saves pictures of the next T seconds, side by side in NAME.png: one every S seconds, or every 0.1; the script goes on meanwhile")]
     static Step Film(Words words)
     {
         var (name, seconds) = (words.Take("the film's name"), words.TakeNumber("the time"));
@@ -61,18 +61,18 @@ static class Watching
         return new(game => game.Film(name, seconds, interval));
     }
 
-    [Command("listen NAME T", "a sound file of what a player hears over the next real seconds, and a list of every sound, while the script plays on")]
+    [Command("listen NAME T", "saves the sound of the next T seconds as NAME.wav, and a list of all sounds in it; the script goes on meanwhile")]
     static Step Listen(Words words)
     {
         var (name, seconds) = (words.Take("the file's name"), words.TakeNumber("the time"));
         return new(game => game.Record(name, seconds));
     }
 
-    [Command("look", "tells the page as words: the scene, the open screens, every visible text, button and bar")]
+    [Command("look", "prints what is on the screen: the scene, the open screens, and every visible text, button and bar")]
     static Step Look(Words words) => new(game => game.Say(Page.Describe()));
 
-    [Command("print store KEY [PATH]", "a stored record, or a part of it")]
-    [Command("print stats", "step times, allocations, objects, draw calls")]
+    [Command("print store KEY [PATH]", "prints a saved record, or the part of it at PATH, such as weapons[0].itemLevel")]
+    [Command("print stats", "prints how long the last frames took, and how much memory, objects and draw calls they needed")]
     static Step Print(Words words)
     {
         if (words.TakeOneOf("store", "stats") == "stats") return new(game => game.Say(game.Stats.Describe(game)));

@@ -10,7 +10,7 @@ sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = nul
     static readonly Vocabulary<ConditionAttribute, Condition> all = new("condition");
 
     public static IEnumerable<(string Form, string Does)> List =>
-        all.List.Append(("not CONDITION", "holds while the condition does not"));
+        all.List.Append(("not CONDITION", "the condition is false"));
 
     public static Condition Read(Words words)
     {

@@ -2,7 +2,7 @@ namespace Robot;
 
 static class Conditions
 {
-    [Condition("scene MainMenu", "that scene is played")]
+    [Condition("scene MainMenu", "the game is in this scene")]
     static Condition OfScene(Words words)
     {
         var name = words.Take("a scene");
@@ -11,14 +11,14 @@ static class Conditions
         return new(() => Scenes.IsLoaded(name), () => $"The scene is {Scenes.Active.Name}.");
     }
 
-    [Condition("screen GameWin", "a panel, popup, popover or header of that class is seen")]
+    [Condition("screen GameWin", "a screen of this class is visible: a panel, popup, popover or header")]
     static Condition OfScreen(Words words)
     {
         var type = Types.FindComponent(words.Take("a screen"));
         return new(() => new Sight().Sees(type), Page.DescribeScreens, type);
     }
 
-    [Condition("no screen GameWin", "it is not seen")]
+    [Condition("no screen GameWin", "no screen of this class is visible")]
     static Condition OfNoScreen(Words words)
     {
         words.TakeOneOf("screen");
@@ -26,7 +26,7 @@ static class Conditions
         return new(() => !holds(), found);
     }
 
-    [Condition("text \"DEFEAT!\"", "that text is seen")]
+    [Condition("text \"DEFEAT!\"", "this text is visible")]
     static Condition OfText(Words words)
     {
         if (!words.IsNextQuoted) throw new ScriptFault("Write the text in quotes.");
@@ -36,25 +36,25 @@ static class Conditions
             () => $"The visible texts are {Page.Quote(new Sight().Texts)}.");
     }
 
-    [Condition("usable WHAT", "a button can be pressed; named as for press")]
+    [Condition("usable WHAT", "this button can be pressed; WHAT as for \"press\"")]
     static Condition OfUse(Words words)
     {
         var what = What.Read(words);
         return new(() => what.FindButtons().Any(button => button.Hindrance() == null), what.Explain);
     }
 
-    [Condition("count CLASS > 3", "so many living components of a class")]
+    [Condition("count CLASS > 3", "the scene has more than three active components of this class; also ==, !=, <, >=, <=")]
     static Condition OfCount(Words words)
     {
         var type = Types.FindComponent(words.Take("a class"));
         var comparison = Comparison.Read(words);
-        return new(() => comparison.Holds(Count()), () => $"There are {Count()} of {type.Name}.");
+        return new(() => comparison.Holds(Count()), () => $"Active components of the class {type.Name}: {Count()}.");
 
         int Count() => Scenes.Active.FindAll<Component>().Count(type.IsInstanceOfType);
     }
 
-    [Condition("store KEY [PATH] == VALUE", "a stored record, or a part of it, compares so; also !=, <, >, >=, <=")]
-    [Condition("store KEY [PATH] exists", "the stored text has it; \"missing\": it has not")]
+    [Condition("store KEY [PATH] == VALUE", "a saved record, or the part of it at PATH, has this value; also !=, <, >, >=, <=")]
+    [Condition("store KEY [PATH] exists", "the record or part is saved; with \"missing\" instead of \"exists\": it is not saved")]
     static Condition OfStore(Words words)
     {
         var place = StorePlace.Read(words);
@@ -66,7 +66,8 @@ static class Conditions
             () => $"{place} is {(place.Exists ? "" : "missing, which counts as ")}{Values.Show(place.Value)}.");
     }
 
-    [Condition("value Class.Member.Member == VALUE", "what no screen shows: begins at a static or a single thing of the scene")]
+    [Condition("value Class.Member.Member == VALUE", "a value in the game's code is so, as LevelController.stageLoaded == true; "
+        + "the first member is static, or belongs to the only object of the class")]
     static Condition OfValue(Words words)
     {
         var place = ValuePlace.Read(words.Take("a class and its members"));

@@ -87,15 +87,15 @@ sealed class Battlefield
             text.Append(CultureInfo.InvariantCulture, $"\n  enemy   {enemy.type} level {enemy.level}, ");
             text.Append(CultureInfo.InvariantCulture, $"{enemy.GetHealthPercentage() * 100:0} % health, ")
                 .Append(Way(enemy.Object.Position));
-            if (enemy.attackTarget == Me) text.Append(", is after you");
-            if (Me.attackTarget == enemy && Me.CanShootAtActor(enemy)) text.Append(", in your reach");
+            if (enemy.attackTarget == Me) text.Append(", targets you");
+            if (Me.attackTarget == enemy && Me.CanShootAtActor(enemy)) text.Append(", you can shoot it");
         }
         if (Enemies.Count == 0) text.Append("\n  no enemy is in sight");
         if (Enemies.Count == 0 && !IsExitOpen)
             foreach (var enemy in GameUtils.GetLivingEnemies())
                 text.Append($"\n  out of sight in stage {Stage.GetID()}: {enemy.type}, {Way(enemy.Object.Position)}");
         foreach (var loot in Loot) text.Append($"\n  loot    {Way(loot)}");
-        if (Exit is { } exit) text.Append($"\n  exit    {(IsExitOpen ? "open" : "shut")}, {Way(exit.Object.Position)}");
+        if (Exit is { } exit) text.Append($"\n  exit    {(IsExitOpen ? "open" : "closed")}, {Way(exit.Object.Position)}");
         return text.ToString();
     }
 

@@ -34,9 +34,9 @@ sealed class FrameStats
         var components = Scenes.Active.FindAll<Component>().Count;
         var kilobytes = frames.Average(frame => frame.Bytes) / 1024;
         var (usual, longest) = (frames.Average(frame => frame.Milliseconds), frames.Max(frame => frame.Milliseconds));
-        return $"step: {usual:0.00} ms on average, {longest:0.0} ms at most (the last {frames.Count})\n"
-            + $"allocations: {kilobytes:0.0} KB a step, {kilobytes * 60:0} KB a second\n"
-            + $"objects: {objects} with {components} components\ndraw calls: {game.CountDrawCalls()}";
+        return $"time for a frame: {usual:0.00} ms on average, {longest:0.0} ms at most, over the last {frames.Count} frames\n"
+            + $"allocated memory: {kilobytes:0.0} KB a frame, {kilobytes * 60:0} KB a second\n"
+            + $"objects in the scene: {objects} with {components} components\ndraw calls: {game.CountDrawCalls()}";
     }
 
     static int CountObjects(SceneObject root) => 1 + root.Children.Sum(CountObjects);

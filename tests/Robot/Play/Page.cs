@@ -10,8 +10,8 @@ static class Page
     {
         var sight = new Sight();
         var text = new StringBuilder($"scene {Scenes.Active.Name}\n").AppendLine(DescribeScreens());
-        text.Append($"canvas {Screen.Width:0} x {Screen.Height:0} from the lower left, ")
-            .AppendLine($"the window from {Place(Screen.WindowLowest)} to {Place(Screen.WindowHighest)}");
+        text.Append($"positions (x y) begin at the lower left of the canvas, which is {Screen.Width:0} x {Screen.Height:0}; ")
+            .AppendLine($"the window shows {Place(Screen.WindowLowest)} to {Place(Screen.WindowHighest)}");
         var buttons = PageButton.FindAll().FindAll(button => button.IsInView || button.List != null);
         var others = sight.Uncovered.Where(part => !buttons.Exists(button => button.Holds(part.Graphic)))
             .Select(part => (Middle: (part.VisibleLow + part.VisibleHigh) / 2, Line: Describe(part)));
@@ -28,7 +28,7 @@ static class Page
         var open = Scenes.Active.FindAll<UIScreen>().Where(screen => sight.Sees(screen.Object))
             .Select(screen => screen.GetType().Name).ToList();
         if (SceneLoader.IsShown) open.Add(nameof(SceneLoader));
-        return open.Count == 0 ? "no open screen" : $"open: {string.Join(", ", open)}";
+        return open.Count == 0 ? "no open screen" : $"open screens: {string.Join(", ", open)}";
     }
 
     public static string Quote(IEnumerable<string> texts) =>
@@ -39,11 +39,11 @@ static class Page
         var state = button.Element.Components.Select(component => component switch
         {
             Toggle toggle => toggle.IsOn ? "is on" : "is off",
-            Slider slider => $"stands at {slider.Value.ToString("0.##", CultureInfo.InvariantCulture)}",
-            TextInput input => $"holds \"{input.Text}\"",
+            Slider slider => $"is set to {slider.Value.ToString("0.##", CultureInfo.InvariantCulture)}",
+            TextInput input => $"contains \"{input.Text}\"",
             _ => null,
         }).FirstOrDefault(found => found != null);
-        var hindrance = button.Hindrance() ?? (button.IsInView ? null : "has to be scrolled to");
+        var hindrance = button.Hindrance() ?? (button.IsInView ? null : "must be scrolled into view");
         string?[] notes = [state, hindrance, .. button.Operations.Take(1).Select(operation => $"calls {operation}")];
         return $"  button  {button} at {Place(button.Middle)}{string.Concat(notes.OfType<string>().Select(note => $", {note}"))}";
     }

@@ -9,7 +9,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
     /// <summary>The word for a button in the list of commands, and its explanation.</summary>
     public const string Mark = "WHAT";
     public const string Form =
-        ", where WHAT is a \"text\", a name or an operation, then \"in SCREEN\" and a number if it needs them";
+        ". WHAT is a text in quotes, a name, or the method that a click calls; if several buttons fit, add \"in SCREEN\" or a number.";
 
     public static What Read(Words words)
     {
@@ -60,7 +60,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         if (usable.Count > 1) return $"Several buttons fit {this}; choose one with \"in SCREEN\" or a number:{List(usable)}";
         if (fitting.Count > 0) return $"No button that fits {this} can be used:{List(fitting)}";
         var all = PageButton.FindAll().FindAll(button => button.Hindrance() == null);
-        return $"There is no {this}. {(all.Count == 0 ? "No button can be used." : $"There are:{List(all)}")}";
+        return $"There is no {this}. {(all.Count == 0 ? "No button can be used." : $"These buttons can be used:{List(all)}")}";
     }
 
     SceneObject? FindText(Graphic graphic) =>

@@ -139,7 +139,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         }
         catch (StepFailure failure)
         {
-            output.WriteLine($"FAILED at the game's end\n    {failure.Message}");
+            output.WriteLine($"FAILED when the game was closed\n    {failure.Message}");
             return false;
         }
     }
