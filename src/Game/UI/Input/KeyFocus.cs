@@ -15,7 +15,7 @@ public sealed partial class KeyFocus : Component
     /// <summary>The space for the name above a section of a list, in canvas units.</summary>
     const float NameRoom = 60;
 
-    /// <summary>The chosen control is checked only every so many frames of the game, because a check takes time.</summary>
+    /// <summary>The chosen control is checked once in this many frames of the game, because a check takes time.</summary>
     const int FramesBetweenLooks = 5;
 
     /// <summary>The greatest number of controls to which the frame can return.</summary>
@@ -25,7 +25,7 @@ public sealed partial class KeyFocus : Component
 
     sealed class State
     {
-        /// <summary>Whether the player used the arrow keys last, and not the pointer. Cards that open then show the frame at once.</summary>
+        /// <summary>Whether the player used the arrow keys last, not the pointer. If so, a new card shows the frame immediately.</summary>
         public bool areKeysUsed;
     }
 
@@ -37,13 +37,13 @@ public sealed partial class KeyFocus : Component
     bool isOn;
     float freeAt;
 
-    /// <summary>Whether the player has moved the frame since it appeared. Then it also follows a key that is held.</summary>
+    /// <summary>Whether the player has moved the frame since it appeared. If so, a held key keeps moving it.</summary>
     bool hasMoved;
 
     /// <summary>If false, the frame still moves to a main button or a former control as soon as one can be pressed.</summary>
     bool isPlaced;
 
-    /// <summary>Whether the chosen control's screen has closed. Then, without a main button, the frame begins at the top of the new screen.</summary>
+    /// <summary>Whether the chosen control's screen has closed. If so, the frame begins at the top of a screen without a main button.</summary>
     bool beginsAtTop;
 
     /// <summary>The control that Enter presses; null while the arrow keys are not used.</summary>
