@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How much the device can draw: 0 leaves costly effects out, 1 shows everything. Until the player chooses, the game does.</summary>
+/// <summary>How much the game draws: 0 leaves out costly effects, 1 shows everything. The game chooses the level until the player sets one.</summary>
 public static class GraphicsQuality
 {
     const string QualityKey = "QUALITY_SETTINGS";

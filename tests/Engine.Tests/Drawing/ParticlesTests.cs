@@ -63,7 +63,7 @@ public sealed class ParticlesTests : IDisposable
     }
 
     [Fact]
-    public void APictureHoldsWhatIsSwitchedOn()
+    public void OnlyActiveObjectsAreDrawn()
     {
         var drawing = new SceneDrawing();
         var line = SceneObject.New("Line").Add<Line>();

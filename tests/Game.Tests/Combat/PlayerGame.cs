@@ -66,7 +66,7 @@ sealed class PlayerGame : IDisposable
         return [.. Stage.enemies];
     }
 
-    /// <summary>The enemy appears at once, and looks towards the player.</summary>
+    /// <summary>Adds an enemy at this offset from the player, without the animation of its arrival.</summary>
     public Soldier Summon(EnemyType kind, Vector3 from)
     {
         var soldier = (Soldier)EnemyTemplates.Get(kind).Create(Stage.Object, Player.Object.Position + from, Rotations.Yaw(180));

@@ -9,7 +9,7 @@ sealed record Comparison(string Operator, string Value)
 
     public static Comparison Read(Words words) => new(words.TakeOneOf(Operators), words.Take("a value"));
 
-    /// <summary>A missing number counts as 0, a missing bool as false, any other missing value as none.</summary>
+    /// <summary>A missing value equals 0, <c>false</c> and <c>none</c>.</summary>
     public bool Holds(object? found)
     {
         if (found is Enum named && !IsNumber(Value, out _))
@@ -38,7 +38,7 @@ sealed record Comparison(string Operator, string Value)
     {
         "==" => isSame,
         "!=" => !isSame,
-        _ => throw new StepFailure($"\"{Value}\" is no number; it can be compared with == and !=."),
+        _ => throw new StepFailure($"\"{Value}\" is no number, so only == and != can compare it."),
     };
 
     /// <summary>Whether two numbers are equal in single precision, which most numbers of the game have.</summary>

@@ -135,8 +135,8 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// The next upload replaces the cloud save by the save of this device. It does not list the replaced upload as part of the save, so other devices
-    /// also ask the player.
+    /// The next upload replaces the cloud save with the save of this device. It does not claim to contain the replaced save, so other devices also
+    /// ask the player.
     /// </summary>
     static void PutAside(Metadata? metadata)
     {

@@ -16,7 +16,7 @@ public sealed class Blows : Component
     /// <summary>How far a fist reaches, in metres between the middles of both fighters.</summary>
     const float Reach = 1.1f;
 
-    /// <summary>How many metres farther a fighter of twice the width reaches.</summary>
+    /// <summary>The additional reach of a fighter that is twice as wide, in metres.</summary>
     const float Girth = 0.5f;
 
     /// <summary>The longest lunge, in metres.</summary>

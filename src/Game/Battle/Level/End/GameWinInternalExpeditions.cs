@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>After a won floor of the tower the player returns to the tower at once, without an end screen.</summary>
+/// <summary>After a won floor of the tower the player returns to the tower without an end screen.</summary>
 public sealed class GameWinInternalExpeditions : EndScreen
 {
     public static readonly Template<GameWinInternalExpeditions> Template = Recipe.Of<GameWinInternalExpeditions>(static (_, _) => { });

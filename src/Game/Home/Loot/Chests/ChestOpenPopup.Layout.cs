@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class ChestOpenPopup
 {
-    // Heights from the canvas's top.
+    // Distances from the canvas's top, except for TrayHeight and HintBottom.
     const float TitleTop = 60, CardMiddle = 745, ChestFoot = 1790, ChestMouth = 1330, TrayTop = 1880, TrayHeight = 420, HintBottom = 44;
 
     // When all cards are dealt
