@@ -10,7 +10,7 @@ static class Items
     public static void Run()
     {
         Type[] kinds = [.. typeof(WeaponData).Assembly.GetTypes().Where(type => type.IsDefined(typeof(ContentOfAttribute), inherit: false))];
-        // Only the first reading is measured: players wait for no other.
+        // Only the first reading is measured, because players wait only for that one.
         var start = Stopwatch.GetTimestamp();
         ReadEverything(kinds);
         Measure.Report("items content first load", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 150);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Finds the control to which the frame goes next.</summary>
+/// <summary>Finds the control to choose next.</summary>
 public sealed partial class KeyFocus
 {
     /// <summary>Distance to the side counts this many times as much as distance straight ahead.</summary>
@@ -11,7 +11,7 @@ public sealed partial class KeyFocus
 
     readonly List<Selectable> controls = [];
 
-    /// <summary>The control in the frame may have left its list, like a weapon that was equipped. Finds the nearest control of that list.</summary>
+    /// <summary>The chosen control may have left its list, like a weapon that was equipped. Finds the nearest control of that list.</summary>
     Selectable? FindInSameList()
     {
         if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;
@@ -20,8 +20,8 @@ public sealed partial class KeyFocus
     }
 
     /// <summary>
-    /// Finds the screen's main button, or else a control that takes taps anywhere, or else the nearest control. Only the player moves the frame to a
-    /// header: while a screen is still on its way, Enter must not lead to the shop.
+    /// Finds the screen's main button, or else a control that takes taps anywhere, or else the nearest control. Never finds a control of a header:
+    /// while a screen is still opening, Enter must not lead to the shop.
     /// </summary>
     Selectable? FindMain() => FindNearest(control => control.GetInParents<UIHeader>() != null ? null
         : Vector2.Distance(MiddleOf(control), place) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
@@ -34,8 +34,8 @@ public sealed partial class KeyFocus
     static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
 
     /// <summary>
-    /// The nearest control that lies completely beyond the middle of the present one in this direction. In a list this control may become visible
-    /// only by scrolling. From a control on a <see cref="FocusCard"/> the arrows reach only that card's controls.
+    /// The nearest control that lies completely beyond the middle of the present one in this direction. In the same list it may be scrolled out of
+    /// view. From a control on a <see cref="FocusCard"/> the arrows reach only that card's controls.
     /// </summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
@@ -58,14 +58,14 @@ public sealed partial class KeyFocus
             // Neighbours in the same row come first, however wide they are.
             var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
             var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
-            // Above or below a wide control, Right does not lead to what stands over its right half.
+            // A control in another row must lie completely to the left or right of the present one.
             if (leavesRow && (direction.X > 0 ? otherLow.X < high.X - Margin : otherHigh.X > low.X + Margin)) return null;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length()
                 + Screen.Height * (leavesList ? 12 : leavesRow ? 4 : 0);
         });
     }
 
-    /// <summary>Covering is checked last, because this check takes longest.</summary>
+    /// <summary><see cref="IsReachable"/> is called last, because it takes longest.</summary>
     Selectable? FindNearest(Func<Selectable, float?> distance)
     {
         controls.Clear();

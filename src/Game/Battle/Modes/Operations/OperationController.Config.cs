@@ -10,7 +10,7 @@ public sealed partial class OperationController
         public OperationConfig operation = new();
         public OperationGenDifficultyConfig[] generation_config = [];
 
-        /// <summary>How many levels are added to the enemies, by the highest enemy level that the player has beaten.</summary>
+        /// <summary>Extra levels for the enemies. They depend on the highest enemy level that the player has beaten.</summary>
         public GameUtils.LevelOffset[] generation_scaling_levelOffsets = [];
 
         public int spinagain_gem_price;
