@@ -1,8 +1,8 @@
 namespace Game.Tests;
 
 /// <summary>
-/// Between the last exit and the menu the player is shown one reward after the other. Whenever the game dies, the player has every reward that was
-/// shown, once.
+/// Between the last exit and the menu the player is shown one reward after the other. If the game is killed in between, the player keeps exactly the
+/// rewards that were shown.
 /// </summary>
 public sealed class KilledAfterTheExitTests
 {
@@ -12,7 +12,7 @@ public sealed class KilledAfterTheExitTests
     const float Seconds = 13;
 
     [Fact]
-    public void EveryRewardThatWasShownIsKeptOnceWheneverTheGameDies()
+    public void KillingTheGameNeitherLosesNorRepeatsAShownReward()
     {
         var chance = new Random(20);
         var seen = new HashSet<int>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One trait of an elite.</summary>
+/// <summary>One trait of a miniboss.</summary>
 public abstract class AffixBehaviour
 {
     protected static Player Player => SceneReferences.Player!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The templates for the traits of elites. If a template is not set, its effect is left out.</summary>
+/// <summary>The templates for the traits of minibosses. If a template is not set, its effect is left out.</summary>
 [ContentOf("catalogues/affix-references.json")]
 public sealed class AffixReferences
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The traits of an elite.</summary>
+/// <summary>The traits of a miniboss.</summary>
 public sealed class Affixes
 {
     readonly List<AffixBehaviour> affixes = [];
