@@ -3,15 +3,14 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Lets every enemy with a special attack use it again and again, on an agent that steps out of marked ground, and on an agent that stands still. The
-/// agent that steps out must keep half its health. Then the enemy is frozen at each moment of its attack: it must stop hurting, stay where it is, and
-/// go on later.
+/// Lets every enemy with a special attack use it again and again, on an agent that steps out of marked ground, and on an agent that stands still. Then
+/// the enemy is frozen at each moment of its attack: it must stop hurting, stay where it is, and go on later.
 /// </summary>
 static class SpecialTrials
 {
     const int Level = 40, Times = 6;
 
-    /// <summary>The share of its health that the agent may lose.</summary>
+    /// <summary>One attack may cost the agent that steps out this share of its health, on average.</summary>
     const float Bearable = 0.5f;
 
     /// <summary>In seconds.</summary>
@@ -71,7 +70,7 @@ static class SpecialTrials
         return yard.Lost / Times;
     }
 
-    /// <returns>the fault at the first moment that had one</returns>
+    /// <returns>the first fault, or null</returns>
     static string? Freeze(EnemyType kind)
     {
         using var yard = new Yard(Level, stage: Yard.OpenStage);
