@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Draws all loot: the loot of enemies and boxes, and the weapons and gear of every other source. The rolls of a stage come from one seeded
+/// Rolls all loot: the loot of enemies and boxes, and the weapons and gear of every other source. The rolls of a stage come from one seeded
 /// generator.
 /// </summary>
 public static partial class LootGenerator
@@ -60,7 +60,7 @@ public static partial class LootGenerator
         own.data = GameStorage.LoadOrNew<Data>();
     }
 
-    /// <summary>Makes the next draw read the balance and the saved record again.</summary>
+    /// <summary>Makes the next roll read the balance and the saved record again.</summary>
     public static void Clear()
     {
         state.Value.initialised = false;
@@ -83,7 +83,7 @@ public static partial class LootGenerator
     /// <summary>The same seed and the same kills give the same drops.</summary>
     public static void SetSeed(int seed) => state.Value.random = new(seed);
 
-    /// <summary>Whether every draw is written to the log.</summary>
+    /// <summary>Whether every roll is written to the log.</summary>
     public static bool IsVerbose
     {
         get => state.Value.verbose;
