@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Measures a frame, and the loading, of a scene as large as the game's largest.</summary>
+/// <summary>Measures the frames and the loading of a scene that is as large as the game's largest.</summary>
 static class Kernel
 {
     const int Objects = 2000;

@@ -78,7 +78,7 @@ sealed class StagePlan
     }
 
     /// <summary>
-    /// Changes the lowest enemy on the map with the first letter: "r>h" replaces a gunner by a heavy enemy, "r>~" lets the gunner walk to and fro.
+    /// Changes one enemy: "r>h" replaces the lowest gunner on the map by a heavy enemy, "r>~" lets this gunner walk to and fro.
     /// </summary>
     public void Exchange(string change)
     {

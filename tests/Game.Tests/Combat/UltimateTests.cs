@@ -107,7 +107,7 @@ public sealed class UltimateTests
     [InlineData(typeof(UltimateToxicPool))]
     [InlineData(typeof(UltimateFreezeNova))]
     [InlineData(typeof(UltimateAbsorb))]
-    public void NoUltimateRunsOnIntoTheNextStage(Type kind)
+    public void AllUltimatesButTeleportEndWithTheStage(Type kind)
     {
         using var game = new PlayerGame();
         var ultimate = (UltimateBase)ContentLibrary.Game.Template(kind.Name).Create(game.Player.Object).Get<IUltimate>()!;
@@ -120,7 +120,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void ADashWithoutAValidPointUsesUpTheChargeAndMovesNoAgent()
+    public void ADashWithoutAValidPointUsesUpTheChargeButDoesNotMoveTheAgent()
     {
         var (game, dash) = Charged<UltimateDash>();
         using var _ = game;
@@ -155,7 +155,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void KeysAloneAimAJumpAndADash()
+    public void TeleportAndDashCanBeAimedWithKeysOnly()
     {
         var (game, teleport) = Charged<UltimateTeleport>();
         using var _ = game;
@@ -301,7 +301,7 @@ public sealed class UltimateTests
     [Theory]
     [InlineData(WeaponId.Berretta, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
-    public void TheUltimateOpenHouseLetsShotsOfSmallArmsPassThroughEnemies(WeaponId weapon, bool passes)
+    public void UltimatePierceLetsPistolShotsPassThroughEnemiesButNotSniperShots(WeaponId weapon, bool passes)
     {
         var (game, pierce) = Charged<UltimatePierce>(weapon);
         using var _ = game;
@@ -316,7 +316,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void AnEnemyHitDuringOpenHouseTakesDoubleFromTheNextShots()
+    public void AnEnemyHitDuringUltimatePierceTakesDoubleDamageFromTheNextShots()
     {
         var (game, pierce) = Charged<UltimatePierce>(WeaponId.Berretta);
         using var _ = game;

@@ -102,7 +102,7 @@ public abstract class LineLayout : Layout
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
             var wanted = LayoutSizes.Preferred(child, axis);
-            // For a child without a least size, its present size counts. It may be larger than the preferred size.
+            // A child without a least size reports its present size, which may be larger than its preferred size.
             var min = Math.Min(LayoutSizes.Min(child, axis), wanted);
             if (axis == Along) (preferred, least, count) = (preferred + wanted, least + min, count + 1);
             else (preferred, least) = (Math.Max(preferred, wanted), Math.Max(least, min));

@@ -9,7 +9,7 @@ public static class GameScene
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>The level's number counts through the whole campaign.</summary>
+    /// <param name="level">the level's number in the whole campaign, from 1</param>
     public static void Play(int level)
     {
         TutorialFlow.ForceMainComplete();
