@@ -68,7 +68,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void ACheckFindsAllFaultsAndTheBrokenRules()
+    public void ACheckReportsEveryFaultInEveryFile()
     {
         Write("Dog", """{ "litters": [1, 2] }""");
         Write("Cat", """{ "litters": [3, 0], "legs": true, "size": "small" }""");
@@ -76,7 +76,7 @@ public sealed class ContentTests : IDisposable
         var problems = new ContentLibrary(root).Check([typeof(BeastData)]);
         Assert.Equal(4, problems.Count);
         Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): At least 1 was expected, not 0.");
-        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: There is no Beast Mouse, and no record inherits it.");
+        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: Mouse is not a Beast, and no record inherits Mouse.");
     }
 
     [Recipes]

@@ -3,7 +3,7 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// A place to try every agent, weapon and ultimate: ./play --range. The dummies are harmless, but enemies that you call are armed.
+/// A place to try every agent, weapon and ultimate: ./play --range. The dummies are harmless, but the enemies that you add are armed.
 /// The agent is healed when its health is low. Its ultimate recharges within seconds.
 /// </summary>
 public sealed partial class TestGround : Component
@@ -67,7 +67,7 @@ public sealed partial class TestGround : Component
         dummy.IsEnabled = false;
         if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
         Stage.AddEnemy(dummy);
-        // A dying director kills all dummies. The exit would open if no new ones came.
+        // A dying director kills all dummies. New dummies keep the exit closed.
         dummy.OnDied += () => PutDummy(kind, place);
     }
 

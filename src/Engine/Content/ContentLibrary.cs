@@ -125,7 +125,7 @@ public sealed partial class ContentLibrary(string root)
         foreach (var parent in shelf.parents)
             if (!named.Exists(entry => Parse(entry.File)?.Text(Inherits) == parent))
                 problems.Add(new($"content/{place.Path}/{parent}.json", 0,
-                    $"There is no {nameField!.FieldType.Name} {parent}, and no record inherits it."));
+                    $"{parent} is not a {nameField!.FieldType.Name}, and no record inherits {parent}."));
         return shelf;
     }
 

@@ -156,6 +156,6 @@ sealed partial class Referee
         if (Physics.CastRay(from, to - from, length, out var entry, Layers.EnvironmentMask, triggers: false)
             && Physics.CastRay(to, from - to, length, out var exit, Layers.EnvironmentMask, triggers: false)
             && Vector3.Distance(entry.Point, exit.Point) > Shaving)
-            Expect(false, $"a bullet of {(bullet.GetOwner() as Enemy)?.type.ToString() ?? "the agent"} passes a wall", entry.Point);
+            Expect(false, $"a bullet of {(bullet.GetOwner() as Enemy)?.type.ToString() ?? "the agent"} passes through a wall", entry.Point);
     }
 }

@@ -16,7 +16,7 @@ static class Nearest
         return all.Count is 0 or > Few ? "" : $" There are {string.Join(", ", all)}.";
     }
 
-    /// <summary>How many letters differ between two names; a name that contains the whole word counts as near.</summary>
+    /// <summary>How many letters differ between two names. The second name counts as near if it contains the first.</summary>
     static int Distance(string one, string other) =>
         one.Length > 2 && other.Contains(one) ? 1 : Utils.LevenshteinDistance.Compute(one, other);
 }

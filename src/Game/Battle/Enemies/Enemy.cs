@@ -23,7 +23,7 @@ public partial class Enemy : Actor
     /// <summary>The damage of one hit.</summary>
     public int damage = 10;
 
-    /// <summary>Whether the enemy aims ahead of a running player, by a random share from <see cref="aimAheadRange"/>.</summary>
+    /// <summary>Whether <see cref="AttackModule.aimAhead"/> gets a random value from <see cref="aimAheadRange"/>.</summary>
     public bool randomAimAhead;
     public Vector2 aimAheadRange;
 

@@ -20,6 +20,6 @@ public sealed class StoredAsAttribute(string key) : Attribute
         .Select(type => (type, stored: type.GetCustomAttribute<StoredAsAttribute>())).Where(one => one.stored != null)
         .ToDictionary(one => one.stored!.Key, one => one.type));
 
-    /// <summary>The attribute of a type; null for records whose owner names the key.</summary>
+    /// <summary>Null for a type without the attribute: then the caller of <see cref="GameStorage"/> names the key.</summary>
     public static StoredAsAttribute? Of<T>() => typeof(T).GetCustomAttribute<StoredAsAttribute>();
 }

@@ -69,7 +69,6 @@ public sealed partial class OperationCell : Component
         (Object.LocalScale, group.Alpha) = (default, 0);
     }
 
-    /// <summary>Each card rings one note higher than the card before.</summary>
     public void AnimateIn(float delay)
     {
         Hide();

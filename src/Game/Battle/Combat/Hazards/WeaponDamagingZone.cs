@@ -26,7 +26,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     /// <summary>The radius in metres, before the weapon's bonus on the size of explosions.</summary>
     public float radius = 2;
 
-    /// <summary>Seconds until the zone ends. Must be above 0.</summary>
+    /// <summary>Seconds until the zone ends. The template must set a value above 0.</summary>
     public float stayAliveTime = -1;
 
     public float effectScaleMultiplier = 1;
@@ -53,7 +53,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     {
         base.Setup(owner, weapon, aimPosition, bulletIndex);
         StayOn();
-        Object.Position = GameUtils.GetGroundPoint(Object.Position);             // the zone may begin on a fighter, above the ground
+        Object.Position = GameUtils.GetGroundPoint(Object.Position);             // a shot that hits a fighter ends above the ground
         radius = baseRadius * weapon.weapon!.GetExplosionAreaMultiplier();
         Object.LocalScale = new(radius * effectScaleMultiplier);
         looks.Begin(radius * effectScaleMultiplier);

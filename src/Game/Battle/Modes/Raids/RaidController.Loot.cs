@@ -22,7 +22,7 @@ public sealed partial class RaidController
         ? [(ChestQuality.GREEN, 75), (ChestQuality.RED, 20), (ChestQuality.PURPLE, 5)]
         : [(ChestQuality.SILVER, 60), (ChestQuality.GREEN, 30), (ChestQuality.RED, 10)];
 
-    /// <summary>Begins a new run of the selected difficulty, and draws the loot that it pays without a fight.</summary>
+    /// <summary>Begins a new run of the selected difficulty, and rolls the loot that the run pays without a fight.</summary>
     public static DropController.DropsCollection GetAutoClearLootForSelectedDifficulty(bool boosted)
     {
         LootGenerator.SetWeaponDropsAllowed(true);

@@ -7,7 +7,7 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>While the pack is not on sale, countdowns ask again after a second.</summary>
+    /// <summary>The countdown of a pack that is not on sale ends soon. Then its screen is updated or closed.</summary>
     protected override int SecondsWhileAway => 1;
 }
 

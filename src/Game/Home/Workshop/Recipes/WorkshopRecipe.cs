@@ -16,7 +16,7 @@ public sealed class WorkshopRecipe
 
     public int cashPrice;
 
-    /// <summary>Whether the player may put in enough for several crafts at once.</summary>
+    /// <summary>Whether one batch may hold several crafts.</summary>
     public bool dynamicRequirement;
 
     /// <summary>At least one requirement. No thing may meet two requirements.</summary>
