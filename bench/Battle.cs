@@ -21,18 +21,20 @@ static class Battle
         using var bare = new BareBattle(fight);
         var library = new Measure(bare.Frame, rounds: 2000, warmUp: 500, ownTime: true);
         var ours = new Measure(fight.Frame, rounds: 2000, warmUp: 600, ownTime: true);
-        Console.WriteLine($"battle bare library median {library.Median:0.000} ms, p99 {library.P99:0.000} ms");
-        Measure.Report("battle frame median", ours.Median, library.Median * 3);
-        Measure.Report("battle frame p99", ours.P99, ours.Median * 3);
+        Console.WriteLine($"A large battle in the physics library alone: median frame {library.Median:0.000} ms, p99 {library.P99:0.000} ms.");
+        Measure.Report("frame of a large battle, median", ours.Median, library.Median * 3);
+        Measure.Report("frame of a large battle, p99", ours.P99, ours.Median * 3);
 
         var (allocated, collections) = (GC.GetTotalAllocatedBytes(), GC.CollectionCount(GC.MaxGeneration));
         for (var frame = 0; frame < Seconds * FramesASecond; frame++) fight.Frame();
-        Measure.Report("battle allocation a second", (GC.GetTotalAllocatedBytes() - allocated) / (double)Seconds, MostAllocated, "bytes");
-        Measure.Report("battle collections of the oldest generation", GC.CollectionCount(GC.MaxGeneration) - collections, 0, "in a minute");
+        Measure.Report("memory allocated in a second of a large battle", (GC.GetTotalAllocatedBytes() - allocated) / (double)Seconds, MostAllocated,
+            "bytes");
+        Measure.Report("full garbage collections during a large battle", GC.CollectionCount(GC.MaxGeneration) - collections, 0, "in a minute");
         var attackers = fight.Stage.enemies.Count(static enemy => enemy.IsAttacking());
         var hits = fight.Hits / (fight.Frames / (double)FramesASecond);
         if (hits < 1) throw new InvalidOperationException("The fighters of the battle don't hit each other.");
-        Console.WriteLine($"battle on average {fight.AverageBullets:0} bullets in the air, {attackers} attack, {hits:0} hits a second");
+        Console.WriteLine($"The large battle had {fight.AverageBullets:0} bullets in the air on average and {hits:0} hits a second. "
+            + $"At its end {attackers} enemies attacked.");
     }
 }
 

@@ -14,12 +14,12 @@ static class Bodies
 
     public static void Run()
     {
-        Compare("bodies", 1, rounds: 3000);
-        Compare("bodies x10", 10, rounds: 400);
+        Compare("physics of a large fight", 1, rounds: 3000);
+        Compare("physics of ten large fights", 10, rounds: 400);
         using var chase = new Chase();
         var step = new Measure(chase.Frame, rounds: 3000, warmUp: 1000, ownTime: true);
-        Measure.Report("bodies chase of thirty median", step.Median, 1);
-        Measure.Report("bodies chase of thirty p99", step.P99, 1);
+        Measure.Report("physics of thirty walkers that chase another, median step", step.Median, 1);
+        Measure.Report("physics of thirty walkers that chase another, p99 of the steps", step.P99, 1);
     }
 
     static void Compare(string name, int load, int rounds)
@@ -34,12 +34,12 @@ static class Bodies
         }
         var library = new Measure(bare.Frame, rounds, warmUp: rounds / 10, ownTime: true);
         var ours = new Measure(fight.Frame, rounds, warmUp: rounds / 10, ownTime: true);
-        Console.WriteLine($"{name} bare library median {library.Median:0.000} ms, p99 {library.P99:0.000} ms");
-        Measure.Report($"{name} step median", ours.Median, library.Median * 2);
-        Measure.Report($"{name} step p99", ours.P99, ours.Median * 3);
-        Measure.Report($"{name} step usual allocation", Measure.UsuallyAllocated(fight.Frame, rounds), 0, "bytes");
-        Console.WriteLine($"{name} average allocation {Measure.Allocated(fight.Frame, rounds):0.0} bytes, " +
-                          $"bare library {Measure.Allocated(bare.Frame, rounds):0.0} bytes, for lists that still grow");
+        Console.WriteLine($"{name}, in the physics library alone: median step {library.Median:0.000} ms, p99 {library.P99:0.000} ms");
+        Measure.Report($"{name}, median step", ours.Median, library.Median * 2);
+        Measure.Report($"{name}, p99 of the steps", ours.P99, ours.Median * 3);
+        Measure.Report($"{name}, memory allocated by the median step", Measure.UsuallyAllocated(fight.Frame, rounds), 0, "bytes");
+        Console.WriteLine($"On average a step allocates {Measure.Allocated(fight.Frame, rounds):0.0} bytes, because some lists still grow; " +
+                          $"with the physics library alone {Measure.Allocated(bare.Frame, rounds):0.0} bytes.");
     }
 }
 

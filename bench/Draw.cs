@@ -18,7 +18,7 @@ static class Draw
     {
         using var pictures = TakeFirst();
         using (var process = Process.GetCurrentProcess())
-            Measure.Report("draw first picture after the start", (DateTime.Now - process.StartTime).TotalMilliseconds, 1500);
+            Measure.Report("from the program's start to the first picture", (DateTime.Now - process.StartTime).TotalMilliseconds, 1500);
 
         var first = Time(WorldType.CITY, pictures, goal: 16);
         var dearest = Enum.GetValues<WorldType>().Where(world => world != WorldType.UNDEFINED).MaxBy(world => Triangles(world, pictures));
@@ -40,7 +40,7 @@ static class Draw
         using var game = Fight(WorldType.CITY);
         var pictures = new PictureTaker(Width, Height);
         pictures.Draw();
-        Console.WriteLine($"draw by {GraphicsDevice.Name}");
+        Console.WriteLine($"The pictures are drawn by {GraphicsDevice.Name}.");
         return pictures;
     }
 
@@ -64,9 +64,9 @@ static class Draw
         }, rounds, warmUp: 40);
         own.RemoveRange(0, own.Count - rounds);         // the warm-up
         own.Sort();
-        Measure.Report($"draw {world} picture median", picture.Median, goal);
-        Measure.Report($"draw {world} our own code median", own[own.Count / 2], 1);
-        Console.WriteLine($"draw {world} {pictures.DrawCalls} calls, {pictures.Triangles} triangles over all passes");
+        Measure.Report($"picture of a fight in {world}, median", picture.Median, goal);
+        Measure.Report($"our own code's part of a picture in {world}, median", own[own.Count / 2], 1);
+        Console.WriteLine($"A picture in {world} takes {pictures.DrawCalls} draw calls and {pictures.Triangles} triangles in all passes.");
         return picture.Median;
     }
 }

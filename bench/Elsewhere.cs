@@ -8,7 +8,7 @@ namespace Bench;
 /// </summary>
 static partial class Elsewhere
 {
-    [GeneratedRegex(@"^(?<what>.+) (?<value>-?[\d.]+) (?<unit>.*), goal (?<goal>-?[\d.]+) (?<end>held|short)$")]
+    [GeneratedRegex(@"^(?<what>.+): (?<value>-?[\d.]+) (?<unit>.*), goal (?<goal>-?[\d.]+), (?<end>met|missed)$")]
     private static partial Regex GoalLine();
 
     /// <summary>The robot plays for an hour of game time. Then its process is killed fifty times. This takes some minutes.</summary>
@@ -17,14 +17,14 @@ static partial class Elsewhere
         foreach (var line in Run("tests/Robot", "--hour"))
             if (GoalLine().Match(line) is { Success: true } goal)
                 Goals.Add(goal.Groups["what"].Value, $"{goal.Groups["value"]} {goal.Groups["unit"]}".TrimEnd(), goal.Groups["goal"].Value,
-                    goal.Groups["end"].Value == "held");
+                    goal.Groups["end"].Value == "met");
     }
 
     /// <summary>Reports only how many measures miss their goal. The output of tests/Motion names them.</summary>
     public static void MeasureMotion()
     {
-        var ends = Run("tests/Motion").Select(static line => line.Split(' ')[^1]).Where(static end => end is "held" or "missed").ToList();
-        Measure.Report("movement measures that miss their goal", ends.Count(static end => end == "missed"), 0, $"of {ends.Count}");
+        var ends = Run("tests/Motion").Select(static line => line.Split(' ')[^1]).Where(static end => end is "met" or "missed").ToList();
+        Measure.Report("measures of movements that miss their goal", ends.Count(static end => end == "missed"), 0, $"of {ends.Count}");
     }
 
     /// <summary>Measures the time from the robot's start to its victory in the first level.</summary>
@@ -33,8 +33,8 @@ static partial class Elsewhere
         Start("build", "tests/Robot", "-c", "Release", "-v", "q", "-nologo", "-clp:ErrorsOnly");
         var began = Stopwatch.StartNew();
         var told = Start("tests/Robot/bin/Release/net10.0/Robot.dll", "--seed", "1", "bench/level.txt");
-        if (told is not [.., "1 passed, 0 failed"]) throw new InvalidOperationException("The scripted level was not won.");
-        Measure.Report("scripted level", began.Elapsed.TotalSeconds, 5, "s");
+        if (told is not [.., "1 passed, 0 failed"]) throw new InvalidOperationException("The robot did not win the first level.");
+        Measure.Report("from the game's start to a won first level", began.Elapsed.TotalSeconds, 5, "s");
     }
 
     static List<string> Run(string project, params ReadOnlySpan<string> arguments) =>

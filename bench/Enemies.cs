@@ -38,7 +38,7 @@ static class Enemies
             if (frames++ % FramesInAPlace == 0) player.Teleport(places[frames / FramesInAPlace % 2], continuous: false);
             player.health = player.maxHealth;
         });
-        Console.WriteLine($"thirty enemies: {walking / (double)frames:0} walk on average");
+        Console.WriteLine($"Of the thirty enemies {walking / (double)frames:0} walk on average.");
         Measure.Report("frame with thirty enemies, median", crowd.Median, 1);
         Measure.Report("frame with thirty enemies, p99", crowd.P99, 1);
     }

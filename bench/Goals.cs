@@ -13,7 +13,7 @@ static class Goals
         var (what, measured) = (all.Max(static one => one.What.Length), all.Max(static one => one.Measured.Length));
         output.WriteLine($"\n{"".PadRight(what)}  {"measured".PadLeft(measured)}  goal");
         foreach (var one in all)
-            output.WriteLine($"{one.What.PadRight(what)}  {one.Measured.PadLeft(measured)}  {one.Goal,-8}{(one.IsHeld ? "" : "  short")}");
-        output.WriteLine($"{all.Count(static one => one.IsHeld)} of {all.Count} goals are held.");
+            output.WriteLine($"{one.What.PadRight(what)}  {one.Measured.PadLeft(measured)}  {one.Goal,-8}{(one.IsHeld ? "" : "  missed")}");
+        output.WriteLine($"{all.Count(static one => one.IsHeld)} of {all.Count} goals are met.");
     }
 }

@@ -22,18 +22,18 @@ static class Hearing
         {
             var (loudness, brightness, length) = (Middle(family, sound => sound.Loudness), Middle(family, sound => sound.Brightness),
                 Middle(family, sound => sound.Length));
-            Console.WriteLine($"\n{family.Key,-24}{loudness,6:0.0} LUFS {brightness,6:0} Hz {length * 1000,5:0} ms");
+            Console.WriteLine($"\n{family.Key + ", median",-24}{loudness,6:0.0} LUFS {brightness,6:0} Hz {length * 1000,5:0} ms");
             foreach (var sound in family.OrderBy(sound => sound.Loudness))
             {
                 var isStray = MathF.Abs(sound.Loudness - loudness) > Decibels || MathF.Abs(MathF.Log2(sound.Brightness / brightness)) > Octaves
                     || sound.Length / length is > Times or < 1 / Times;
                 if (isStray) strays++;
                 Console.WriteLine($"  {sound.Name,-22}{sound.Loudness,6:0.0}      {sound.Brightness,6:0}    "
-                    + $"{sound.Length * 1000,5:0}{(isStray ? "   differs too much" : "")}");
+                    + $"{sound.Length * 1000,5:0}{(isStray ? "   differs too much from the median" : "")}");
             }
         }
         Console.WriteLine();
-        Measure.Report("short sounds", ContentLibrary.Game.All<SoundEffect>()
+        Measure.Report("memory for all sound effects", ContentLibrary.Game.All<SoundEffect>()
             .Sum(effect => effect.Clips.Sum(clip => clip.Frames)) * sizeof(short) / 1e6, 30, "MB");
         Measure.Report("sounds that differ too much from their family", strays, 0, "of " + measured.Count);
         Compare(measured.ToDictionary(sound => sound.Name));
@@ -41,7 +41,7 @@ static class Hearing
         foreach (var piece in Music.All) Listen(piece);
         var strangers = Music.All.Where(static piece => !Tune.FitsRewards(piece)).ToList();
         foreach (var piece in strangers) Console.WriteLine($"  {piece} lacks a note of the reward sounds");
-        Measure.Report("pieces that lack a note of the reward sounds", strangers.Count, 0, "of " + Music.All.Count());
+        Measure.Report("pieces of music that lack a note of the reward sounds", strangers.Count, 0, "of " + Music.All.Count());
     }
 
     /// <summary>The goals in LUFS keep the music softer than the sound effects.</summary>
@@ -63,16 +63,16 @@ static class Hearing
     {
         const int mostSteps = 80, softest = -7;
         var fewestSteps = piece.Name == Music.Home ? 0 : 40;
-        var (what, loudness) = ($"{piece.Name} {(isFight ? "in a fight" : "calm")}", Loudness.OfWhole(music));
-        var (measured, isHeld) = ($"no tune, {loudness:0.0} LUFS", false);
+        var (what, loudness) = ($"music {piece.Name}, {(isFight ? "in fights" : "calm")}", Loudness.OfWhole(music));
+        var (measured, isHeld) = ($"no instrument plays the theme, {loudness:0.0} LUFS", false);
         if (Tune.Of(piece, isFight) is { } tune)
         {
             var above = Above(piece, tune.Instrument, music);
-            measured = $"{tune.Instrument}: {tune.Steps} steps, {above:0} dB, {loudness:0.0} LUFS";
+            measured = $"{tune.Instrument} with {tune.Steps} % small steps, {above:0} dB beside the whole, {loudness:0.0} LUFS";
             isHeld = MathF.Abs(loudness - goal) < 0.5f && tune.Steps >= fewestSteps && tune.Steps <= mostSteps && above > softest;
         }
-        Console.WriteLine($"{what,-28}{measured,-44}{(isHeld ? "held" : "short")}");
-        Goals.Add(what, measured, $"{fewestSteps} to {mostSteps}, {softest}, {goal:0}", isHeld);
+        Console.WriteLine($"{what,-36}{measured,-72}{(isHeld ? "met" : "missed")}");
+        Goals.Add(what, measured, $"{fewestSteps} to {mostSteps} %, over {softest} dB, {goal:0} LUFS", isHeld);
     }
 
     /// <summary>How much louder an instrument is than the whole piece, in dB: the median of the bars in which it plays.</summary>
@@ -104,16 +104,16 @@ static class Hearing
             if (nearest.Class == kind) known++;
             else Console.WriteLine($"  {shot.Name} ({kind}) sounds like {nearest.Shot.Name} ({nearest.Class})");
         }
-        Measure.Report("weapons that sound like another class", ours.Count - known, ours.Count - 40, "of " + ours.Count);
+        Measure.Report("weapons that sound like one of another class", ours.Count - known, ours.Count - 40, "of " + ours.Count);
         var everyShot = ours.Select(weapon => weapon.Shot).Concat(theirs).ToHashSet();
         var strangers = everyShot.Count(shot =>
         {
             var nearest = everyShot.Where(other => other != shot).MinBy(shot.DistanceTo)!;
             if (theirs.Contains(nearest) == theirs.Contains(shot)) return false;
-            Console.WriteLine($"  {shot.Name} sounds like {nearest.Name}");
+            Console.WriteLine($"  {shot.Name} sounds like {nearest.Name}, a shot of the other side");
             return true;
         });
-        Measure.Report("shots that sound like the other side's", strangers, everyShot.Count / 10, "of " + everyShot.Count);
+        Measure.Report("agents' shots that sound like enemies', or the reverse", strangers, everyShot.Count / 10, "of " + everyShot.Count);
     }
 
     static string FamilyOf(string name) =>

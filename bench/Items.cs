@@ -13,15 +13,15 @@ static class Items
         // Only the first reading is measured, because players wait only for that one.
         var start = Stopwatch.GetTimestamp();
         ReadEverything(kinds);
-        Measure.Report("items content first load", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 150);
+        Measure.Report("reading all content", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 150);
 
         using var game = Quellmark.Start();
         var inventory = new Inventory();
         for (var i = 0; i < Weapons; i++)
             inventory.AddItemWeapon(LootGenerator.CreateItemWeapon((Rarity)(i % 6), WeaponId.AKM, 1 + i), raise: false, save: false);
         var save = new Measure(() => { inventory.Save(); game.Frame(); }, rounds: 1000, warmUp: 300);
-        Measure.Report("items save median", save.Median, 1);
-        Measure.Report("items save p99", save.P99, 2);
+        Measure.Report($"saving {Weapons} weapons, median", save.Median, 1);
+        Measure.Report($"saving {Weapons} weapons, p99", save.P99, 2);
     }
 
     static void ReadEverything(Type[] kinds)

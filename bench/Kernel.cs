@@ -25,12 +25,12 @@ static class Kernel
         game.Frame();
         foreach (var mover in Scenes.Active.FindAll<Walks>().Take(Tweens)) mover.Object.ScaleTo(1.5f, seconds: 0.7f).BackAndForth();
         var frame = new Measure(() => game.Frame(), rounds: 3000, warmUp: 1000);
-        Measure.Report("kernel frame median", frame.Median, 0.5);
-        Measure.Report("kernel frame p99", frame.P99, frame.Median * 3);
-        Measure.Report("kernel frame allocation", Measure.Allocated(() => game.Frame(), 500), 0, "bytes");
+        Measure.Report($"frame with {Objects} objects, median", frame.Median, 0.5);
+        Measure.Report($"frame with {Objects} objects, p99", frame.P99, frame.Median * 3);
+        Measure.Report($"memory allocated by a frame with {Objects} objects", Measure.Allocated(() => game.Frame(), 500), 0, "bytes");
         var load = new Measure(() => game.Frame(), rounds: 60, warmUp: 10, before: () => Scenes.Load("Large"));
-        Measure.Report("kernel scene load median", load.Median, 30);
-        Measure.Report("kernel scene load p99", load.P99, 30);
+        Measure.Report($"loading a scene with {Objects} objects, median", load.Median, 30);
+        Measure.Report($"loading a scene with {Objects} objects, p99", load.P99, 30);
         KernelSave.Run();
     }
 

@@ -50,10 +50,11 @@ static class KernelSave
             });
 
             var ratio = saved.Median / written.Median;
-            Console.WriteLine($"kernel save p99 {saved.P99:0.000} ms, bare {written.P99:0.000} ms");
-            Console.WriteLine($"kernel save median {saved.Median:0.000} ms, bare {written.Median:0.000} ms, ratio {ratio:0.00}, "
-                + $"goal {MostTimesBare:0.00} {(ratio <= MostTimesBare ? "held" : "short")}");
-            Goals.Add("kernel save, compared with the bare store", $"{ratio:0.00} times", $"{MostTimesBare}", ratio <= MostTimesBare);
+            Console.WriteLine($"Saving three records, p99: {saved.P99:0.000} ms, with the database library alone {written.P99:0.000} ms.");
+            Console.WriteLine($"Saving three records, median: {saved.Median:0.000} ms, with the database library alone {written.Median:0.000} ms.");
+            Console.WriteLine("saving records, compared with the database library alone: "
+                + $"{ratio:0.##} times as long, goal {MostTimesBare:0.##}, {(ratio <= MostTimesBare ? "met" : "missed")}");
+            Goals.Add("saving records, compared with the database library alone", $"{ratio:0.00} times", $"{MostTimesBare}", ratio <= MostTimesBare);
         }
         finally
         {

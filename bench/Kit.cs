@@ -25,26 +25,26 @@ static class Kit
         game.Run(1);
         painter.Paint();
 
-        ReportFirst("open", OpenKit);
-        Report("open", OpenKit, () => { });
+        ReportFirst("opening the kit", OpenKit);
+        Report("opening the kit", OpenKit, () => { });
         var middle = kit.inventoryDisplay.scroll.View.ToScreen();
-        Report("scroll", () => Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, middle, new(0, -1))),
+        Report("scrolling the bag", () => Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, middle, new(0, -1))),
             () => kit.inventoryDisplay.scroll.VerticalPosition = kit.inventoryDisplay.scroll.VerticalPosition < 0.01f ? 1
             : kit.inventoryDisplay.scroll.VerticalPosition);
         var bag = inventory.GetWeapons();
-        Report("carry", () => kit.Equip(bag[Random.Shared.Next(bag.Count)], 1), () => { });
-        Report("choose", () => kit.GetItemCellByIndex(Random.Shared.Next(Weapons))!.OnCellButton(), () => { });
+        Report("equipping a weapon", () => kit.Equip(bag[Random.Shared.Next(bag.Count)], 1), () => { });
+        Report("selecting a weapon", () => kit.GetItemCellByIndex(Random.Shared.Next(Weapons))!.OnCellButton(), () => { });
 
         var gear = Enumerable.Range(0, 20).Select(i => LootGenerator.CreateItemGear((Rarity)(i % 5), (GearId)(1 + i))).ToArray();
         (string Name, Action Open)[] cards =
         [
-            ("weapon card", () => MenuItemPopup.Open(bag[Random.Shared.Next(bag.Count)])),
-            ("gear card", () => MenuGearPopup.Open(gear[Random.Shared.Next(gear.Length)])),
-            ("goods card", () => PopupCurrencyInfo.OpenForScrap((WeaponCategory)Random.Shared.Next(6))),
-            ("power card", CPExplanationPopup.Open),
-            ("more room", () => PurchaseInventorySpacePopup.Open(ItemKind.WEAPONS)),
-            ("full bag", () => PopupInventoryFull.Open(null, ItemKind.WEAPONS)),
-            ("compare", () => kit.OpenCompareView(bag[Random.Shared.Next(bag.Count)])),
+            ("opening a weapon's card", () => MenuItemPopup.Open(bag[Random.Shared.Next(bag.Count)])),
+            ("opening a card of gear", () => MenuGearPopup.Open(gear[Random.Shared.Next(gear.Length)])),
+            ("opening a card of scrap", () => PopupCurrencyInfo.OpenForScrap((WeaponCategory)Random.Shared.Next(6))),
+            ("opening the card about power", CPExplanationPopup.Open),
+            ("opening the offer of more room", () => PurchaseInventorySpacePopup.Open(ItemKind.WEAPONS)),
+            ("opening the popup of a full bag", () => PopupInventoryFull.Open(null, ItemKind.WEAPONS)),
+            ("comparing two weapons", () => kit.OpenCompareView(bag[Random.Shared.Next(bag.Count)])),
         ];
         foreach (var (name, open) in cards)
         {
@@ -57,8 +57,8 @@ static class Kit
             });
         }
 
-        Report("improve", () => GetCard().OnUpgradeButton(), () => OpenCard(upgradeLevel: 0));
-        Report("limit card", () => GetCard().OnLimitBreakButton(), () => OpenCard(LimitIsDue));
+        Report("improving a weapon", () => GetCard().OnUpgradeButton(), () => OpenCard(upgradeLevel: 0));
+        Report("opening the card of a weapon's limit", () => GetCard().OnLimitBreakButton(), () => OpenCard(LimitIsDue));
 
         static MenuItemPopup GetCard() => SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!;
 
@@ -85,7 +85,7 @@ static class Kit
                 painter.Paint();
                 worst = Math.Max(worst, ThreadTime.Now - start);
             }
-            Measure.Report($"kit of {Weapons} {what} first time", worst, Goal);
+            Measure.Report($"{what} for the first time, {Weapons} weapons in the bag, slowest frame", worst, Goal);
         }
 
         // Each action is measured as one frame, with everything that it causes.
@@ -97,8 +97,8 @@ static class Kit
                 game.Frame();
                 painter.Paint();
             }, rounds: 200, warmUp: 60, before, ownTime: true);
-            Measure.Report($"kit of {Weapons} {what} median", frames.Median, Goal);
-            Measure.Report($"kit of {Weapons} {what} worst", frames.Worst, Goal);
+            Measure.Report($"{what}, {Weapons} weapons in the bag, median", frames.Median, Goal);
+            Measure.Report($"{what}, {Weapons} weapons in the bag, slowest", frames.Worst, Goal);
         }
     }
 

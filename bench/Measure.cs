@@ -71,7 +71,7 @@ public sealed class Measure
 
     public static void Report(string what, double value, double goal, string unit = "ms")
     {
-        Console.WriteLine($"{what} {value:0.000} {unit}, goal {goal:0.00} {(value <= goal ? "held" : "short")}");
+        Console.WriteLine($"{what}: {value:0.###} {unit}, goal {goal:0.##}, {(value <= goal ? "met" : "missed")}");
         Goals.Add(what, $"{value:0.###} {unit}", $"{goal:0.##}", value <= goal);
     }
 }

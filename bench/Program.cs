@@ -6,7 +6,7 @@ if (args is [Title.Option])
     return 0;
 }
 
-// Each benchmark prints a line for each goal; it ends in `held` or `short`. At the end, one table shows all goals. Without a name all benchmarks
+// Each benchmark prints a line for each goal; it ends in `met` or `missed`. At the end, one table shows all goals. Without a name all benchmarks
 // run. `draw` comes first, because it measures from the start of this program to its first picture.
 var benchmarks = new Dictionary<string, Action>
 {

@@ -16,11 +16,11 @@ static class Stages
         var ids = StageLibrary.Ids;
         var start = Stopwatch.GetTimestamp();
         Build(0);
-        Measure.Report("stages first", Stopwatch.GetElapsedTime(start).TotalMilliseconds, Goal);
+        Measure.Report("building the first stage", Stopwatch.GetElapsedTime(start).TotalMilliseconds, Goal);
         var next = 0;
         var stage = new Measure(() => Build(next++), rounds: ids.Count * 3);
-        Measure.Report("stages median", stage.Median, Goal);
-        Measure.Report("stages p99", stage.P99, Goal);
+        Measure.Report("building a stage, median", stage.Median, Goal);
+        Measure.Report("building a stage, p99", stage.P99, Goal);
 
         void Build(int number) => StageRecipe.Build(ids[number % ids.Count], WorldType.CITY);
     }

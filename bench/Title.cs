@@ -23,7 +23,7 @@ static class Title
             times.Add(began.Elapsed.TotalMilliseconds);
         }
         times.Sort();
-        Measure.Report("title after the program's start", times[Starts / 2], 1000);
+        Measure.Report("from the program's start to the title", times[Starts / 2], 1000);
     }
 
     public static void Show()

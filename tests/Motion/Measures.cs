@@ -8,7 +8,7 @@ static class Measures
 
     static int held, missed;
 
-    /// <returns>0 when every goal is held</returns>
+    /// <returns>0 when every goal is met</returns>
     public static int Run()
     {
         MeasurePushes();
@@ -37,7 +37,7 @@ static class Measures
         if (holds) held++;
         else missed++;
         var goal = least > 0 ? $"{least:0.##} to {most:0.##}" : $"{most:0.##} at most";
-        Console.WriteLine($"{what,-46} {value,7:0.00} {unit,-4} {goal,-14} {(holds ? "held" : "missed")}");
+        Console.WriteLine($"{what,-46} {value,7:0.00} {unit,-4} {goal,-14} {(holds ? "met" : "missed")}");
     }
 
     static void MeasurePushes()

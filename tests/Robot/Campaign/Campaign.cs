@@ -9,14 +9,15 @@ static class Campaign
     public const string Option = "--campaign";
 
     const string Help = """
-        ./test --campaign               all levels of the campaign, then every stage that none of them plays
-        ./test --campaign --level 32    one level, by its number in the whole campaign; 32-40 for several
-        ./test --campaign --stage 617   one stage, with enemies of five levels; 617-628 for several
-        ./test --campaign --specials    every special attack, on an agent that stands still and on one that avoids it
-        ./test --campaign --traits      a director with each of the traits
-        ./test --campaign --weapons     each weapon does what its card says
-        ./test --campaign --enemies     each enemy hits an agent that stands still
-        A name after one of the last four options chooses one kind, as in --enemies Sumo.
+        ./test --campaign               plays all levels of the campaign, then the stages that belong to no level
+        ./test --campaign --level 32    plays one level, by its number in the whole campaign; 32-40 plays several
+        ./test --campaign --stage 617   plays one stage five times, with the enemies of five levels; 617-628 plays several
+        ./test --campaign --specials    tests the enemies' special attacks, on an agent that stands still and on one that steps aside
+        ./test --campaign --traits      fights directors (small bosses), one with each trait
+        ./test --campaign --weapons     tests whether each weapon does what its card says
+        ./test --campaign --enemies     tests whether each enemy hits an agent that stands still
+        ./test --campaign --ultimates   compares fights with and without each agent's ultimate
+        The last five options also take a part of a name: --enemies Sumo tests only these enemies.
         """;
 
     public static int Run(string[] arguments)

@@ -9,14 +9,14 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
 
     public void Write(TextWriter output)
     {
-        output.WriteLine("stage  fights  seconds  lives lost  metres  enemies/asked  idle cover  idle spots");
+        output.WriteLine("stage  fights  seconds  lives lost  metres  enemies/minimum  unused cover  unused places");
         var all = runs.SelectMany(static run => run.Fights.Select(fight => (run.Trial.Level, Fight: fight)));
         foreach (var fights in all.GroupBy(static played => played.Fight.Id).OrderBy(static fights => fights.Key))
         {
             WriteStage(output, [.. fights.Select(static played => played.Fight)]);
             if (!isDetailed) continue;
             foreach (var (level, fight) in fights) output.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"       level {level}: {fight.Seconds:0} s, {fight.Damage:0.00} lives lost, {fight.Metres:0} m against {fight.Kinds}"));
+                $"       in level {level}: {fight.Seconds:0} s, {fight.Damage:0.00} lives lost, {fight.Metres:0} m walked; enemies: {fight.Kinds}"));
         }
         if (Faults > 0) output.WriteLine($"\nFaults: {Faults}");
         foreach (var fault in runs.SelectMany(static run => run.Faults)) output.WriteLine("  " + fault);
@@ -29,7 +29,7 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
         output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{fights[0].Id,5}{fights.Count,8}{fights.Average(fight => fight.Seconds),9:0}"
             + $"{fights.Average(fight => fight.Damage),12:0.00}{fights.Average(fight => fight.Metres),8:0}"
             + $"{fights.Average(fight => fight.Enemies),9:0.0}/{fights.Average(fight => fight.Asked):0.0}"
-            + $"{cover.Idle.Count,9} of {cover.All}{spots.Idle.Count,9} of {spots.All}"));
+            + $"{cover.Idle.Count,11} of {cover.All,-3}{spots.Idle.Count,8} of {spots.All}"));
         if (!isDetailed) return;
         WritePlaces(output, "cover that never stood between the agent and an enemy", cover.Idle);
         WritePlaces(output, "places from which no enemy ever attacked", spots.Idle);

@@ -9,16 +9,17 @@ static class EnemyTrials
     const float FewestHits = 0.28f;
     const float Ahead = 4.5f, Patience = 60, Flight = 3;
 
-    public static int Run(string? only) => Trials.Run(only, "kind                        attacks  hits  over low cover", FindKinds(), static kind =>
+    public static int Run(string? only) => Trials.Run(only,
+        "enemy                       attacks  hits  hits over low cover", FindKinds(), static kind =>
     {
         var (attacks, hits, weapon) = Attack(kind, isCovered: false);
         var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
-        if (IsTooFew(attacks, hits)) return (line, "never hits the agent");
+        if (IsTooFew(attacks, hits)) return (line, "hits the agent too rarely");
         // Only throws are tried over cover: things that roll go round it.
         if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER })
             return (line, null);
         var (thrown, landed, _) = Attack(kind, isCovered: true);
-        return ($"{line}{landed,10} of {thrown}", IsTooFew(thrown, landed) ? "never hits the agent behind low cover" : null);
+        return ($"{line}{landed,15} of {thrown}", IsTooFew(thrown, landed) ? "hits the agent too rarely over low cover" : null);
     });
 
     static bool IsTooFew(int attacks, int hits) => hits == 0 || hits < attacks * FewestHits;

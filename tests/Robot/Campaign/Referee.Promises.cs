@@ -49,7 +49,7 @@ sealed partial class Referee
             return;
         }
         if (thrower.GetVelocity().Length() > Runs) walk.HidesBy = float.MaxValue;
-        Expect(!(Time.Now > walk.HidesBy), $"{enemy.type} has thrown and does not run for cover", enemy.Object.Position);
+        Expect(!(Time.Now > walk.HidesBy), $"{enemy.type} does not run for cover after its throw", enemy.Object.Position);
     }
 
     static bool IsNear(Soldier thrower) =>
@@ -82,7 +82,7 @@ sealed partial class Referee
         if (walk.LastPlace is { } last)
         {
             var far = Vector3.Distance(last, place) - walk.Fastest * FramesBetweenLooks * GameProcess.UsualFrame;
-            Expect(far < Shove, $"{enemy.type} is flung {far:0.0} m", place);
+            Expect(far < Shove, $"{enemy.type} moves {far:0.0} m farther than it can run", place);
         }
         walk.LastPlace = place;
     }
@@ -92,7 +92,7 @@ sealed partial class Referee
     {
         if (enemy.Get<SpecialThrow>() is not { Phase: not SpecialPhase.None } special) return;
         var carried = enemy.GetInChildren<ThrowableEnemy>();
-        Expect(carried?.Get<Enemy>()!.hitbox is not { ActiveInTree: true }, $"{enemy.type} hides behind what it carries");
+        Expect(carried?.Get<Enemy>()!.hitbox is not { ActiveInTree: true }, $"{enemy.type} carries an enemy that takes the agent's shots");
         if (special.Phase == SpecialPhase.Preparing) Expect(carried != null, $"{enemy.type} marks the ground and has nothing to throw", special.Mark);
         if (special.Phase == SpecialPhase.Recovering) Expect(carried == null, $"{enemy.type} marks the ground and throws nothing", special.Mark);
         else if (carried != null) marks[carried.Object] = special.Mark;

@@ -23,12 +23,13 @@ static class SpecialTrials
     const float Beside = 2;
 
     public static int Run(string? only) =>
-        Trials.Run(only, "kind                      special                    lives lost: standing still  stepping out", FindSpecialists(),
+        Trials.Run(only, "enemy                     special attack             lives lost by an agent that stands still  that steps aside",
+        FindSpecialists(),
         static enemy =>
         {
             var (stands, reads) = (Play(enemy.Kind, reads: false), Play(enemy.Kind, reads: true));
-            return (string.Create(CultureInfo.InvariantCulture, $"{enemy.Kind,-26}{enemy.Special,-27}{stands,26:0.00}{reads,14:0.00}"),
-                stands == 0 ? "never hits the agent" : reads > Bearable ? "hurts too much" : Freeze(enemy.Kind));
+            return (string.Create(CultureInfo.InvariantCulture, $"{enemy.Kind,-26}{enemy.Special,-27}{stands,40:0.00}{reads,18:0.00}"),
+                stands == 0 ? "never hits the agent" : reads > Bearable ? "hurts an agent that steps aside too much" : Freeze(enemy.Kind));
         });
 
     /// <summary>
@@ -91,12 +92,12 @@ static class SpecialTrials
             var (place, lost, sent) = (soldier.Object.Position, yard.Lost, FindSent(soldier).ToHashSet());
             var sendsMore = game.Until(() => FindSent(soldier)
                 .Any(thing => !sent.Contains(thing) && Vector3.Distance(thing.Position, place) < Beside), within: Frost - 0.1f);
-            var when = string.Create(CultureInfo.InvariantCulture, $"frozen after {moment:0.0} s");
-            if (strikesItself && yard.Lost > lost) return $"hurts the agent, {when}";
-            if (sendsMore) return $"shoots or throws, {when}";
-            if (Vector3.Distance(place, soldier.Object.Position) > Glide) return $"moves, {when}";
-            if (!game.Until(() => soldier.canAct, within: 1) || !game.Until(() => RestAfter(special), within: 8)) return $"never stops, {when}";
-            if (MathF.Abs(soldier.Object.Position.Y) > 0.1f) return $"leaves the floor, {when}";
+            var when = string.Create(CultureInfo.InvariantCulture, $"if frozen {moment:0.0} s after its attack began");
+            if (strikesItself && yard.Lost > lost) return $"still hurts the agent {when}";
+            if (sendsMore) return $"still shoots or throws {when}";
+            if (Vector3.Distance(place, soldier.Object.Position) > Glide) return $"still moves {when}";
+            if (!game.Until(() => soldier.canAct, within: 1) || !game.Until(() => RestAfter(special), within: 8)) return $"never finishes {when}";
+            if (MathF.Abs(soldier.Object.Position.Y) > 0.1f) return $"does not come back to the floor {when}";
             yard.ExpectNoFault();
         }
     }

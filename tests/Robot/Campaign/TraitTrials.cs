@@ -17,13 +17,13 @@ static class TraitTrials
     const float Bearable = 0.5f;
 
     public static int Run(string? only) =>
-        Trials.Run(only, "trait              seconds  lives lost, usually  at worst", Enum.GetValues<AffixType>(), static trait =>
+        Trials.Run(only, "trait              seconds   lives lost: median      most", Enum.GetValues<AffixType>(), static trait =>
     {
         var fights = Enumerable.Range(1, Times).Select(turn => Fight(trait, turn)).OrderBy(static fight => fight.Lost).ToList();
         var (usual, worst) = (fights[Times / 2].Lost, fights[^1].Lost);
         return (string.Create(CultureInfo.InvariantCulture,
             $"{trait,-17}{fights.Average(static fight => fight.Seconds),9:0}{usual,21:0.00}{worst,10:0.00}"),
-            usual > Bearable ? "hurts too much" : null);
+            usual > Bearable ? "usually takes too much of the agent's health" : null);
     });
 
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)

@@ -31,7 +31,7 @@ static class Trials
             }
         });
         Console.WriteLine(head);
-        foreach (var (line, fault) in results) Console.WriteLine(fault == null ? line : $"{line}  {fault}");
+        foreach (var (line, fault) in results) Console.WriteLine(fault == null ? line : $"{line}  FAULT: {fault}");
         return results.Any(static result => result.Fault != null) ? 1 : 0;
     }
 }

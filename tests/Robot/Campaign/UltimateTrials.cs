@@ -32,7 +32,8 @@ static class UltimateTrials
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
     public static int Run(string? only) => Trials.Run(only,
-        "                      enemies' health gone      lives that the agent loses\n"
+        "Each fight is played without the agent's ultimate, and with it.\n"
+        + "                 health that enemies lose   lives that the agent loses\n"
         + "agent      fights     without        with          without        with", FindAgents(), Try);
 
     static List<AgentId> FindAgents()
@@ -45,12 +46,12 @@ static class UltimateTrials
     {
         var fights = Enumerable.Range(1, Calls).Select(call => (Without: Fight(id, call, isUsed: false), With: Fight(id, call, isUsed: true)))
             .Where(static fight => fight is { Without: not null, With: not null }).ToList();
-        if (fights.Count == 0) return ($"{id}", "never came into a fight");
+        if (fights.Count == 0) return ($"{id}", "never had enough enemies around it");
         Outcome without = Average(fights.Select(static fight => fight.Without!)), with = Average(fights.Select(static fight => fight.With!));
         var isWorthIt = with.Gone >= without.Gone + LeastMore || with.Lost <= without.Lost * (1 - LeastSpared);
         return (string.Create(CultureInfo.InvariantCulture,
             $"{id,-11}{fights.Count,6}{without.Gone,12:0%}{with.Gone,12:0%}{without.Lost,17:0.00}{with.Lost,12:0.00}"),
-            isWorthIt ? null : "changes nothing");
+            isWorthIt ? null : "changes the fight too little");
     }
 
     static Outcome Average(IEnumerable<Outcome> fights) =>

@@ -29,8 +29,8 @@ static class WeaponTrials
     const float CoverAhead = 1.2f, TallCover = 2;
 
     public static int Run(string? only) => Trials.Run(only,
-        "                                 seconds a clip        hits   damage of a hit      of remains     blast enemies hit       damage with\n"
-        + "weapon                         it takes  promised  a shot  it does  promised  it does  promised    of m  within  beyond    2nd weapon",
+        "                               seconds for a clip    hits    damage of a hit     lasting damage  blast: hits on enemies   damage with\n"
+        + "weapon                         measured  expected  a shot measured  expected measured  expected  radius  inside outside    2nd weapon",
         FindWeapons(), Try);
 
     static List<WeaponId> FindWeapons()
@@ -53,11 +53,11 @@ static class WeaponTrials
             + string.Create(CultureInfo.InvariantCulture, $"{share,14:0%}");
         return (line, true switch
         {
-            _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > Slack => "wrong time for a clip",
-            _ when alone.Touches < alone.Bullets * FewestHits => "misses",
-            _ when MathF.Abs(alone.Damage / card.Damage - 1) > Slack && alone.WholeDamage < card.Damage => "wrong damage",
-            _ when MathF.Abs(alone.Aftermath - card.Aftermath) > Slack * card.Aftermath => "wrong damage of the remains",
-            _ when wide is { Within: < FewestHits } or { Beyond: > 0 } => "wrong radius of the blast",
+            _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > Slack => "a clip does not take the expected time",
+            _ when alone.Touches < alone.Bullets * FewestHits => "misses too often",
+            _ when MathF.Abs(alone.Damage / card.Damage - 1) > Slack && alone.WholeDamage < card.Damage => "other damage than on the card",
+            _ when MathF.Abs(alone.Aftermath - card.Aftermath) > Slack * card.Aftermath => "other lasting damage than on the card",
+            _ when wide is { Within: < FewestHits } or { Beyond: > 0 } => "other radius of the blast than on the card",
             _ when share < 1 - Slack => "does less damage in turns with a second weapon",
             _ => null,
         });

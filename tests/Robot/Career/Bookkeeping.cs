@@ -123,7 +123,8 @@ sealed class Bookkeeping : IDisposable
         Versioneer.Init();
         CurrencyWallet.Load();
         ItemController.Instance!.Load();
-        if (Ledger.Read().Since(kept!) is { IsEmpty: false } change) faults.Add($"{last?.Deal.Name}, at the next start: {change}");
+        if (Ledger.Read().Since(kept!) is { IsEmpty: false } change)
+            faults.Add($"{last?.Deal.Name}: the next start found other things than were saved: {change}");
     }
 
     /// <summary>A deal that ended, or whose price was paid, must have given its goods by now.</summary>
@@ -131,7 +132,8 @@ sealed class Bookkeeping : IDisposable
     {
         if (last is not var (deal, before, isDone)) return;
         var (change, hadBegun) = (Ledger.Read().Since(before), !kept!.Since(before).IsEmpty);
-        if (!deal.IsWhole(change) && (isDone || hadBegun || !change.IsEmpty)) faults.Add($"{deal.Name}: {change}");
+        if (!deal.IsWhole(change) && (isDone || hadBegun || !change.IsEmpty))
+            faults.Add($"{deal.Name}: price or goods are wrong: {change}");
     }
 
     /// <returns>whether the deal ended before the game was killed</returns>

@@ -20,13 +20,14 @@ static class Career
     const int UsualPlayers = 8, UsualLevels = 12, DaysOfATower = 3;
 
     const string Help = """
-        ./test --career                 the first world from an empty save, as eight new players
-        ./test --career 1-30 4          the first 30 levels, as four players
-        ./test --career 80-84           only these; the fights before are calculated, as in GrowthTests
-        ./test --career 1-210 2 spared  levels 1 to 210, as two players that are healed before they fall
-        ./test --career 12 4 calls      four players that have won the first 11 levels answer all calls
-        ./test --career 1-30 2 raids    two players go on the first thirty raids, each when they have the recommended power
-        ./test --career 12 4 tower      four players that have won the first 11 levels climb a whole tower
+        ./test --career                 eight new players play the first world
+        ./test --career 1-30 4          four new players play the first 30 levels
+        ./test --career 80-84           eight players play levels 80 to 84; the earlier levels are only calculated
+        ./test --career 1-210 2 spared  two players play levels 1 to 210, and are healed before they can lose
+        Calls, raids and the tower are game modes beside the campaign:
+        ./test --career 12 4 calls      four players that have won 11 levels play all calls
+        ./test --career 1-30 2 raids    two players go on the first 30 raids, each as soon as they have the recommended power
+        ./test --career 12 4 tower      four players that have won 11 levels climb a whole tower
         """;
 
     public static int Run(string[] arguments)
@@ -65,7 +66,7 @@ static class Career
     /// <returns>whether there was no fault</returns>
     static bool Write(IReadOnlyCollection<PlayedLevel> played)
     {
-        Console.WriteLine("level       won at once  deaths  seconds  lives lost   cash  scrap  weapons   power/asked");
+        Console.WriteLine("level   won at first try  deaths  seconds  lives lost   cash  scrap  weapons   power/recommended");
         foreach (var level in played.GroupBy(static one => one.Number).OrderBy(static level => level.Key))
         {
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
@@ -75,16 +76,16 @@ static class Career
                 + $"{level.Average(static one => one.Cash),7:0}{level.Average(static one => one.Scrap),7:0}"
                 + $"{level.Average(static one => one.Weapons),9:0.0}"
                 + $"{level.Average(static one => one.Power),8:0}/{level.First().Asked}"));
-            Console.WriteLine($"    new for one player: {string.Join(", ", level.MinBy(static one => one.Player)!.News)}");
+            Console.WriteLine($"    what was new for one of the players: {string.Join(", ", level.MinBy(static one => one.Player)!.News)}");
             var harm = level.SelectMany(static one => one.Harm).GroupBy(static one => one.Key, static one => one.Value)
                 .OrderByDescending(Enumerable.Sum);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"    hurt by {string.Join(", ", harm.Take(4).Select(one => $"{one.Key} {one.Sum() / level.Count():0.00}"))}")
                 + string.Concat(level.SelectMany(static one => one.FellIn).CountBy(static fall => fall)
-                    .Select(static fall => $"; fell in stage {fall.Key.Stage} {fall.Value} times with {fall.Key.Weapons}")));
+                    .Select(static fall => $"; lost {fall.Value} times in stage {fall.Key.Stage} with {fall.Key.Weapons}")));
         }
         foreach (var player in played.GroupBy(static level => level.Player).OrderBy(static player => player.Key))
-            Console.WriteLine($"player {player.Key} now owns {player.MaxBy(static level => level.Number)!.Belongings}");
+            Console.WriteLine($"player {player.Key} has at the end: {player.MaxBy(static level => level.Number)!.Belongings}");
         var faults = played.SelectMany(static level => level.Faults.Select(fault => $"player {level.Player}, level {level.Number}: {fault}"))
             .ToList();
         foreach (var fault in faults) Console.WriteLine(fault);

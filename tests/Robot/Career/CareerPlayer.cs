@@ -49,7 +49,7 @@ sealed class PlayedLevel
     public void Hurt(float share, Actor? by)
     {
         LivesLost += share;
-        var name = (by as Enemy)?.type.ToString() ?? "no enemy";
+        var name = (by as Enemy)?.type.ToString() ?? "other things";
         Harm[name] = Harm.GetValueOrDefault(name) + share;
     }
 

@@ -80,7 +80,7 @@ sealed class Errands
                     faulty.Add(name);
                     player.ComeHome();
                 }
-                if (waiting() is var now && now >= left && faulty.Add(name)) Faults.Add($"{now} {name} can't be reached.");
+                if (waiting() is var now && now >= left && faulty.Add(name)) Faults.Add($"{name}: {now} still wait after the robot took one.");
                 left = now;
             }
         return runs;
@@ -101,7 +101,7 @@ sealed class Errands
         }
         player.ComeHome();
         Do("press \"Home\"", "wait 1");
-        foreach (var button in FindMarked()) Faults.Add($"The red dot on {button} stays.");
+        foreach (var button in FindMarked()) Faults.Add($"The red dot on {button} stays after the robot has pressed the button.");
     }
 
     /// <summary>The buttons of the present page come before the tiles that lead to other pages.</summary>

@@ -35,9 +35,10 @@ sealed class Evening(Session game)
         if (books.Owned != null)
         {
             news.AddRange(player.ComeHome());
-            if (Ledger.Read().Since(books.Owned) is var change && !change.OnlyGrew()) faults.Add($"Since the last evening: {change}");
+            if (Ledger.Read().Since(books.Owned) is var change && !change.OnlyGrew())
+                faults.Add($"Since the last evening something was lost or doubled: {change}");
             if (Standing.Read() is var now && !now.Follows(books.Standing!))
-                faults.Add($"The last evening left {books.Standing}, and this one found {now}");
+                faults.Add($"At the end of the last evening the progress was {books.Standing}, and now it is {now}");
         }
         var errands = new Errands(game, player);
         var levels = new List<PlayedLevel>();
@@ -57,8 +58,8 @@ sealed class Evening(Session game)
         if (first.Count > 0) books.NewsAt = Clock.UtcNow;
         else if (Clock.UtcNow - books.NewsAt > sameEvening) faults.Add("There was nothing new.");
         var lost = levels.Where(static level => level.Deaths > 0).Select(static level => level.Name);
-        game.Say($"{Clock.UtcNow:dddd}: {levels.Count} runs, to level {levels.Max(static level => level.Number)}; lost {Sum(lost)}");
-        game.Say($"  fetched {Sum(errands.Done)}\n  new: {string.Join(", ", first)}");
+        game.Say($"{Clock.UtcNow:dddd}: {levels.Count} runs, up to level {levels.Max(static level => level.Number)}; lost: {Sum(lost)}");
+        game.Say($"  done between the levels: {Sum(errands.Done)}\n  new: {string.Join(", ", first)}");
         (books.Owned, books.Standing) = (Ledger.Read(), Standing.Read());
         File.WriteAllText(file, JsonConvert.SerializeObject(books));
         if (faults.Count > 0) throw new StepFailure(string.Join('\n', faults));
@@ -71,5 +72,5 @@ sealed class Evening(Session game)
         .Append($"the world {WorldController.GetSelectedWorldType()}");
 
     static string Sum(IEnumerable<string> names) =>
-        string.Join(", ", names.CountBy(static name => name).Select(static name => $"{name.Value} {name.Key}").DefaultIfEmpty("nothing"));
+        string.Join(", ", names.CountBy(static name => name).Select(static name => $"{name.Key} ({name.Value})").DefaultIfEmpty("nothing"));
 }

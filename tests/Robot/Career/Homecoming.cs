@@ -61,7 +61,7 @@ sealed class Homecoming(Session game)
     static HashSet<string> LookAround() =>
     [
         .. Scenes.Active.FindAll<NotificationBubble>().Where(static mark => mark.visual.Object.ActiveInTree)
-        .Select(static mark => $"a mark for {string.Join("/", mark.types)}"),
+        .Select(static mark => $"a red dot for {string.Join("/", mark.types)}"),
         .. PageButton.FindAll().Where(static button => button.Hindrance() == null)
         .Select(static button => $"the button {button.Operations.FirstOrDefault() ?? button.Element.Name}"),
     ];

@@ -59,22 +59,22 @@ static class LongPlay
             .Select(static words => (Took: Number(words[0]), At: Number(words[1]), Where: words[2]))
             .Where(static step => step.At > WarmAfter).OrderByDescending(static step => step.Took).ToList();
         foreach (var (took, at, where) in steps.Take(5))
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {took:0} ms after {at:0} s: {where}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  a frame took {took:0} ms, {at:0} s after the start; {where}"));
         var memory = Read(folder, Diary.Holds).Select(static line => line.Split(' '))
             .GroupBy(static words => words[1], static words => Number(words[0]))
             .Select(static world => (Name: world.Key, Sizes: world.ToList())).ToList();
         foreach (var (name, sizes) in memory)
-            Console.WriteLine($"  MB in memory between the levels of {name}: "
+            Console.WriteLine($"  memory after each level of {name}, in MB: "
                 + string.Join(' ', sizes.Select(static size => size.ToString("0", CultureInfo.InvariantCulture))));
         // The first world is left out: there the menu's screens open for the first time, and their models stay in memory.
         var growth = memory.Skip(1).Where(static world => world.Sizes.Count >= LeastLevels)
             .Select(static world => Middle(world.Sizes.Skip(world.Sizes.Count / 2)) / Middle(world.Sizes.Take(world.Sizes.Count / 2)))
             .DefaultIfEmpty(1).Max();
-        return Report("speed", speed, LeastSpeed, "times real time", speed >= LeastSpeed)
-            & Report("longest step after the first minute", steps.FirstOrDefault().Took, LongestStep, "ms", steps.FirstOrDefault()
+        return Report("speed of the robot's hour of play", speed, LeastSpeed, "times real time", speed >= LeastSpeed)
+            & Report("longest frame after the first minute", steps.FirstOrDefault().Took, LongestStep, "ms", steps.FirstOrDefault()
                 .Took <= LongestStep)
-            & Report("memory in the second half of a world's levels, of that in the first", growth, MostGrowth, "times", growth <= MostGrowth)
-            & ReportErrors(folder, "errors in the log");
+            & Report("memory in the second half of a world, compared with the first", growth, MostGrowth, "times", growth <= MostGrowth)
+            & ReportErrors(folder, "errors during the hour");
     }
 
     static bool KillAgainAndAgain(string folder)
@@ -94,9 +94,10 @@ static class LongPlay
             var after = ReadSaves(folder);
             if (after.Follows(before)) continue;
             lost++;
-            Console.WriteLine($"  before kill {kill + 1}: {before}\n  after it: {after}");
+            Console.WriteLine($"  saved before kill {kill + 1}: {before}\n  found after it: {after}");
         }
-        return Report($"times that something was lost, of {Kills} kills", lost, 0, "times", lost == 0) & ReportErrors(folder, "errors between them");
+        return Report("kills after which saved progress was lost", lost, 0, $"of {Kills}", lost == 0)
+            & ReportErrors(folder, "errors between the kills");
     }
 
     static bool KeepBooks(int players)
@@ -104,8 +105,8 @@ static class LongPlay
         var faults = Bookkeeping.Keep(players);
         foreach (var fault in faults.CountBy(static fault => fault[..Math.Min(fault.Length, 400)]).Take(20))
             Console.WriteLine($"  {fault.Value} times {fault.Key}");
-        return Report($"deals that gave too little or too much, of {Bookkeeping.Kills} in whose middle the game was killed", faults.Count, 0,
-            "deals", faults.Count == 0);
+        return Report("faults after kills during a purchase, a craft or a chest", faults.Count, 0, $"in {Bookkeeping.Kills} kills",
+            faults.Count == 0);
     }
 
     /// <summary>Reads a copy of the saves: reading may repair them, and the next start must find them unrepaired.</summary>
@@ -129,7 +130,7 @@ static class LongPlay
         var errors = Read(folder, Diary.Errs).ToList();
         foreach (var error in errors.CountBy(static error => error[..Math.Min(error.Length, 300)]).Take(10))
             Console.WriteLine($"  {error.Value} times {error.Key}");
-        return Report(what, errors.Count, 0, "lines", errors.Count == 0);
+        return Report(what, errors.Count, 0, "lines in the log", errors.Count == 0);
     }
 
     /// <summary>Leaves out the last line if the kill has cut it off.</summary>
@@ -148,7 +149,7 @@ static class LongPlay
     static bool Report(string what, double value, double goal, string unit, bool isHeld)
     {
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"hour {what} {value:0.00} {unit}, goal {goal:0.0} {(isHeld ? "held" : "short")}"));
+            $"{what}: {value:0.##} {unit}, goal {goal:0.##}, {(isHeld ? "met" : "missed")}"));
         return isHeld;
     }
 }
