@@ -15,9 +15,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
     /// <summary>A level may bring nothing new to this many players.</summary>
     const int FewPlayers = 2;
 
-    /// <summary>
-    /// The expected combat power at the end of each world; a third more or less is allowed. The powers that the levels recommend fit these numbers.
-    /// </summary>
+    /// <summary>The expected combat power at the end of each world.</summary>
     static readonly Dictionary<WorldType, int> powers = new()
     {
         [WorldType.CITY] = 2600, [WorldType.OFFICE] = 10000, [WorldType.FOREST] = 27000, [WorldType.TRAINSTATION] = 58000,

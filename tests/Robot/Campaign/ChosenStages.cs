@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A level that plays other stages than its own, with the enemies of its last stage.</summary>
+/// <summary>Plays the given stages instead of the level's own. Each has the enemies of the level's last stage.</summary>
 sealed class ChosenStages(IGameMode level, IReadOnlyList<int> stages) : IGameMode
 {
     int Last => level.GetNumStages() - 1;

@@ -12,7 +12,7 @@ public sealed class KeyCap : Graphic
 
     public KeyCap() => TakesPointer = false;
 
-    /// <summary>The player may have changed the keyboard layout.</summary>
+    /// <summary>Updates the name, because the player may have changed the keyboard layout.</summary>
     protected override void Enabled()
     {
         base.Enabled();
