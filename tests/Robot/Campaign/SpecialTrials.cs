@@ -29,7 +29,7 @@ static class SpecialTrials
         {
             var (stands, reads) = (Play(enemy.Kind, reads: false), Play(enemy.Kind, reads: true));
             return (string.Create(CultureInfo.InvariantCulture, $"{enemy.Kind,-26}{enemy.Special,-27}{stands,40:0.00}{reads,18:0.00}"),
-                stands == 0 ? "never hits the agent" : reads > Bearable ? "hurts an agent that steps aside too much" : Freeze(enemy.Kind));
+                stands == 0 ? "never hits the agent" : reads > Bearable ? "takes too much health from an agent that steps aside" : Freeze(enemy.Kind));
         });
 
     /// <summary>

@@ -48,7 +48,7 @@ sealed class Words
 
     public float TakeNumber(string what)
     {
-        if (!IsNextNumber) throw new ScriptFault($"Here {what} is expected, a number{Found}.");
+        if (!IsNextNumber) throw new ScriptFault($"A number is expected here: {what}{Found}.");
         return float.Parse(words[next++].Text, CultureInfo.InvariantCulture);
     }
 
