@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Lets every enemy with a special attack use it again and again, on an agent that steps out of marked ground, and on an agent that stands still. Then
-/// the enemy is frozen at each moment of its attack: it must stop hurting, stay where it is, and go on later.
+/// Lets every enemy with a special attack use it again and again, on an agent that steps out of marked ground, and on an agent that stands still.
+/// Then the enemy is frozen at each moment of its attack: it must stop hurting, stay where it is, and go on later.
 /// </summary>
 static class SpecialTrials
 {
@@ -29,7 +29,7 @@ static class SpecialTrials
         {
             var (stands, reads) = (Play(enemy.Kind, reads: false), Play(enemy.Kind, reads: true));
             return (string.Create(CultureInfo.InvariantCulture, $"{enemy.Kind,-26}{enemy.Special,-27}{stands,40:0.00}{reads,18:0.00}"),
-                stands == 0 ? "never hits the agent" : reads > Bearable ? "takes too much health from an agent that steps aside" : Freeze(enemy.Kind));
+                stands == 0 ? "never hits the agent" : reads > Bearable ? "takes too much health from an agent that avoids it" : Freeze(enemy.Kind));
         });
 
     /// <summary>
