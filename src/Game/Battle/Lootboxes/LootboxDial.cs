@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Stands above a box and shows its progress.</summary>
+/// <summary>Floats above a box and fills while the agent opens it.</summary>
 public sealed class LootboxDial : Component
 {
     /// <summary>The progress at which the dial has appeared completely.</summary>

@@ -66,7 +66,6 @@ public sealed class TowerRoom : Component
         if (Object.ActiveInTree) Fill();
     }
 
-    /// <summary>The figures of a room are made when the room is first seen.</summary>
     public void SetSeen(bool isSeen)
     {
         Object.Active = isSeen;

@@ -19,8 +19,8 @@ public sealed partial class ChestOpenPopup : UIPopup
     const float BetweenCards = 0.1f, TurnSeconds = 0.25f, SettleSeconds = 0.4f;
 
     /// <summary>
-    /// An uncommon weapon counts as special until the player has seen <see cref="SeenBetter"/> better weapons or <see cref="SeenSame"/> uncommon
-    /// weapons.
+    /// An uncommon weapon counts as special until the player has seen <see cref="SeenBetter"/> exceptional weapons or
+    /// <see cref="SeenSame"/> uncommon weapons.
     /// </summary>
     const int SeenBetter = 5, SeenSame = 10;
 
@@ -40,7 +40,6 @@ public sealed partial class ChestOpenPopup : UIPopup
     bool allCardsShown;
     bool hidesMenu;
 
-    /// <summary>The running animation. Nothing else happens until it is over.</summary>
     Tween running;
 
     static ChestController Chests => SceneReferences.ChestController!;
