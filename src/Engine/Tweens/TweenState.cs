@@ -15,7 +15,7 @@ sealed class TweenState
 
     public int Life;
 
-    /// <summary>The tween ends when its owner is killed or destroyed. A rect and its object count as the same owner.</summary>
+    /// <summary>Destroying the owner ends the tween. A rect and its object count as the same owner.</summary>
     public object? Owner { get; set => field = Unify(value); }
 
     public TweenClock Clock;
@@ -34,7 +34,7 @@ sealed class TweenState
 
     object? target;
     TweenProperty? property;
-    Vector4 applied;                // the amount that the tween has added to the value so far, if its course is a change
+    Vector4 applied;                // what the tween has added to the value so far; used only if Course.IsChange
     bool startKnown;
 
     // When this object is switched off, the tween ends too.
@@ -266,7 +266,7 @@ sealed class TweenState
         }
     }
 
-    /// <summary>Begins with the last part: a value that several parts moved returns to its first start.</summary>
+    /// <summary>Rewinds the last part first, so that a value changed by several parts returns to its value before the first.</summary>
     void RewindParts(double after)
     {
         for (var i = Parts.Count - 1; i >= 0 && Parts[i].Start > after; i--) Parts[i].Part.Rewind();

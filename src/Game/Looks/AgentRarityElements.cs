@@ -47,7 +47,7 @@ public static class AgentRarityElements
     }
 
     /// <summary>The podium flashes, a ring runs over the floor, and sparks shoot up around the agent.</summary>
-    /// <param name="reach">1 for a usual step, more for a rare one</param>
+    /// <param name="reach">a factor for the size and the duration</param>
     static SceneObject BuildBurst(Color color, float reach)
     {
         var root = new SceneObject();

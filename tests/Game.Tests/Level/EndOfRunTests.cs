@@ -51,7 +51,7 @@ public sealed class EndOfRunTests : IDisposable
     }
 
     [Fact]
-    public void RewardsAppearFasterAndFasterAndAmountsOfAKindAreAdded()
+    public void RewardsAppearFasterAndFasterAndAmountsOfTheSameKindAreSummed()
     {
         var list = new LootList();
         list.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, 3), skip: false);
@@ -99,8 +99,8 @@ public sealed class EndOfRunTests : IDisposable
     }
 
     /// <summary>
-    /// The game is killed at any moment between the last exit and the menu: the player keeps every reward that was shown, and gets none
-    /// twice.
+    /// Kills the game at many moments between the end of the last stage and the menu. The player keeps every reward that was shown, and gets
+    /// none twice.
     /// </summary>
     [Fact]
     public void EveryRewardIsKeptAndGivenOnceWheneverTheGameIsKilled()

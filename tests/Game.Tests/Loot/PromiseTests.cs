@@ -36,7 +36,7 @@ public sealed class PromiseTests : IDisposable
     {
         var (lowest, highest, slack) = (came.Min(), came.Max(), (most - least) / 100);
         Check(lowest >= least && lowest <= least + slack && highest <= most && highest >= most - slack,
-            $"{what}: {least} - {most}, but came {lowest} - {highest}");
+            $"{what}: promised {least} - {most}, but got {lowest} - {highest}");
     }
 
     [Fact]
@@ -109,9 +109,7 @@ public sealed class PromiseTests : IDisposable
         CheckAll();
     }
 
-    /// <summary>
-    /// Every kind of prize must come up on every wheel at some time. A tower's wheels must have weapons of the rarity that the tower shows.
-    /// </summary>
+    /// <summary>In many draws, every wheel must offer every kind of prize, and weapons of its best rarity.</summary>
     [Fact]
     public void WheelsHaveAllTheirPrizes()
     {

@@ -74,7 +74,7 @@ public sealed partial class WorkshopFulfiller
         RecountCrafts();
     }
 
-    /// <summary>Sets the number of crafts to the fewest that can take all added things.</summary>
+    /// <summary>Sets the number of crafts to the smallest that uses all added things.</summary>
     public void RecountCrafts()
     {
         craftCount = 1;
