@@ -33,7 +33,7 @@ public sealed class ContentSection
 
     public JsonValueKind Kind => Value.ValueKind;
 
-    /// <summary>Counts from 1. The line is counted at each call, because only faults need it.</summary>
+    /// <summary>The first line is 1. Computed at each call: only error messages need it.</summary>
     public int Line
     {
         get

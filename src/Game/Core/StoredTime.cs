@@ -23,7 +23,7 @@ public static class StoredTime
         /// <summary>For each stored time that lay in the future, the time when the game first saw it.</summary>
         public Dictionary<int, int>? readAs;
 
-        /// <summary>The latest answer of the clock, some minutes old at most.</summary>
+        /// <summary>The clock's time when <see cref="readAs"/> was last brought up to date.</summary>
         public int lastNow;
     }
 
@@ -50,8 +50,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// For purchases and daily gifts. After a clock was wrong by less than a day, two answers are possible. <see cref="SecondsSince(int)"/> returns
-    /// the larger number, so that no player waits too long. This method returns the smaller number.
+    /// For purchases and daily gifts. If a stored time was less than a day ahead of the clock, its age can be counted from this time or from when the
+    /// game first saw it. <see cref="SecondsSince(int)"/> returns the larger age, so that no player waits too long. This method returns the smaller.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {
@@ -60,9 +60,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Called when the clock may have reached stored times that lay in the future. If the clock reached a stored time by running normally, the stored
-    /// time was wrong, and still counts as the moment when the game first saw it. If the clock jumped there by a day or more, the clock was wrong
-    /// before, and the stored time is right.
+    /// Called when the clock may have passed stored times that lay in the future. Normally such a time was wrong, and still counts as the moment when
+    /// the game first saw it. But if the clock has jumped forwards by a day or more, the clock was wrong before, and the stored time is right.
     /// </summary>
     static void GoOn(Data data, int now)
     {

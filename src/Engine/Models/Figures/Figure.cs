@@ -44,10 +44,10 @@ public sealed class Figure : MeshVisual
     public string Clip = "Stand";
     public float ClipShare = 1;
 
-    /// <summary>Where the animator names a key of this table, the figure takes the pose of the value.</summary>
+    /// <summary>Replaces poses. The animator names the key; the figure shows the value.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
-    /// <summary>Whether a ragdoll places the bones, not the pose.</summary>
+    /// <summary>Whether a ragdoll places the bones. Poses are ignored meanwhile.</summary>
     public bool IsLimp;
 
     /// <summary>The place that the figure looks at, as far as its neck allows.</summary>

@@ -7,7 +7,7 @@ public sealed partial class ExpeditionPanel
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The index of the first floor whose rewards the player has not all fetched.</summary>
+        /// <summary>The player has fetched all rewards of the floors below this index.</summary>
         public int lastLevel;
 
         /// <summary>The number of rewards that the player has already fetched on floor <see cref="lastLevel"/>.</summary>
