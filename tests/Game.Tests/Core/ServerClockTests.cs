@@ -62,7 +62,7 @@ public sealed class ServerClockTests : IDisposable
         public Task<int> Ask()
         {
             questions++;
-            return isOutOfReach ? Task.FromException<int>(new HttpRequestException("no line")) : Task.FromResult(time + (int)Time.RealNow);
+            return isOutOfReach ? Task.FromException<int>(new HttpRequestException("no network")) : Task.FromResult(time + (int)Time.RealNow);
         }
     }
 }

@@ -23,7 +23,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void StatsAreShownInSteps()
+    public void StatsAreRoundedToSteps()
     {
         Assert.Equal(125, GearUtils.GetHealthValue(Rarity.UNCOMMON, 0.4933f));         // rounded down from 137
         Assert.Equal(2.7f, GearUtils.GetDamageValue(Rarity.UNCOMMON, 0.5f), 4);
@@ -145,7 +145,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void FoundWeaponsSuitTheEnemies()
+    public void WeaponLevelsDependOnEnemyLevelAndRarity()
     {
         for (int round = 0; round < 50; round++)
         {

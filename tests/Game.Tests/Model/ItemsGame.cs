@@ -34,7 +34,7 @@ sealed class ItemsGame : IDisposable
         Items = ItemController.Instance!;
     }
 
-    /// <summary>Does the work of the start object that every scene has.</summary>
+    /// <summary>Stands in for the <see cref="Runner"/> of the game's own scenes.</summary>
     sealed class Start : Component
     {
         protected override void Created() => SceneReferences.Collect();

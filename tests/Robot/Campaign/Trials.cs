@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// Tries things in games of their own, several side by side, and prints a line of a table for each thing.
+/// Tries weapons, enemies and the like, each in a game of its own. Prints a table with a line for each.
 /// </summary>
 static class Trials
 {
