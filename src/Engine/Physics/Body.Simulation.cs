@@ -8,14 +8,14 @@ public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>Bodies that are joined share this number. They never collide with each other.</summary>
+    /// <summary>Bodies that joints connect share this number. They never collide with each other.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;
 
     internal Vector3 CentreOfMass => centre;
 
-    /// <summary>Raised when the body joins or leaves the simulation, or becomes kinematic or free. Joints then connect again.</summary>
+    /// <summary>Raised when the simulated body is created, changed or removed. Its joints then connect again.</summary>
     internal event Action? SimulationChanged;
 
     /// <summary>Cancels the last <see cref="MoveTo"/> and returns its place, for a caller that moves the body itself.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 // Where the law asks for consent, no ad comes before the player has agreed that their data is used to choose ads.
 public static partial class AdsManager
 {
-    /// <summary>When the player agreed last, by the kit's clock; 0 for never.</summary>
+    /// <summary>When the player gave consent, by the kit's clock; 0 without consent.</summary>
     const string ConsentTimeKey = "CORVANE_GDPR_TIMESTAMP";
 
     /// <summary>The assumed time of a consent that was given before the game stored the time.</summary>
