@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The start of a touch between two solid colliders, as told to a listener of one of them.</summary>
+/// <summary>Tells a listener that its solid collider has begun to touch another one.</summary>
 /// <param name="Own">the listener's collider</param>
 /// <param name="Normal">points away from the other collider</param>
 /// <param name="Velocity">relative to the other collider, before the impact</param>
@@ -20,7 +20,7 @@ public interface ITouchListener
 {
     void Touched(in Contact contact) { }
 
-    /// <summary>A collider entered a trigger. The listener's own collider may be either of the two.</summary>
+    /// <summary>The listener's collider entered a trigger, or a collider entered the listener's trigger.</summary>
     void Entered(Collider other) { }
 
     /// <summary>Called in every physics step.</summary>

@@ -105,7 +105,7 @@ public abstract partial class LootConfigData
         public int min;
         public int max;
 
-        /// <summary>Draws a number. Without a generator the number is always below <see cref="max"/>.</summary>
+        /// <summary>Draws a number. Without a generator <see cref="max"/> is excluded, unless it equals <see cref="min"/>.</summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
