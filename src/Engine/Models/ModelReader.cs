@@ -15,7 +15,7 @@ namespace Engine;
 /// After the paint: <c>turn x y z</c>, <c>scale x y z</c>, <c>glow g</c>, <c>sides n</c>, <c>pair</c> (adds a copy, mirrored from x to -x),
 /// <c>around n</c> (copies in a circle), <c>row n x y z</c> (copies in a line). Other lines: <c>color</c>, <c>number</c>, <c>point</c>,
 /// <c>part</c>, <c>darken</c>, and <c>like</c>, which inserts the lines of another model. <c>part lid about x y z</c> begins a part whose origin is
-/// at x y z, so that the part can turn there. This is also the point <c>lid</c>.
+/// at x y z, so that the part can turn there. The line also adds the point <c>lid</c>.
 /// </summary>
 sealed class ModelReader(ModelLibrary library, float detail)
 {

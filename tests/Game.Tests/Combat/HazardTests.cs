@@ -212,14 +212,14 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AGrenadeSplitsIntoSeekersAndAtMostTenBoltsStick()
+    public void AGrenadeSplitsIntoSeekersAndAtMostTenCrossbowBoltsStickInFighters()
     {
         enemy.health = enemy.maxHealth = 1e6f;
         var thrown = Wake(Build<Grenade>("Throwable_Grenade_SciFi"));
         thrown.Object.Position = game.Player.targetPoint.Position;
         game.Module.SetTarget(enemy);
         game.Module.UpdateAim();
-        // By now the agent holds another weapon.
+        // The grenade's weapon is no longer the one in the agent's hand.
         var (weapon, blasts) = (new WeaponInfo { weapon = game.Module.weaponInfo!.weapon }, 0);
         enemy.OnHit += hit => blasts += hit.weaponInfo == weapon ? 1 : 0;
         thrown.Setup(game.Player, weapon, enemy.Object.Position, 0);

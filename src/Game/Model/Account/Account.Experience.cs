@@ -81,7 +81,7 @@ public static partial class Account
     }
 }
 
-/// <summary>Adds the levels and stages that the player wins in this scene to their career.</summary>
+/// <summary>Records the levels and stages that the player wins in this scene.</summary>
 public sealed class AccountOfScene : Component
 {
     protected override void Created()

@@ -51,7 +51,7 @@ public sealed class AndroidBackButton : Component
         var stack = state.Value.stack;
         if (stack.Count == 0 || !TakePress()) return;
         var top = stack[^1];
-        // A screen that is already closing must not begin to close again. A button that the tutorial hides from the pointer still answers the key.
+        // A screen that is already closing must not begin to close again. The tutorial's lock holds only for the pointer.
         if (top.Button.GetInParents<UIScreen>() is { IsInteractable: false }) return;
         if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
         UIButtonScaleAnim.Sound();

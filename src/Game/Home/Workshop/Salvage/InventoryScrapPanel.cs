@@ -62,7 +62,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     // ---- The weapons
 
-    /// <summary>The best weapons that can be shredded come first, so that the player doesn't shred them unseen.</summary>
+    /// <summary>Weapons that can't be shredded come last. The best of the others come first, so that the player sees what would be lost.</summary>
     void RefreshCells()
     {
         var weapons = Items.inventory.GetWeapons().OrderBy(Items.equipment.IsItemWeaponEquipped).ThenBy(static weapon => weapon.locked)
