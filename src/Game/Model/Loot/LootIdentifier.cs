@@ -20,7 +20,7 @@ public partial struct LootIdentifier
 {
     public LootIdentifierType type;
 
-    /// <summary>UNSET stands for any rarity, and likewise for any category of weapons or gear.</summary>
+    /// <summary>In the rarity and in both categories, UNSET means any.</summary>
     public Rarity rarity;
 
     public WeaponCategory weaponCategory;

@@ -61,7 +61,7 @@ public sealed class ScrapRewardList : Component
     /// <summary>The price of the chosen goods, in gems.</summary>
     public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
 
-    /// <summary>The player already owns the rewards. Cash is animated elsewhere.</summary>
+    /// <summary>Only an animation: the player already owns the rewards. Cash is animated elsewhere.</summary>
     /// <returns>seconds until the last reward arrives</returns>
     public float FlyTo(Rect target)
     {
