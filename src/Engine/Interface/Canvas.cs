@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
-    /// <summary>How many canvas units of the screen are one metre of the scene.</summary>
+    /// <summary>The units of a screen canvas in one metre of the scene.</summary>
     public const float UnitsPerMetre = Screen.Height / 10;
 
     static readonly PerProcess<State> state = new();

@@ -99,7 +99,7 @@ public sealed class ChestTests : IDisposable
 
     /// <summary>The tickets are saved immediately, even if the server's time arrives during a stage.</summary>
     [Fact]
-    public void VipBoughtBeforeTheServersTimeIsKnownBeginsWithTheServersTime()
+    public void VipBoughtWithoutTheServersTimeBeginsWhenThatTimeArrives()
     {
         var tickets = CurrencyWallet.GetRaidTickets();
         GameStorage.Save(new Vip.Data { pending = [VipPurchaseType.WEEK, VipPurchaseType.MONTH] });

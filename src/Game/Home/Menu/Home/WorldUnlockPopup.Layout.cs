@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // This drawing hides the real roof: the agents on it would be seen twice.
+        // Covers the roof, where the friends may stand too.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>The product of a recipe, as large as the cell. A die marks a random one.</summary>
+/// <summary>Shows the product of a recipe. A die marks a random product.</summary>
 public sealed class WorkshopRewardCell : Component
 {
     const float IconSize = 190, DieSize = 96, Inset = 14;
 
-    /// <summary>For exact things.</summary>
+    /// <summary>For a product that the recipe names.</summary>
     public LootElementUICell lootElementUiCell = null!;
 
-    /// <summary>For random things that are not known yet.</summary>
+    /// <summary>For a random product.</summary>
     public Rect specailRewardCell = null!;
     public RarityGround background = null!;
     public GoodsGround backgroundGear = null!;
@@ -25,7 +25,7 @@ public sealed class WorkshopRewardCell : Component
         root.Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
         cell.visual = root.Child("Visual").Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
         root.SizeChanged += cell.Fit;
-        // Taps go to the element below this cell.
+        // Taps pass through this cell to the element behind it.
         cell.visual.Object.Add<CanvasGroup>().BlocksPointer = false;
         cell.lootElementUiCell = cell.visual.Part(LootElementUICell.Template);
 
