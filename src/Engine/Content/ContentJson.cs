@@ -18,7 +18,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Fills an object from a section that was not read together with its record.</summary>
+    /// <summary>Fills an object from a section that a record keeps unread.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
     /// <summary>
@@ -31,7 +31,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         var said = new HashSet<string>();
         foreach (var (name, token) in record.Members)
         {
-            if (!said.Add(name)) Report(token, $"{name} is said twice.");
+            if (!said.Add(name)) Report(token, $"{name} appears twice.");
             if (isHeader?.Invoke(name) ?? false) continue;
             if (!fields.TryGetValue(name, out var field))
             {
@@ -96,7 +96,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     static bool IsNamed(Type type) => namedTypes.GetOrAdd(type, static type =>
         typeof(Template).IsAssignableFrom(type) || type.GetCustomAttribute<ContentOfAttribute>() is { IsFile: false });
 
-    /// <summary>Whether the type is a class of fields: neither a list nor a type that is given by name.</summary>
+    /// <summary>Whether a record writes objects of the type as fields, not as a list or a name.</summary>
     static bool IsPlain(Type type) => type != typeof(string) && !typeof(IEnumerable).IsAssignableFrom(type) && !IsNamed(type);
 
     static bool IsNumber(ContentSection token) => token.Kind == JsonValueKind.Number;

@@ -385,7 +385,7 @@ public sealed class PlayerTests
     [Theory]
     [InlineData(WeaponId.Throwable_Grenade, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
-    public void OnlyAfterAThrowTheAgentTakesTheFirstWeaponThatIsReady(WeaponId last, bool isThrown)
+    public void TheAgentWaitsForAGunsReloadButNotForNewGrenades(WeaponId last, bool isThrown)
     {
         using var game = new PlayerGame(WeaponId.UZI, last);
         game.Face(new Vector3(0, 0, 4))[0].health = 1e6f;

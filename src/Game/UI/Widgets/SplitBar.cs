@@ -20,7 +20,7 @@ public sealed partial class SplitBar : Component
         LayOut();
     }
 
-    /// <summary>Moves to other shares. The caller should give the tween an ease.</summary>
+    /// <summary>Changes the shares gradually. The caller should give the tween an ease.</summary>
     public Tween DOSizes(float[] shares, float duration)
     {
         var before = (float[])sizes.Clone();
