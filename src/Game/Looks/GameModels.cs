@@ -14,8 +14,8 @@ public static class GameModels
     public static Model Get(string look, float detail = 1) => All.Get(look, detail);
 
     /// <summary>
-    /// Builds the model as objects that are still asleep. The root shows the model's body. Each further part is a child with the part's name, and
-    /// turns about its place.
+    /// Builds the model as objects that are still asleep. The root shows the model's body. Each further part is a child with the part's name,
+    /// placed at the part's pivot.
     /// </summary>
     public static SceneObject Build(Model model, float outline = 1)
     {

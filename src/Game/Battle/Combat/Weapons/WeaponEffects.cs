@@ -14,7 +14,7 @@ public sealed class WeaponEffects : Component
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>An animation clip hides or shows only the model with the number that it names.</summary>
+    /// <summary>The number by which animation clips choose the model to hide or show.</summary>
     public int matchingId;
 
     public bool animateShow;
