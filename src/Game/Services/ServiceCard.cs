@@ -29,7 +29,7 @@ public abstract class ServiceCard : Component
         var card = canvas.Add<T>();
         var root = canvas.Get<Rect>()!;
         root.Dim(0.92f);
-        // Escape never reaches the screens behind the card, even if the card has no way back.
+        // Escape never reaches the screens behind the card, even if the card has no back button.
         root.BackKey(static () => { });
         var face = root.Column(gap: 50).Sized(width, 0).Padded(60, 60);
         face.Object.Add<PanelFace>().Corner = Theme.PopupCorner;

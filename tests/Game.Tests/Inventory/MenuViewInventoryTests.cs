@@ -152,7 +152,7 @@ public sealed class MenuViewInventoryTests : IDisposable
     }
 
     [Fact]
-    public void TheNextFightHasWhatTheKitShows()
+    public void TheFightUsesTheWeaponsAndNumbersOfTheKit()
     {
         Tap(Kit.loadoutButtons[1].button);
         Assert.Equal(0, Items.equipment.ActiveLoadoutIndex());
@@ -198,9 +198,9 @@ public sealed class MenuViewInventoryTests : IDisposable
 
     static float ReadNumber(Label label) => float.Parse(label.Text.Trim('+', '%'), CultureInfo.InvariantCulture);
 
-    /// <summary>A weapon that waits for a slot may also be dragged there. Swapping two equipped weapons instead ends the choice.</summary>
+    /// <summary>A weapon that waits for a slot may also be dragged there. If two equipped weapons are swapped instead, it stays in the bag.</summary>
     [Fact]
-    public void ChoosingASlotEndsWithADragATapOrAKey()
+    public void ADragOrAKeyEndsTheChoiceOfASlot()
     {
         foreach (var weapon in owned[1..])
         {
@@ -248,7 +248,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         var focus = SceneReferences.UIDirector!.Get<KeyFocus>()!;
         for (var presses = 0; focus.Chosen?.Object != target.Object; presses++)
         {
-            Assert.True(presses < 30, $"{target} is out of reach; the frame stays on {focus.Chosen}");
+            Assert.True(presses < 30, $"The arrow keys do not reach {target}. The focus stays on {focus.Chosen}.");
             var way = focus.Chosen == null ? Vector2.UnitY : target.Rect.ToScreen() - focus.Chosen.Rect.ToScreen();
             var isAcross = MathF.Abs(way.X) > MathF.Abs(way.Y) == (presses % 4 != 3);
             Press(isAcross ? way.X > 0 ? Key.Right : Key.Left : way.Y > 0 ? Key.Up : Key.Down);

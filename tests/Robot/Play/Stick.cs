@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A finger on the joystick. Without a mouse the robot holds the one or two keys nearest to the direction.</summary>
+/// <summary>Pushes the joystick with a finger. Without a mouse, holds the one or two keys nearest to the direction instead.</summary>
 sealed class Stick(Session game)
 {
     const int Finger = 1, Looks = 8;

@@ -25,7 +25,7 @@ public struct LootElement
 
     public static bool IsStackable(LootElement element) => element.type != LootType.WEAPON;
 
-    /// <summary>A claimed item does not raise the inventory's event. Code that claims a whole list raises the event once at the end.</summary>
+    /// <summary>Weapons and gear don't raise <see cref="Inventory.OnInventoryChanged"/>: the caller can raise it once for a list.</summary>
     public static void Claim(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Give, nameof(Claim), sendGears);
 

@@ -19,7 +19,7 @@ public sealed class SpecialLaser : SpecialActiveBase
     /// <summary>In degrees.</summary>
     public float sweepAngle = 90;
 
-    /// <summary>How far to each side the ray hurts, in metres.</summary>
+    /// <summary>The radius of the ray, in metres.</summary>
     public float laserWidth = 0.2f;
 
     /// <summary>The template needs a <see cref="LightningRenderer"/>.</summary>
