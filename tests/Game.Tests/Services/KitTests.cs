@@ -89,7 +89,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void PlaceholdersCountFromOneAndMissingTextsAreEnglish()
+    public void PlaceholderNumbersStartAtOneAndMissingTranslationsAreEnglish()
     {
         using var game = Start(new(200, """
             { "game_messages": [

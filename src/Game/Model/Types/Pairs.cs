@@ -47,7 +47,7 @@ public static partial class GameUtils
         public int value;
     }
 
-    /// <summary>The price is paid with scrap of the weapon's category.</summary>
+    /// <summary>The price of a weapon's upgrade. The scrap is of the weapon's category.</summary>
     public struct UpgradePrice
     {
         public WeaponCategory category;

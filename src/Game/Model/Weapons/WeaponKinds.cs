@@ -45,7 +45,7 @@ public enum SpreadType
 {
     Random = 0,
 
-    /// <summary>The bullets of a shot lie evenly over the angle.</summary>
+    /// <summary>A shot's bullets fan out evenly over the spread angle.</summary>
     Constant = 1,
 }
 

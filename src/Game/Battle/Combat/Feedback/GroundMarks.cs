@@ -10,7 +10,7 @@ public abstract class GroundMark : Visual
     float begun, shown;
     float seconds = 1;
 
-    /// <summary>How much of the time until the damage has passed, 0 to 1.</summary>
+    /// <summary>0 when the mark begins, 1 when the damage comes.</summary>
     public float Progress => Math.Clamp((Time.Now - begun) / seconds, 0, 1);
 
     protected float Appeared => Ease.OutBack.Evaluate(Math.Clamp((Time.Now - shown) / AppearTime, 0, 1));
