@@ -161,7 +161,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void AfterAVisitToTheKitNoWeaponIsNewAtTheNextStart()
+    public void WeaponsStayNewUntilThePlayerHasVisitedTheKit()
     {
         GoHome();
         var inventory = SceneReferences.ItemController!.inventory;

@@ -12,7 +12,7 @@ sealed class LootSheet : Sheet
     public override IReadOnlyList<State> States =>
     [
         Show("leaps out", () => Scatter(aside), after: 1.85f),
-        Show("lies about", () => Scatter(aside), after: 2.38f),
+        Show("lies on the ground", () => Scatter(aside), after: 2.38f),
         Show("flies to the agent", () => Scatter(aside), after: 2.66f),
         Show("boxes are being opened", Boxes, after: 2.6f),
         Show("boxes are open", Boxes, after: 4.2f),

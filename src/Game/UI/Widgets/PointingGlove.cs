@@ -5,7 +5,7 @@ public sealed class PointingGlove : Component
 {
     const float Size = 900, ComeSeconds = 0.3f, From = 700, TapEvery = 1.2f, TapSeconds = 0.22f, Drawn = 130, Room = 640;
 
-    /// <summary>The leans are degrees. Near the foot of the window the hand leans further, or it would not be visible.</summary>
+    /// <summary>How far the hand leans, in degrees. Near the foot of the window it leans further, to stay visible.</summary>
     const float Lean = 38, LeanAtFoot = 102, LeanFromAbove = 158, FootHeight = 330;
 
     /// <summary>Where the finger touches its target, as shares of half the target's size. The target's middle stays readable.</summary>
