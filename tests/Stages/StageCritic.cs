@@ -75,7 +75,7 @@ public sealed class StageCritic
     {
         foreach (var spot in text.Spots)
             if (!CanWalk(text.Start, spot.Position, Slim)) Add($"The enemy at {Name(spot.Position)} is out of reach.");
-            else if (!CanWalk(text.Start, spot.Position, Broad)) Add($"A broad enemy cannot leave {Name(spot.Position)}. Paths need two metres.");
+            else if (!CanWalk(text.Start, spot.Position, Broad)) Add($"A broad enemy cannot leave {Name(spot.Position)}. Paths must be 2 m wide.");
         foreach (var place in text.Lootboxes)
             if (!CanWalk(text.Start, place, Slim)) Add($"The box at {Name(place)} is out of reach.");
         var exit = stage.GetInChildren<StageFinish>(inactiveToo: true)!.playerPosition.Position;

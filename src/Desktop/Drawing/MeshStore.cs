@@ -33,7 +33,7 @@ sealed unsafe class MeshStore(GL gl)
         public int LastSeen;
     }
 
-    /// <summary>A mesh's triangles: the place of the first index in bytes, the number of indices, and the mesh's first corner.</summary>
+    /// <summary>The part of the buffers that holds a mesh. The index offset is in bytes.</summary>
     public readonly record struct Slice(nint IndexOffset, uint IndexCount, int FirstVertex);
 
     public void BeginFrame() => frame++;
