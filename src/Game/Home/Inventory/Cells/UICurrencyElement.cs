@@ -7,7 +7,7 @@ public sealed class UICurrencyElement : LootCell
 
     public GoodsGround goods = null!;
 
-    /// <summary>The background of weapon parts. All other goods have <see cref="goods"/>.</summary>
+    /// <summary>The background of weapon parts. <see cref="goods"/> is the background of all others.</summary>
     public RarityGround rarity = null!;
     public Image icon = null!;
     public Label amount = null!;

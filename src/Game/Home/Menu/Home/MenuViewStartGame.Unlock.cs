@@ -5,7 +5,7 @@ public sealed partial class MenuViewStartGame
 {
     const string CrashSafetyKey = "CRASH_SAFETY_TEMPORARY";
 
-    /// <summary>After this many attempts that were not finished, the celebration is skipped, so that it can't block the menu.</summary>
+    /// <summary>After this many interrupted celebrations the next one is skipped, so that a crash in it can't block the menu.</summary>
     const int MostAttempts = 3;
 
     const float GrowSeconds = 0.35f, PartsApart = 0.1f;
@@ -67,7 +67,7 @@ public sealed partial class MenuViewStartGame
             part.ScaleTo(1, GrowSeconds).After(delay).With(Ease.OutBack).RealTime();
             delay += PartsApart;
         }
-        // The player may have gone to another screen by then.
+        // The director's delayed call also runs when the player has left this page.
         Director.AfterReal(delay + GrowSeconds, () =>
         {
             isUnlocking = false;
