@@ -1,4 +1,4 @@
-# Sourced by ./test and ./play: installs what this machine lacks. ./play passes "window", which needs a graphics library too.
+# Sourced by ./test and ./play: installs what this machine lacks. ./play passes "window", because a window also needs a graphics library.
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 has_dotnet() { dotnet --list-sdks 2> /dev/null | grep -q '^10\.'; }
 if ! has_dotnet; then export DOTNET_ROOT="$HOME/.dotnet" PATH="$HOME/.dotnet:$PATH"; fi
@@ -12,7 +12,7 @@ if [ "$(uname)" = Linux ]; then
     has_dotnet || command -v curl > /dev/null || missing+=(curl ca-certificates)
     if [ ${#missing[@]} -gt 0 ]; then
         if ! command -v apt-get > /dev/null; then
-            echo "The game needs what Debian calls: ${missing[*]}" >&2
+            echo "The game needs these packages (the names are those of Debian): ${missing[*]}" >&2
             exit 1
         elif [ "$(id -u)" != 0 ]; then
             echo "The game needs a few packages. Run: sudo apt-get install -y ${missing[*]}" >&2
@@ -30,7 +30,7 @@ if ! has_dotnet; then
     installer=$(mktemp)
     if ! curl -fsSL --proto '=https' https://dot.net/v1/dotnet-install.sh -o "$installer" \
         || ! bash "$installer" --channel 10.0 --install-dir "$DOTNET_ROOT" > /dev/null; then
-        echo "It could not be fetched. Install the .NET 10 SDK, then start again." >&2
+        echo ".NET 10 could not be downloaded. Install the .NET 10 SDK, then start again." >&2
         exit 1
     fi
     rm -f "$installer"
