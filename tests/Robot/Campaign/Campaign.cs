@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Plays the campaign, or a part of it. Reports the faults, and figures of each stage.</summary>
+/// <summary>Plays the campaign, or a part of it. Reports the faults, and statistics for each stage.</summary>
 static class Campaign
 {
     public const string Option = "--campaign";

@@ -23,7 +23,7 @@ public static partial class ShopController
         public int purchased_resourcePack_tier;
         public int purchased_upgradePack_tier;
 
-        /// <summary>When the present month began; below 1 before the first.</summary>
+        /// <summary>When the present month began. Below 1 until the first month begins.</summary>
         public int monthly_offer_start_last;
         public List<MonthlyOfferId>? monthly_purchases_current;
     }

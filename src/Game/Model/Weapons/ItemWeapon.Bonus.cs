@@ -5,7 +5,7 @@ public sealed partial class ItemWeapon
     const float LowestRoll = 0.15f;
     const float HighestRoll = 0.95f;
 
-    /// <summary>The rarity and each limit break add a value from a range. The same roll picks the value within every range.</summary>
+    /// <summary>The rarity and each limit break add a part to the value. One roll picks every part from its range.</summary>
     public partial struct Bonus
     {
         /// <summary>The weapon's rarity when the bonus was rolled.</summary>

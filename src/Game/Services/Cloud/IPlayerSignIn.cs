@@ -8,7 +8,7 @@ public interface IPlayerSignIn
     /// <summary>Proves to a server which player has signed in.</summary>
     string IdToken { get; }
 
-    /// <param name="silently">signs in the player of an earlier sign-in, without a question</param>
+    /// <param name="silently">signs the last player in again, without asking</param>
     /// <returns>null when the player is signed in, otherwise the reason why not</returns>
     Task<string?> Authenticate(bool silently);
 

@@ -27,7 +27,7 @@ public sealed class AnimationController : Component
     Animator? animator;
     Actor? actor;
 
-    /// <summary>How many frames the animation waits after the fighter was placed. Otherwise the fighter would seem to fly to this place.</summary>
+    /// <summary>Frames until the animator follows the fighter. A fighter that was just placed may not count as grounded yet.</summary>
     int skipFrames = 1;
 
     AttackModule Module => actor!.attackModule!;
@@ -90,7 +90,7 @@ public sealed class AnimationController : Component
             else if (name.StartsWith(ReloadClip, StringComparison.Ordinal)) reloadClipLength = clip.length;
     }
 
-    /// <param name="direction">0 to the left, 1 to the right</param>
+    /// <param name="direction">0.5 is straight ahead, 0 and 1 are straight back</param>
     public void PlayRoll(float direction)
     {
         animator?.SetTrigger("Roll");
