@@ -27,7 +27,7 @@ public sealed class AnimationController : Component
     Animator? animator;
     Actor? actor;
 
-    /// <summary>Frames until the animator follows the fighter. A fighter that was just placed may not count as grounded yet.</summary>
+    /// <summary>Frames to wait before the animator follows the fighter.</summary>
     int skipFrames = 1;
 
     AttackModule Module => actor!.attackModule!;
