@@ -17,6 +17,6 @@ public sealed class StoreProduct
     public string id = "";
     [TextKey] public string titleKey = "";
 
-    /// <summary>In crumbs.</summary>
+    /// <summary>In crumbs, the play money.</summary>
     public int price;
 }

@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class LootList
 {
     /// <summary>Improves one of the rewards: most get a higher amount, weapons a higher rarity.</summary>
-    /// <returns>the improved reward with the amount that was added; unset when nothing could be improved</returns>
+    /// <returns>the improved weapon, or the reward with only the added amount; <c>default</c> if nothing was improved</returns>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {
         var possible = boosts.boostData.FindAll(boost => !(blocked ?? []).Any(other => other.type == boost.id.type)

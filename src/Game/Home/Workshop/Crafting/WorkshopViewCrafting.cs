@@ -119,7 +119,7 @@ public sealed partial class WorkshopViewCrafting : Component
     void AddLootElement(LootElement element)
     {
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
-        // If only one exact thing fits the recipe, a complete batch grows only by a whole craft.
+        // If only one exact thing fits the recipe, a complete batch grows only when the player has enough for one more craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
             fulfiller.RecountCrafts();
@@ -130,7 +130,7 @@ public sealed partial class WorkshopViewCrafting : Component
         else if (fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
         else
         {
-            // GetMaxAdd may have added a craft to the batch. It must not stay if the player closes the card.
+            // GetMaxAdd may have added a craft to the batch. Undo this, because the player may choose nothing.
             fulfiller.RecountCrafts();
             owner.viewSelect.Setup(element, 0, room, Add);
             owner.viewSelect.Show();
