@@ -19,7 +19,7 @@ public sealed class PlaceAndAgentTests
     }
 
     [Fact]
-    public void EachAgentForHireHasAnAbilityAndAnUltimateToLearn() => Faults.ExpectNone(
+    public void EachPlayableAgentHasAnAbilityAndAnUltimate() => Faults.ExpectNone(
         from agent in ContentLibrary.Game.All<AgentData>()
         where agent.allowedInGame
         from lack in FindLacks(agent)

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>An empty stage for trials, with the agent of a player at a level of the campaign.</summary>
+/// <summary>An empty stage for trials of weapons and enemies.</summary>
 sealed class Yard : IDisposable
 {
     const int Stage = 617;
@@ -40,7 +40,7 @@ sealed class Yard : IDisposable
 
     public Player Agent => SceneReferences.Player!;
 
-    /// <summary>The health that the agent lost, although it is always healed; 1 is its whole health.</summary>
+    /// <summary>The sum of all damage to the agent; 1 is its full health.</summary>
     public float Lost { get; private set; }
 
     static Stage Place => SceneReferences.LevelController!.currentStage!;
@@ -67,7 +67,7 @@ sealed class Yard : IDisposable
         Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
     }
 
-    /// <summary>Gives the agent a common weapon without bonuses. The agent holds the weapon in the first slot.</summary>
+    /// <summary>Gives the agent a common weapon without bonuses. The agent fights with the weapon in slot 0.</summary>
     public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
         var items = SceneReferences.ItemController!;

@@ -4,7 +4,7 @@ static class Climber
 {
     /// <summary>In the lift, before the first stage of a floor.</summary>
     /// <param name="floor">from 0</param>
-    /// <param name="boosts">None: the wheel has not been seen.</param>
+    /// <param name="boosts">none if the player has not seen the wheel</param>
     public static IReadOnlyDictionary<string, string> InLift(int floor, params BoostReference.BoostSlot[] boosts) =>
         new Dictionary<string, string>(Caller.AtLevel(8))
     {
@@ -44,7 +44,7 @@ sealed class ExpeditionPanelSheet : Sheet<ExpeditionPanel>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("on the way", static () => Climber.Visit(4).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
-        State.InMenu("the way begins", static () => Climber.Visit(0, keycards: 0).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
+        State.InMenu("at the first floor", static () => Climber.Visit(0, keycards: 0).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
         State.InMenu("no keycard left", static async () => (await Climber.Visit(0, keycards: 0)).OnStartButton(), after: 1.2f)
         with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("a new tower", static () => Climber.Visit(0, keycards: 3, isNew: true).Forget(), after: 1) with { Saved = player },
@@ -64,7 +64,7 @@ sealed class GamblePopupSheet : Sheet<GamblePopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("before", static () => Open().Forget(), after: 3) with { Saved = Caller.AtLevel(8), Shapes = Shape.All },
+        State.InMenu("before the spin", static () => Open().Forget(), after: 3) with { Saved = Caller.AtLevel(8), Shapes = Shape.All },
         State.InMenu("once more?", static async () => (await Open()).OnSpinButton(), after: 17)
         with { Saved = Caller.AtLevel(8), Shapes = Shape.All },
     ];

@@ -7,7 +7,7 @@ public static class EndPicture
 
     static WorldType World => SceneReferences.LevelController!.runData.worldType;
 
-    /// <summary>Shows the agent among cheering people in the won place.</summary>
+    /// <summary>Shows the agent among cheering people.</summary>
     public static void ShowVictory()
     {
         var place = GivenBack.Build(World);
