@@ -74,7 +74,7 @@ public sealed class AnimatorLayer
     /// <summary>Transitions from every state to another. They are checked before the state's own transitions.</summary>
     public List<AnimatorTransition> any = [];
 
-    /// <summary>Behaviours of the whole layer. They are entered whenever the layer goes through its entry.</summary>
+    /// <summary>Behaviours of the whole layer. <see cref="StateBehaviour.Entered"/> runs each time the layer starts.</summary>
     public List<ContentSection> behaviours = [];
 }
 
@@ -96,7 +96,7 @@ public sealed class AnimatorState
 
 public sealed class AnimatorTransition
 {
-    /// <summary>If empty, the layer goes through its entry again.</summary>
+    /// <summary>If empty, the layer starts again and chooses its first state.</summary>
     public string to = "";
 
     /// <summary>

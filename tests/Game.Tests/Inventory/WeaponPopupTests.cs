@@ -180,7 +180,7 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Equal(LocalizedUIText.GetString("stat_straight"), ReadRows(WeaponId.SCI_FI_LaserGun, BonusType.RANGE)["stat_accuracy"]);
     }
 
-    /// <summary>The values of a weapon's card by the keys of their names. The weapon has one bonus, of 25 percent.</summary>
+    /// <summary>Opens the card of a weapon with a bonus of 25 percent, and returns its values by their text keys.</summary>
     Dictionary<string, string> ReadRows(WeaponId id, BonusType bonus)
     {
         var copy = LootGenerator.CreateItemWeapon(Rarity.COMMON, id, itemLevel: 1);
