@@ -45,7 +45,7 @@ public static class Navigation
     public static bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0) =>
         SurfaceNear(point, within, out place, radius) != null;
 
-    /// <summary>Returns whether the way leads to the goal.</summary>
+    /// <summary>Returns whether the path reaches the goal.</summary>
     public static bool FindPath(Vector3 from, Vector3 to, WalkPath path, float radius = 0)
     {
         path.Clear();

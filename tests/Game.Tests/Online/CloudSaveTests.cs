@@ -67,7 +67,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using var other = computers.Start("laptop");
         Scenes.Load(Quellmark.FirstScene);
-        // The other computer asks too, because the account may belong to another player.
+        // The desk's save does not contain the laptop's last upload, so the laptop asks too.
         if (keepsLocal) Answer(other, keepsLocal: false);
         Play(other, IsHome);
         Assert.Contains(kept, Noted);
@@ -239,7 +239,7 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    /// <summary>Some folders are copied from computer to computer. When both copies have changed, one copy is kept.</summary>
+    /// <summary>A program that copies the shared folder between computers may keep only one of two changed copies.</summary>
     [Theory]
     [InlineData("laptop")]
     [InlineData("desk")]
@@ -291,7 +291,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void AfterAnUploadWithALostAnswerThePlayerIsNotAsked()
+    public void AnUploadWithALostAnswerCausesNoConflict()
     {
         using (var desk = computers.StartAtHome("desk", level: 7))
         {
@@ -341,7 +341,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("metadata", line.Written[^1]);
     }
 
-    /// <summary>The player may sit down at another computer right after building or buying.</summary>
+    /// <summary>The player may sit down at another computer right after crafting or buying.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -93,7 +93,7 @@ public sealed partial class ItemWeapon
         return values.rankNow < values.limitbreak ? UpgradeType.RANK : UpgradeType.LIMIT_BREAK;
     }
 
-    /// <summary>Whether the shop recommends limit break parts for weapons of this rarity.</summary>
+    /// <summary>False for the highest rarities: the shop recommends no limit break parts for them.</summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
     /// <summary>The factor by which the upgrades raise the damage.</summary>
@@ -128,7 +128,7 @@ public sealed partial class ItemWeapon
         };
     }
 
-    /// <summary>A limit break costs weapon parts instead.</summary>
+    /// <summary>The price of the next upgrade or rank-up. A limit break has no such price: it costs weapon parts.</summary>
     public GameUtils.UpgradePrice GetStepPrice() => IsRankUpNext() ? Config.GetRankUpPrice(this) : Config.GetUpgradePrice(this);
 
     // If the tables lack the requirement, it can't be met. A requirement without parts is always met.

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The picture widens while an important enemy would be outside it, or behind the name at its top.</summary>
+/// <summary>Widens the picture to show a distant miniboss and, in an upright window, enemies that attack the agent.</summary>
 public sealed partial class CameraController
 {
     /// <summary>The field of view of the widest picture.</summary>
@@ -12,10 +12,10 @@ public sealed partial class CameraController
     /// <summary>The picture does not widen for enemies that are farther than this many metres from the agent.</summary>
     const float FarthestShown = 14;
 
-    /// <summary>The picture begins to widen when a miniboss is this many metres above or below the agent.</summary>
+    /// <summary>The picture begins to widen when a miniboss is this many metres from the agent along the z axis.</summary>
     const float WidensFrom = 6;
 
-    /// <summary>The picture is widest when a miniboss is this many metres above or below the agent.</summary>
+    /// <summary>The picture is widest when a miniboss is this many metres from the agent along the z axis.</summary>
     const float WidestFrom = 11.5f;
 
     /// <summary>From 0, the usual picture, to 1, the widest.</summary>
@@ -49,7 +49,7 @@ public sealed partial class CameraController
             var way = enemy.Object.Position - player.Object.Position;
             if (way.Length() < FarthestShown) aside = MathF.Max(aside, MathF.Abs(way.X));
         }
-        // The camera looks between the agent and the enemy, so half of the way must fit between the middle and the side.
+        // The camera looks between the agent and the enemy, so half of their distance must fit into half of the picture.
         var wanted = (aside + Beside + 1) / 2 / GetCameraDistance();
         return wanted.RemapClamped(SideOf(BattleCamera.FieldOfView), SideOf(WidestView), 0, 1);
     }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets the things on the roof answer a click: the weapon wall opens the kit, the telephone the calls, the vending machine the shop, and the friends
-/// the agents. The cat miaows.
+/// Lets the things on the roof answer a click: the weapon wall opens the kit, the telephone the calls, the vending machine the shop, and the agent's
+/// friends the list of agents. The cat miaows.
 /// </summary>
 public sealed class RoofDoors : Component, IPointerClick
 {
@@ -12,7 +12,7 @@ public sealed class RoofDoors : Component, IPointerClick
     /// <summary>Takes clicks within Radius of the point that is Height above the thing's foot, in metres.</summary>
     readonly record struct Thing(string Name, float Height, float Radius, Action Answer);
 
-    /// <summary>The nearest to the player first.</summary>
+    /// <summary>The nearest to the camera first.</summary>
     static readonly IReadOnlyList<Thing> things =
     [
         new("Cat", 0.4f, 0.5f, static () => ContentLibrary.Game.Get<SoundEffect>("Miaow")!.Play()),
