@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Bonuses from the wheel of an expedition. They last until the expedition ends.</summary>
+/// <summary>Bonuses from the wheel in the tower's lift. They last for one floor.</summary>
 public enum BoostType
 {
     DAMAGE_PERCENT = 1,

@@ -48,7 +48,7 @@ public sealed partial class ExpeditionController
         var isWon = SceneReferences.LevelController!.data.stageIndex >= floor.totalStages;
         Report(isWon ? "expedition_win" : "expedition_lose", new AnalyticsContext { boosts = floor.boosts }.Json);
         if (isWon) CompleteCurrentLevel();
-        // Not set at the start of the run, because the game may have been restarted since then.
+        // Not called at the start of the run, because a restart of the game would forget it.
         SetEnterExpeditionPanel();
     }
 
