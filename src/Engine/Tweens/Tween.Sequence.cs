@@ -4,7 +4,7 @@ namespace Engine;
 // before adding the part.
 public readonly partial struct Tween
 {
-    /// <summary>An empty sequence. It starts when the tweens play next, so add its parts before that.</summary>
+    /// <summary>An empty sequence. Add its parts immediately, because it starts by itself.</summary>
     public static Tween Sequence(object? owner)
     {
         var sequence = TweenRunner.Current.New(owner, 0);

@@ -54,7 +54,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<Healthbar>()?.IsEnabled = false;
         // While the enemy is carried or flies, it stops no shot.
         enemy.hitbox?.Active = false;
-        // A thrown enemy does not climb out of a hoop.
+        // The throw replaces the usual arrival.
         Get<EnemyArrival>()?.Remove();
         Object.LocalScale = new(startScale);
     }
