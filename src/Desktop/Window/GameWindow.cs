@@ -52,7 +52,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public GL Gl { get; }
 
-    /// <summary>The window's size and place outside the full screen. The next start uses them again.</summary>
+    /// <summary>The size and position that the window has when it is not full screen. The next start uses them again.</summary>
     public WindowPlace Place { get; private set; }
 
     public bool HasClosed { get; private set; }

@@ -37,7 +37,7 @@ public sealed class WeaponStatsTests : IDisposable
     }
 
     [Fact]
-    public void RarityLevelAndBonusesCountInThePower()
+    public void RarityItemLevelAndBonusesRaiseTheCombatPower()
     {
         using var own = new ItemsGame(configure: static () =>
         {

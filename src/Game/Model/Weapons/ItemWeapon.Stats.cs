@@ -1,11 +1,11 @@
 namespace Game;
 
 /// <summary>
-/// The copy's numbers in a fight: those of the <see cref="WeaponData"/>, changed by the copy's bonuses and by the holder's improvements.
+/// The numbers of one copy of a weapon: those of the <see cref="WeaponData"/>, changed by the copy's bonuses and by the holder's improvements.
 /// </summary>
 public sealed partial class ItemWeapon
 {
-    /// <summary>The accuracy curve has no angle for ratings of 90 or less.</summary>
+    /// <summary>Must be above 90.9, where the accuracy curve begins.</summary>
     const int LowestAccuracyRating = 92;
 
     /// <summary>The improvements of the fighter that holds the weapon; null outside a fight.</summary>
@@ -136,7 +136,7 @@ public sealed partial class ItemWeapon
 
     public float PreviewShotDamage(int steps) => Preview(steps).GetShotDamage();
 
-    /// <summary>A copy with this many more upgrades. Limit breaks on the way raise its bonuses too.</summary>
+    /// <summary>A copy with this many more upgrades. Limit breaks among them raise its bonuses too.</summary>
     ItemWeapon Preview(int steps)
     {
         if (steps == 0) return this;

@@ -66,7 +66,7 @@ public sealed partial class Popover : Component
         meRect.SizeChanged += Place;
     }
 
-    /// <summary>Any press closes the bubble. The press that opened the bubble may still be among the events of that frame.</summary>
+    /// <summary>Any press closes the bubble, but not in the frame in which it appears: that press may have opened it.</summary>
     protected override void Frame()
     {
         if (bubble.Object.Active && Time.FrameCount > shownInFrame && (Input.Held.Count > 0 || Input.Keys.Any(static key => key.IsDown)))
