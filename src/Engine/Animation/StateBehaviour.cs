@@ -5,7 +5,7 @@ public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>A layer's behaviour is entered when the layer goes through its entry.</summary>
+    /// <summary>A behaviour of a whole layer is entered each time the layer chooses its starting state.</summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }

@@ -12,7 +12,7 @@ sealed class WalkGrid
     public const float Cell = 0.5f;
     const float Slack = 0.001f;
 
-    /// <summary>A gap must be wider than the walker by this many metres. In a tighter gap the walker gets caught.</summary>
+    /// <summary>A walker needs this much room beyond its radius, in metres. In a tighter gap the walker gets caught.</summary>
     const float Ease = 0.02f;
 
     /// <summary>The longest way that a walker may go by sliding round a corner.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All content besides items. Each room of the game adds its own content.</summary>
+/// <summary>Chests, rarities and other tables of the content. Each room of the game adds its own.</summary>
 public sealed partial class Reference
 {
     static readonly Lazy<Reference> loaded = new(() => new());

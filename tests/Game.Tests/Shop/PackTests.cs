@@ -82,7 +82,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void PopupsOfNewPacksOpenHoursApartAndLaterOneOpensEveryThreeDays()
+    public void UnseenPacksAreOfferedHoursApartAndSeenPacksEveryThreeDays()
     {
         ShopController.StarterPack.SetPurchased();
         ShopController.ChestPack.Activate();
@@ -201,7 +201,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void APileCostsGemsAndLeavesOneFewerForTheMonth()
+    public void APileOfToolsCostsGemsAndIsLimitedPerMonth()
     {
         var (price, left) = (ShopController.GetMonthlyOffersPrice(MonthlyOfferId.PILE_OF_TOOLS),
             ShopController.GetMonthlyOffersLeft(MonthlyOfferId.PILE_OF_TOOLS));

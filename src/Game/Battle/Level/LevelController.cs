@@ -15,7 +15,7 @@ public sealed partial class LevelController : Component
 
     public IGameMode gameMode = null!;
 
-    /// <summary>Whether a developer has skipped the stage, so that the next stage follows at once.</summary>
+    /// <summary>Whether a developer has skipped the stage, so that the next stage follows without the usual pause.</summary>
     public bool fastSwitching;
 
     /// <summary>A stage has been built, with its enemies, and the player is about to enter it.</summary>
@@ -37,7 +37,7 @@ public sealed partial class LevelController : Component
     /// <summary>An enemy joined a fight that had begun.</summary>
     public Action<Enemy>? OnEnemyAdded;
 
-    /// <summary>The number is the health that the enemy loses, never more than the enemy had left.</summary>
+    /// <summary>The number is the health that the enemy loses, at most its remaining health.</summary>
     public Action<Enemy, float>? OnEnemyTakenClampedDamage;
 
     bool currentStageCompleted;

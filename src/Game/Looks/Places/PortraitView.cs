@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The camera that shows the agent in the menu's scenes. It shifts its lens instead of tilting, so that walls stay upright.</summary>
+/// <summary>A camera that shows the agent. Its tilt never changes: a shift of the lens moves the agent within the picture.</summary>
 public sealed class PortraitView : Component
 {
     const float Pitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f, ShiftSeconds = 0.45f;

@@ -8,7 +8,7 @@ public sealed class KnownInAttribute(SceneKind scenes) : Attribute
 {
     public SceneKind Scenes => scenes;
 
-    /// <summary>Only for headers: the header's group.</summary>
+    /// <summary>Only headers have a side.</summary>
     public UIDirector.HeaderSide Side { get; init; }
 
     /// <summary>Screens with a lower number are set up first and lie further behind.</summary>

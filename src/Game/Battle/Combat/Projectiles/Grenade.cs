@@ -26,10 +26,10 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>For this many seconds after the throw the grenade passes through things.</summary>
     const float HarmlessTime = 0.5f;
 
-    /// <summary>A falling grenade can hit things below this height, in metres above the thrower's feet.</summary>
+    /// <summary>A falling grenade begins to hit things at this height, in metres above the thrower's feet.</summary>
     const float NearGround = 0.6f;
 
-    /// <summary>How many seconds before it lands the grenade begins to hit things. Earlier it might graze a wall that it must fly over.</summary>
+    /// <summary>The grenade begins to hit things this many seconds before it lands. Earlier it might graze a wall that it must fly over.</summary>
     const float SolidBeforeLanding = 0.3f;
 
     /// <summary>The steps of the predicted flight, in seconds.</summary>
@@ -50,7 +50,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public TriggerType triggerType;
 
-    /// <summary>How long the fuse burns, in seconds; with 0 the grenade explodes at once.</summary>
+    /// <summary>How long the fuse burns, in seconds.</summary>
     public float explosionTime = 1;
 
     public float radius = 4;

@@ -138,6 +138,5 @@ public sealed class LayoutGameOver : Component
         cell.PlayShowAnimation(time);
     }
 
-    /// <summary>Weapons first, the rarest of them last; then materials, and the most valuable rewards at the end.</summary>
     static int GetSortKey(LootElement element) => LootKind.Of(element.type)?.Worth(element).AtEnd ?? 0;
 }

@@ -61,7 +61,7 @@ public sealed partial class RaidController
             return null;
         }
 
-        /// <summary>A difficulty of raids. Records store its index in the list of difficulties.</summary>
+        /// <summary>A difficulty of raids. Saves hold its position in the list <c>difficulties</c>, not <c>index</c>.</summary>
         public struct Difficulty
         {
             public RaidDifficultyType type;
