@@ -12,7 +12,7 @@ sealed record Options
           --shots DIR         writes pictures and sound files into this folder (default: the script's folder)
           --seed N            sets the seed of the game's random numbers
           --size WxH          sets the size of the window or of the pictures, in pixels (default: 1280x720)
-          --strict            lets a script also fail when the game throws an exception that it does not catch
+          --strict            also fails a script when the game throws an uncaught exception
           --list              prints what a script can say: all commands and conditions
         """;
 

@@ -72,7 +72,7 @@ public sealed partial class SceneObject
         return this;
     }
 
-    /// <summary>Wakes an object that was added to a living parent without <see cref="Wake"/>.</summary>
+    /// <summary>Wakes the object if its parent is awake.</summary>
     internal void WakeWithParent()
     {
         if (!awake && !IsDestroyed && parent is { awake: true }) Wake();
@@ -109,7 +109,7 @@ public sealed partial class SceneObject
         component.FinishDestruction();
     }
 
-    /// <summary>The object is gone at once, but its hooks run at the end of the frame.</summary>
+    /// <summary>The object is removed immediately, but its hooks run at the end of the frame.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;

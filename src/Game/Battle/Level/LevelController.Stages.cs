@@ -103,7 +103,7 @@ public sealed partial class LevelController
     }
 
     /// <summary>
-    /// Counts down the stages until the next box. This happens only when a stage is over, so a game that is
+    /// Counts down the stages until the next box. Called only when the stage is won, lost or abandoned, so a game that is
     /// killed in a stage comes back to the same box.
     /// </summary>
     void CountLootboxes(bool isStageDone)

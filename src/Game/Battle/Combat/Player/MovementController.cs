@@ -12,11 +12,11 @@ public sealed class MovementController : Component, IMotorController
     /// <summary>How far ahead the sphere looks.</summary>
     const float Touch = 0.08f;
 
-    /// <summary>The room that the agent needs beyond a corner, in metres.</summary>
+    /// <summary>Beside an obstacle, the way ahead must be free for this many metres.</summary>
     const float Clearance = 0.7f;
     const float CornerStep = 0.25f, MostAside = 1.25f;
 
-    /// <summary>For the first <see cref="LeansFirst"/> seconds at an obstacle the agent goes at most this many metres aside.</summary>
+    /// <summary>How many metres the agent may go aside at an obstacle in the first <see cref="LeansFirst"/> seconds.</summary>
     const float AsideAtOnce = 0.5f, LeansFirst = 0.3f;
 
     /// <summary>The cosine of the widest angle at which a wall counts as straight ahead. Along other walls the agent slides anyway.</summary>

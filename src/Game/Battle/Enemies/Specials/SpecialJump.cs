@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The soldier leaps to the place to which its target is going. A circle marks the landing.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
-    /// <summary>In metres: how near the predicted landing must be to walkable ground, and how far the soldier lands from a high wall.</summary>
+    /// <summary>The predicted landing may be this far from walkable ground, in metres. The soldier also lands this far from a high wall.</summary>
     const float OnGround = 0.3f;
 
     /// <summary>The landing may move this far to a free place, in metres.</summary>
@@ -12,7 +12,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     /// <summary>The soldier jumps over walls up to this height, in metres.</summary>
     const float CoverHeight = 1.2f;
 
-    /// <summary>The clip stops at this share until the soldier has landed.</summary>
+    /// <summary>The leap's animation stops at this share of its length until the soldier has landed.</summary>
     const float HeldAt = 0.9f;
 
     /// <summary>Additional gravity: 1 doubles the usual gravity.</summary>

@@ -48,7 +48,7 @@ public sealed partial class Gameplay : UIPanel
 
     public void OnPauseButton() => OnPauseButton(withAnimation: true);
 
-    /// <summary>Does nothing when the run is lost or won.</summary>
+    /// <summary>Does nothing while the player is dead or the pause button is hidden.</summary>
     /// <returns>whether the battle is paused now</returns>
     public bool OnPauseButton(bool withAnimation)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The belt in front of the machine. Its stripes lead from both ends to the middle, where everything goes in.</summary>
+/// <summary>The belt of the crafting machine. Its stripes run from both ends to the middle, where the machine takes things in.</summary>
 public sealed class BeltFace : Graphic
 {
     const float EdgeWidth = 6, StripesApart = 90, StripesAlpha = 0.35f;
