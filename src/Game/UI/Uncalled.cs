@@ -160,7 +160,7 @@ public sealed class DifficultyAnimListener : Component
     public void Complete() => OnComplete?.Invoke();
 }
 
-/// <summary>Moves an element by the same distance again and again, with a pause before each move. Its other animations continue.</summary>
+/// <summary>Moves an element by the same distance again and again, with a pause before each move.</summary>
 public sealed class UIMove : Component
 {
     public float duration = 1;
@@ -288,7 +288,7 @@ public sealed class UIImageTimer : Component
     }
 }
 
-/// <summary>A slice made of pieces of a disc. All pieces cover the same arc, except the last piece, which may be shorter.</summary>
+/// <summary>A slice of a disc, made of pieces with equal angles. The last piece may be narrower.</summary>
 public sealed class CircleSpriteElement : CircleElement
 {
     const int MostPieces = 10;

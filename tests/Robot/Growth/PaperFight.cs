@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// A calculated level of the campaign. A stage has n enemies, and the agent shoots for t seconds to kill one. Meanwhile the agent is hit
+/// A calculated level of the campaign. A stage has n enemies, and the agent shoots for t seconds to kill one. In the whole stage the agent is hit
 /// First * n + Stay * n^Crowd * t^Long times. Luck changes this number. The constants come from 300 levels that the robot fought.
 /// </summary>
 sealed class PaperFight

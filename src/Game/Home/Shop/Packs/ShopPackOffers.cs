@@ -21,7 +21,7 @@ public sealed class ShopPackOffers : ShopOffer
     {
         base.Setup(view);
         List<Pack> packs = [.. Packs.InShop.Where(static pack => pack.IsAvailable)];
-        // Both packs stay until both are sold out.
+        // The resource pack and the scrap pack stay until both are sold out.
         if (ShopController.IsAvailableResourcePack() || ShopController.IsAvailableUpgradePack())
             packs.AddRange([Packs.CurrentResourcePack, Packs.CurrentScrapPack]);
         if (PassController.IsPassAvailable() && !PassController.IsPassPurchased()) packs.Add(Packs.ElitePass);
@@ -142,7 +142,7 @@ public sealed class PackTile : Component
         else recheck();
     }
 
-    /// <summary>If the next size of the pack takes this tile, the tile appears with an animation.</summary>
+    /// <summary>When the next resource or scrap pack replaces the bought one, its tile appears with an animation.</summary>
     void OnPackBought()
     {
         var before = pack;
