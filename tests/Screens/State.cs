@@ -3,7 +3,7 @@ namespace Screens;
 /// <summary>A screen in one moment.</summary>
 /// <param name="Name">what the picture shows</param>
 /// <param name="Begin">goes to the scene</param>
-/// <param name="Stands">whether the scene is there and nothing covers it</param>
+/// <param name="Stands">whether the scene has appeared</param>
 /// <param name="After">seconds from the opened screen to the picture</param>
 sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, float After)
 {

@@ -5,7 +5,7 @@ public class CurrencyDataTests
     static readonly WeaponPartIdentifier Barrel = new() { category = WeaponCategory.SNIPER, rarity = Rarity.RARE, type = 2 };
 
     [Fact]
-    public void Adding_and_removing_a_record_changes_every_kind()
+    public void Add_and_Remove_change_every_kind_of_currency()
     {
         var held = new CurrencyData { cash = 10 };
         Assert.Equal((0, 0, 0, 0), (held.GetAgentTags(Rarity.EPIC), held.GetTotalAgentShards(), held.Get(Barrel), held.GetTotalScrap()));

@@ -214,7 +214,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal((int)MathF.Round(call.GetRecommendedCP() * factor), (call with { stages = new int[stages] }).GetRecommendedCP());
     }
 
-    /// <summary>One prize is a weapon one rarity above the best weapon that the other prizes can have.</summary>
+    /// <summary>The best prize is a weapon. Its rarity is one above the highest possible rarity of the other weapons.</summary>
     [Fact]
     public void AWheelHasOneBestPrize()
     {

@@ -30,7 +30,7 @@ public class SoundEffect
     /// <summary>F G A C D, in half tones above the first note.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary>The seconds in which a clip may begin <see cref="mostRepeats"/> times: two seconds, and the length of a slow frame.</summary>
+    /// <summary>Within this many seconds a clip may begin <see cref="mostRepeats"/> times: two seconds, plus 0.1 for a slow frame.</summary>
     const float Moment = 2.1f;
 
     static readonly PerProcess<Dictionary<SoundEffect, Plays>> plays = new();
@@ -42,7 +42,7 @@ public class SoundEffect
         public float nextResetTime;
         public float lastPlayTime;
 
-        /// <summary>When each clip began lately: <see cref="mostRepeats"/> times for each clip, the oldest first.</summary>
+        /// <summary>The last starts of each clip, the oldest first. Each clip has <see cref="mostRepeats"/> entries.</summary>
         public float[] starts = [];
     }
 

@@ -13,9 +13,7 @@ sealed class StageTextReader(string text, string file)
         ['!'] = WorldElementType.Lamp, ['='] = WorldElementType.Bench, ['*'] = WorldElementType.SmallTree_00, ['^'] = WorldElementType.TallTree,
     }.ToFrozenDictionary();
 
-    /// <summary>
-    /// What these letters mark, unless the stage says otherwise. Capital letters mark further spots, which are used only from density 2 on.
-    /// </summary>
+    /// <summary>What these letters mark, unless the stage says otherwise. A capital letter marks the same kind of spot, with density 2.</summary>
     static readonly FrozenDictionary<char, StageSpot> usualSpots = new Dictionary<char, StageSpot>
     {
         ['m'] = new(default, EnemyCategory.Melee),
@@ -133,7 +131,7 @@ sealed class StageTextReader(string text, string file)
     /// <summary>Blank cells inside the stage can't be reached, so they become wall.</summary>
     void FillEnclosedBlanks()
     {
-        // The search may go round the map, one cell beyond its edges.
+        // The search includes a ring of cells around the map.
         var outside = Reached((-1, -1), (column, row) =>
             column >= -1 && row >= -1 && column <= columns && row <= rows && IsOutside(column, row));
         for (int row = 0; row < rows; row++)
@@ -195,7 +193,7 @@ sealed class StageTextReader(string text, string file)
             var distance = Vector3.Dot(stage.Exit - from, along);
             if (distance < 0 || distance > Vector3.Distance(from, to) || (from + along * distance - stage.Exit).Length() > 0.1f) continue;
 
-            // The wall reaches half a metre beyond each end of the border, up to the gap.
+            // The border stops half a metre before the exit, because the wall reaches half a metre beyond the border.
             var post = along * (StageText.ExitWidth / 2 + 0.5f);
             if (distance < post.Length() + 1 || Vector3.Distance(from, to) - distance < post.Length() + 1)
                 throw Fault(mapLine + exitRow, "The exit needs three cells of straight wall on either side.");
