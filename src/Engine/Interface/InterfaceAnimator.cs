@@ -22,7 +22,7 @@ public sealed class InterfaceAnimator : Component
         }
     } = 1;
 
-    /// <summary>The present state, or the last state.</summary>
+    /// <summary>The state that is playing, or the one that played last.</summary>
     public string StateName { get; private set; } = "";
 
     /// <param name="sequence">called each time that the state begins</param>
@@ -48,7 +48,7 @@ public sealed class InterfaceAnimator : Component
     }
 
     /// <summary>Ends the present state and begins this one.</summary>
-    /// <param name="share">the share of the state to skip; calls in this share are not made</param>
+    /// <param name="share">the share of the state to skip (0 to 1); no handlers are called for the skipped part</param>
     public void Play(string state, float share = 0)
     {
         if (!Object.ActiveInTree) return;

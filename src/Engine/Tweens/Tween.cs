@@ -149,7 +149,7 @@ public readonly partial struct Tween : IEquatable<Tween>
         Restart();
     }
 
-    /// <summary>Jumps past the delay to a share (0 to 1) of the duration without repeats. No handlers are called for the skipped part.</summary>
+    /// <summary>Jumps past the delay, to a share (0 to 1) of the first play. No handlers are called for the skipped part.</summary>
     public void Skip(float share) => Alive?.Skip(share);
 
     /// <summary>Jumps to the end and calls the remaining handlers. A tween that runs for ever goes on.</summary>

@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// All tweens and delayed calls of a game process. They play in the order in which they were made, so of two tweens of a value the later one wins.
+/// All tweens and delayed calls of a game process. They play in the order in which they were made. If two tweens change the same
+/// value, the later one wins.
 /// </summary>
 sealed class TweenRunner
 {

@@ -22,7 +22,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void WithoutMultitouchTheFirstFingerIsTheOnlyOne()
+    public void WithoutMultitouchOnlyTheFirstFingerCounts()
     {
         Input.IsMultitouch = false;
         foreach (var finger in new[] { 1, 2 }) Input.Post(new PointerEvent(PointerPhase.Down, finger, new(10, 20)));

@@ -159,13 +159,13 @@ sealed class GameLoseSheet : Sheet<GameLose>
         }, after: 9),
         State.InLevel("loot left behind flies to the other loot", Battle.LoseAndTake, after: 10) with { Shapes = [Shape.Wide] },
         State.InLevel("a weapon can be upgraded", Battle.Lose, after: 9) with { Saved = Battle.Savings },
-        State.InLevel("brought nothing", static () => SceneReferences.Player!.LostAllHealth(), after: 6),
+        State.InLevel("without loot", static () => SceneReferences.Player!.LostAllHealth(), after: 6),
         State.InLevel("a call", Battle.Lose, after: 18) with { Saved = Helping.InStage(1) },
         State.InLevel("the tower", () => Battle.LoseAs(GameLoseInternalExpeditions.Template), after: 7),
     ];
 }
 
-/// <summary>Saves and events for pictures of a level.</summary>
+/// <summary>Saved records and staged events for pictures of a level.</summary>
 static class Battle
 {
     public static readonly IReadOnlyDictionary<string, string> LastStage = new Dictionary<string, string>
@@ -271,7 +271,7 @@ static class Battle
         SceneReferences.Player!.LostAllHealth();
     }
 
-    /// <summary>Gives the run the loot of a good run.</summary>
+    /// <summary>Records the loot of a good run.</summary>
     static void Bring(bool leftBehind)
     {
         var drops = SceneReferences.DropController!;

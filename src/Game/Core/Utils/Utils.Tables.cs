@@ -32,7 +32,7 @@ public static partial class Utils
     /// <summary>Reads a list of lists: [[1,2],[3]]. None of the inner lists may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
-        /// <returns>All lists. Without a default, an unreadable list and those after it are missing.</returns>
+        /// <returns>All lists; if one can't be read and there is no default, only the lists before it.</returns>
         public static T[][] FromJson(string? json, string? defaultValue = null)
         {
             var lists = new List<T[]>();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What a boss does in one state of its logic core. The behaviour writes parameters of the core when it begins and when it is done.
+/// What a boss does in one state of its logic core, a state machine. The behaviour sets the machine's parameters when it begins and when it is done.
 /// </summary>
 public class BossBehaviour : StateBehaviour
 {

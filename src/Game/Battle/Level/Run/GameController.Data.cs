@@ -48,7 +48,7 @@ public sealed partial class GameController
         if (!disabled && SceneReferences.GameController != null) SaveStageData();
     }
 
-    /// <summary>Saves at once what the player pays for in the middle of a stage, and nothing else of that stage.</summary>
+    /// <summary>Immediately saves what the player pays for in the middle of a stage, and nothing else of that stage.</summary>
     public static void WithSaving(Action change) => GameStorage.SaveNow(SaveStageData, change);
 
     static void SaveStageData()

@@ -9,8 +9,8 @@ public sealed class LimitBreakPack : TimedPack
     const int PartsToChooseFrom = 3;
 
     /// <summary>
-    /// The rarity of the last pack's parts, as a number; -1 before the first pack. Weapons that have had this number of limit breaks need such parts
-    /// for the next one.
+    /// The rarity of the last pack's parts, as a number; -1 before the first pack. After N limit breaks, a weapon needs parts of rarity N for the
+    /// next one.
     /// </summary>
     static ref int Tier => ref Data.limitbreakPack_lastRarity;
 

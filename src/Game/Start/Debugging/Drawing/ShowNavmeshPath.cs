@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Draws a walker's path to the target, and a circle from the target to the nearest edge of the ground. A template gets this component by naming it.
+/// Draws a walker's path to the target, and a circle around the target that touches the nearest edge of the walkable ground.
 /// </summary>
 [AddOn]
 public sealed class ShowNavmeshPath : Component
