@@ -41,7 +41,6 @@ public sealed class TimeScaleTests : IDisposable
         Assert.Equal(1, Time.Scale);
     }
 
-    /// <summary>A pause must stop a slow motion too. Otherwise the fight would go on behind the pause, or stay slow after it.</summary>
     [Fact]
     public void ASlowMotionContinuesAfterAPause()
     {

@@ -58,7 +58,7 @@ public sealed class StudioKitTests : IDisposable
     [InlineData(200, """{ "ts_int": 1700000000 }""", 1700000000)]
     [InlineData(500, """{ "ts_int": 1700000000 }""", -1)]
     [InlineData(200, "{}", -1)]
-    public void TheStudiosServerTellsTheTimeToKnownBuilds(int status, string text, int time)
+    public void TheStudiosServerTellsTheTime(int status, string text, int time)
     {
         using var game = Start();
         Web.Line = new Server(new(status, text));
