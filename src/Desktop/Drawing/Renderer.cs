@@ -8,7 +8,7 @@ sealed unsafe class Renderer
     /// <summary>The scene gets a higher resolution than the window only up to this number of pixels.</summary>
     const float MostDots = 3840 * 2160;
 
-    /// <summary>The fewest pixels of the scene for each pixel of the window, in each direction.</summary>
+    /// <summary>The scene's lowest resolution, as a share of the window's.</summary>
     const float Coarsest = 0.5f;
 
     /// <summary>Below this share of the window's resolution the scene has coarse shadows.</summary>

@@ -71,7 +71,7 @@ public sealed class KeyFocusTests : IDisposable
 
     /// <summary>The card's close button appears before its main button. When the card closes, the frame returns to its former button.</summary>
     [Fact]
-    public void TheFrameMovesToACardsMainButtonAndReturnsAfterwards()
+    public void TheFocusFrameMovesToACardsMainButtonAndReturnsAfterwards()
     {
         Add("home", 0, 0).Object.Add<GoKey>();
         Add("door", 600, 0);
@@ -94,7 +94,7 @@ public sealed class KeyFocusTests : IDisposable
 
     /// <summary>An arrow key that was held for running must not choose a button when the agent falls.</summary>
     [Fact]
-    public void AnArrowKeyThatIsAlreadyHeldDoesNotShowTheFrame()
+    public void AnArrowKeyThatIsAlreadyHeldDoesNotShowTheFocusFrame()
     {
         Add("get up", 0, 0);
         Input.Post(new KeyEvent(Key.Up, IsDown: true, IsRepeat: true));

@@ -12,7 +12,7 @@ static class RecordMender
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
 
-    /// <returns>whether all values were valid</returns>
+    /// <returns>whether all values outside the record's lists were valid</returns>
     public static bool Mend(object record)
     {
         var isSound = true;
