@@ -8,10 +8,10 @@ public abstract class Graphic : Component
     /// <summary>The alpha fades the whole graphic.</summary>
     public Color Color = Color.White;
 
-    /// <summary>Whether the graphic takes the pointer, for itself or for a parent. Elements under the graphic then don't get the pointer.</summary>
+    /// <summary>Whether pointer events on the graphic go to its object or a parent, and not to the elements beneath it.</summary>
     public bool TakesPointer = true;
 
-    /// <summary>Must change nothing, because it runs once for every picture. The painter's origin is the middle of the rect.</summary>
+    /// <summary>Runs for each picture, not for each frame, so it must not change the game. The painter's origin is the middle of the rect.</summary>
     public abstract void Paint(CanvasPainter painter);
 
     protected override void ParentChanged() => Object.GetOrAdd<Rect>();

@@ -39,7 +39,7 @@ public sealed class PopupQueueTests : IDisposable
         Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
         game.Run(1);
 
-        Assert.Equal([1, 1, 2], lengths);       // building the second popup raised the event too
+        Assert.Equal([1, 1, 2], lengths);       // a new popup is first hidden, which also raises the event
         var (first, second) = (Director.GetPopup<First>()!, Director.GetPopup<Second>()!);
         Assert.True(first.IsInteractable && !second.IsVisible);
 

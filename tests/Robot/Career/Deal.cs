@@ -3,11 +3,11 @@ using static Game.LimitedOfferPopup;
 namespace Robot;
 
 /// <summary>Something that takes a price and gives goods.</summary>
-/// <param name="Begin">begins the deal at home; the rest may take a run</param>
+/// <param name="Begin">begins the deal in the menu; some deals end only after a run</param>
 /// <param name="IsWhole">whether a change of the player's things is exactly the price and the goods</param>
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
-    /// <summary>Each deal uses what is on offer now.</summary>
+    /// <summary>Each function makes a deal with the present prices and goods.</summary>
     public static readonly Func<Deal>[] Kinds =
         [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendHollis, GoOnRaid, ClimbFloor];
 

@@ -25,7 +25,7 @@ static class Values
         {
             throw new ScriptFault(inner.IsEnum
                 ? $"{text} is no {inner.Name}.{Nearest.Hint(plain, Enum.GetNames(inner))}"
-                : $"{text} is no {NameOf(inner)}.");
+                : $"{text} should be {NameOf(inner)}.");
         }
     }
 
@@ -43,8 +43,8 @@ static class Values
     static string NameOf(Type type) => Type.GetTypeCode(type) switch
     {
         TypeCode.Boolean => "true or false",
-        TypeCode.Int32 or TypeCode.Int64 or TypeCode.UInt32 => "whole number",
-        TypeCode.Single or TypeCode.Double => "number",
+        TypeCode.Int32 or TypeCode.Int64 or TypeCode.UInt32 => "a whole number",
+        TypeCode.Single or TypeCode.Double => "a number",
         _ => type.Name,
     };
 }

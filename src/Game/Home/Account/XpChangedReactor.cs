@@ -36,7 +36,7 @@ public sealed class XpChangedReactor : Component
 
     public static int GetPreviousLevel() => state.Value.previous.level;
 
-    /// <summary>Saves the new experience as shown, but the rewards of new levels as not yet given.</summary>
+    /// <summary>Records the new experience as already shown, but the rewards of new levels as still to be given.</summary>
     protected override void Created()
     {
         var known = state.Value;

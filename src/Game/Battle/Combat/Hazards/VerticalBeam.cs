@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A column of lightning that appears near the aimed point and runs through this point.</summary>
+/// <summary>A column of lightning that appears near the aimed point and moves across it.</summary>
 [AddOn]
 public sealed class VerticalBeam : GroundLightning
 {

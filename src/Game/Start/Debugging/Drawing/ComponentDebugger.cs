@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Writes above an armed fighter what the weapon does, and for how long. A template gets this component by naming it.</summary>
+/// <summary>Shows the state and the timer of a fighter's weapon above the fighter.</summary>
 [AddOn]
 public sealed class ComponentDebugger : Component
 {
