@@ -98,7 +98,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void PayingTwiceForAResourcePackSkipsNoSize()
+    public void BuyingTheSameResourcePackTwiceUnlocksOnlyTheNextSize()
     {
         for (var i = 0; i < 2; i++) Buy(ProductIds.ResourcePacks[0]);
         Assert.Equal((1, 10000), (ShopController.GetResourcePackIndex(), CurrencyWallet.GetCash()));
@@ -185,7 +185,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void TheUpgradeChestHoldsEachPartForTheBestWeaponsOnceADay()
+    public void EachFeaturedPartOfTheUpgradeChestIsWonAtMostOnceADay()
     {
         var weapon = game.Give(WeaponId.AKM, Rarity.RARE);
         while (weapon.GetLimitBreakCount() < 1) weapon.AddUpgradeLevels(1);

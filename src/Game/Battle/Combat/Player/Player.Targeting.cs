@@ -7,12 +7,12 @@ public sealed partial class Player
     /// <summary>Targets that the agent can't shoot at count as farther away. This factor multiplies their squared distance.</summary>
     const float UnreachablePenalty = 10;
 
-    /// <summary>How far ahead of the agent the mark for its direction lies, in metres.</summary>
+    /// <summary>The greatest distance between the agent and the mark that shows its direction, in metres.</summary>
     const float IndicatorDistance = 2;
 
     int raycastBlockMask = Layers.SightMask;
 
-    /// <summary>Seconds until the agent says why it does not shoot: something stands in the way, or its attacker is too far away.</summary>
+    /// <summary>Seconds without a shot until the agent says the reason. Each repetition takes <see cref="BlockedIsToldAgain"/> seconds longer.</summary>
     const float BlockedIsToldAfter = 1, BlockedIsToldAgain = 2;
 
     bool targetingActive;
