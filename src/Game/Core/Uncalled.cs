@@ -64,7 +64,7 @@ public static partial class ExtensionUtils
     /// <summary>Divides the difference between a factor and 1.</summary>
     public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
 
-    /// <summary>Moves a towards b, equally fast at every frame rate. A second multiplies the distance by <paramref name="smoothing"/>.</summary>
+    /// <summary>Moves a towards b. Within one second the distance is multiplied by <paramref name="smoothing"/>, at every frame rate.</summary>
     public static float Damp(this float a, float b, float smoothing, float dt) =>
         float.Lerp(a, b, Math.Clamp(1 - MathF.Pow(smoothing, dt), 0, 1));
 
@@ -136,7 +136,7 @@ public static partial class InterpolationUtils
     /// <summary>Turns an angle towards another for one frame, in the shorter direction. All angles are degrees.</summary>
     /// <param name="snap">If the step is smaller than this, the turn ends immediately.</param>
     /// <param name="maxStep">The largest step of a frame.</param>
-    /// <param name="time">The seconds that the whole turn would take at its first speed.</param>
+    /// <param name="time">How many seconds the turn would take at a constant speed.</param>
     public static float ApproachAngle(float from, float to, float snap, float maxStep, float time)
     {
         var step = Rotations.DeltaAngle(from, to) * Math.Clamp(Time.Delta / time, 0, 1);
@@ -247,7 +247,7 @@ public static partial class Utils
 
     /// <summary>Moves a value towards a goal like a soft spring that never overshoots.</summary>
     /// <param name="velocity">The speed, which the caller keeps between two calls.</param>
-    /// <param name="time">About how many seconds the value stays behind the goal.</param>
+    /// <param name="time">About how many seconds the value lags behind a moving goal.</param>
     public static Vector3 SmoothDampVec3(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) => new(
         SmoothDamp(start.X, goal.X, ref velocity.X, time),
         SmoothDamp(start.Y, goal.Y, ref velocity.Y, time),
@@ -423,7 +423,7 @@ public static partial class Utils
     public static int DateTimeToTimestamp(DateTime dt) => (int)((dt.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond);
 
     /// <summary>True at most once in each interval of game time.</summary>
-    /// <param name="timer">The last time, which the caller keeps between two calls.</param>
+    /// <param name="timer">When this method last returned true. The caller keeps it between two calls.</param>
     public static bool ExecuteEvery(float interval, ref float timer)
     {
         if (Time.Now - timer < interval) return false;
@@ -557,10 +557,10 @@ public sealed class ConstantScale : Component
 
     public bool useUnscaledDelta;
 
-    /// <summary>The scale at each moment of a round, from 0 to 1.</summary>
+    /// <summary>The scale during one cycle. The curve's time runs from 0 to 1.</summary>
     public Curve curve = new(new(0, 1), new(1, 1));
 
-    /// <summary>Rounds a second.</summary>
+    /// <summary>Cycles per second.</summary>
     public float speedMultiplier = 1;
 
     float phase;

@@ -77,7 +77,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         OnSetup?.Invoke();
     }
 
-    /// <summary>From here the bullet has its full range again.</summary>
+    /// <summary>The bullet's range starts again at its present position.</summary>
     public void SetDirection(Vector3 towards)
     {
         direction = towards;
