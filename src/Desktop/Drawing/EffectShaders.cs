@@ -115,7 +115,7 @@ static class EffectShaders
                 float front = ring(away, value * .95, .012) * .8, cover = max(max(full, rim), front);
                 result = painted(mix(c, vec3(1, .95, .8), max(rim * .35, front * .6)), cover);
             }
-            else if (kind == Cone) { // the mark fills as its cover grows
+            else if (kind == Cone) { // more.x is the filled share of the cone's radius
                 float half_ = radians(value), inside = step(abs(angle), half_) * step(away, .97), full = more.x * .95;
                 float rim = max(ring(away, .95, .02) * step(abs(angle), half_), inside * smoothstep(.035, 0., (half_ - abs(angle)) * away));
                 float front = ring(away, full, .008) * inside * step(.001, full);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The streak that a moving object leaves in the air. Switching the object off removes the streak at once. To let it fade, first move the object out
-/// of its parent, then set <see cref="IsEmitting"/> to false and <see cref="DestroysItself"/> to true.
+/// The streak that a moving object leaves in the air. Switching the object off removes the streak immediately. To let it fade, first move the object
+/// out of its parent, then set <see cref="IsEmitting"/> to false and <see cref="DestroysItself"/> to true.
 /// </summary>
 public class Trail : Visual
 {

@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
     Dictionary<string, float> numbers, Dictionary<string, Color> colors)
 {
-    /// <summary>The part of all solids before the text's first <c>part</c> line.</summary>
+    /// <summary>Solids before the text's first <c>part</c> line belong to this part.</summary>
     public const string Body = "body";
 
     public string Name => name;

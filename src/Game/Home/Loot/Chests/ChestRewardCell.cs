@@ -14,7 +14,7 @@ public sealed partial class ChestRewardCell : Component
         UNLOCKING = 2,
         UNLOCKED = 3,
 
-        /// <summary>An empty slot before raids are unlocked, if chests of the campaign need no slot.</summary>
+        /// <summary>An empty slot that only raids can fill, while raids are locked.</summary>
         CELL_LOCKED = 4,
     }
 
