@@ -11,7 +11,7 @@ sealed record Ground(int Stage, Vector3 Start)
 
     public static readonly Ground Coil = new(615, new(9.5f, 0, 11.5f));
 
-    /// <summary>A step before the plate that opens a door.</summary>
+    /// <summary>Just in front of the plate that opens a door.</summary>
     public static readonly Ground Plate = new(318, new(14.5f, 0, 8.7f));
 }
 

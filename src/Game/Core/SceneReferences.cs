@@ -26,7 +26,7 @@ public static partial class SceneReferences
     public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;
 
     /// <summary>
-    /// Called by the scene's first object, before all others are created. A component that is switched off is only found if it is an
+    /// Called by the scene's first object, before the hooks of all others run. A component that is switched off is only found if it is an
     /// <see cref="IFoundAsleep"/> on a root object of the scene.
     /// </summary>
     public static void Collect()

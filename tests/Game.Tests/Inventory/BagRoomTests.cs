@@ -40,7 +40,7 @@ public sealed class BagRoomTests : IDisposable
     }
 
     [Fact]
-    public void WithKeysAloneThePlayerBuysAPlaceForAFullBag()
+    public void AFullBagCanBeEnlargedWithKeysAlone()
     {
         FillBag();
         var gems = CurrencyWallet.GetGems();
@@ -61,7 +61,7 @@ public sealed class BagRoomTests : IDisposable
     }
 
     [Fact]
-    public void IgnoringAFullBagGoesOnButClosingThePopupDoesNot()
+    public void IgnoringTheWarningOfAFullBagContinuesButClosingItDoesNot()
     {
         FillBag();
         var went = 0;

@@ -58,7 +58,7 @@ static class WeaponTrials
             _ when MathF.Abs(alone.Damage / card.Damage - 1) > Slack && alone.WholeDamage < card.Damage => "other damage than on the card",
             _ when MathF.Abs(alone.Aftermath - card.Aftermath) > Slack * card.Aftermath => "other lasting damage than on the card",
             _ when wide is { Within: < FewestHits } or { Beyond: > 0 } => "other radius of the blast than on the card",
-            _ when share < 1 - Slack => "does less damage in turns with a second weapon",
+            _ when share < 1 - Slack => "does less damage when the agent also fires a second weapon",
             _ => null,
         });
     }
@@ -81,7 +81,7 @@ static class WeaponTrials
             label.Object.ActiveInTree && float.TryParse(label.Text.Split(' ')[0], CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
-    /// <summary>The average damage of the shots of some clips to a standing enemy.</summary>
+    /// <summary>Fires some clips at a standing enemy, and measures their time and damage.</summary>
 #pragma warning disable CA1001 // the yard is closed before the constructor ends
     sealed class Fired
 #pragma warning restore CA1001
@@ -184,7 +184,7 @@ static class WeaponTrials
                 yard.Agent.SetupWeaponInitialStates();
                 yard.Agent.SelectWeapon(0);
                 if (!yard.Game.Until(() => shots.Count >= clip * ammo, within: PromisedClip * 2 + 5))
-                    throw new StepFailure($"in turns with a second weapon it fires {shots.Count} times instead of {clip * ammo}");
+                    throw new StepFailure($"fires {shots.Count} times instead of {clip * ammo} when the agent also fires a second weapon");
                 yard.Game.Play(MathF.Min(weapon.GetReloadCooldown(), BurntOut));
             }
             yard.Agent.attackModule!.timerPausers.Add(this);

@@ -10,7 +10,7 @@ sealed class Fumbler : IDisposable
     /// <summary>The most seconds until the robot goes home again.</summary>
     const float Wander = 30;
 
-    /// <summary>The most seconds for a way home.</summary>
+    /// <summary>Seconds until the home page must appear.</summary>
     const float Patience = 20;
 
     /// <summary>Seconds between two tries to get home.</summary>
