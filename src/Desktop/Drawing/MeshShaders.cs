@@ -2,7 +2,7 @@ namespace Desktop;
 
 static class MeshShaders
 {
-    /// <summary>The shaders' inputs for a corner and its copy. For merged meshes the shader looks up the copy's values.</summary>
+    /// <summary>The shaders' inputs: a vertex, and the place and look of the mesh's copy. For merged meshes the shader looks up place and look.</summary>
     public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;
@@ -43,8 +43,8 @@ static class MeshShaders
         """;
 
     /// <summary>
-    /// Light is computed for each corner, because there are a hundred times more pixels and the game must also run without a graphics card. A pixel
-    /// only looks up whether it lies in shadow.
+    /// Light is computed for each vertex. There are a hundred times more pixels, too many for a machine without a graphics card. A pixel only looks
+    /// up whether it lies in shadow.
     /// </summary>
     public const string SurfaceVertex = """
         uniform mat4 sunView;

@@ -190,7 +190,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void TheMusicOfAFightBeginsWithABarAndPlaysAtLeastFourBars()
+    public void TheMusicOfAFightJoinsAtTheStartOfABarAndPlaysAtLeastFourBars()
     {
         var audio = Camera.Main!.Object.Add<Audio>();
         var calm = audio.sourceIdle = Camera.Main.Object.Get<AudioSource>()!;
@@ -215,7 +215,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void MusicThatComesAgainGoesOnWhereItWasLeft()
+    public void MusicThatIsPlayedAgainBeginsWithTheNextSection()
     {
         var first = Music.Get("LanternRow");
         game.Run(20);

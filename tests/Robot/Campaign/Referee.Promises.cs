@@ -98,7 +98,7 @@ sealed partial class Referee
         else if (carried != null) marks[carried.Object] = special.Mark;
     }
 
-    /// <summary>A thrown enemy must land on its mark, or against the agent on its way there.</summary>
+    /// <summary>A thrown enemy must land on its mark, or beside the agent.</summary>
     void JudgeLanding(Enemy enemy)
     {
         if (!marks.Remove(enemy.Object, out var marked)) return;
@@ -108,7 +108,7 @@ sealed partial class Referee
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>A thrown thing must explode where its mark was while the thing rose.</summary>
+    /// <summary>A thrown thing must explode on the mark that it had while it rose.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)

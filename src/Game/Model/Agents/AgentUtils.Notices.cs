@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Decides when the menu marks agents with a notice. A notice stays until the player has seen it.</summary>
+/// <summary>Decides when the menu marks agents with a notice.</summary>
 public static partial class AgentUtils
 {
     const int Pending = 1;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Decides in the first scene what comes next: a welcome for a new player, an interrupted run if there is one, otherwise the menu.</summary>
 public sealed partial class LoadingController : Component
 {
-    /// <summary>Seconds until the music begins. The first frames are slow enough without music.</summary>
+    /// <summary>Seconds until the music begins. Earlier it would slow down the first frames.</summary>
     const float MusicAfter = 0.5f;
 
     static bool IsFirstStart => !GameStorage.HasKey(Account.KEY);
