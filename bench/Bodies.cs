@@ -43,7 +43,7 @@ static class Bodies
     }
 }
 
-/// <summary>Forty walkers that chase a runner, two hundred bullets, ten ragdolls that are kept moving, a hundred and fifty boxes.</summary>
+/// <summary>Forty walkers that follow a moving goal, two hundred bullets, ten ragdolls that are kept moving, a hundred and fifty boxes.</summary>
 sealed class Fight : IDisposable
 {
     readonly GameProcess game = new(new() { Seed = 3 });

@@ -30,7 +30,6 @@ public sealed class GainNote : Component
         label.FadeTo(0, Fade).After(Seconds).Then(() => gained = 0);
     }
 
-    /// <summary>The first gain after a pause counts from 0.</summary>
     protected override void Disabled()
     {
         gained = 0;
