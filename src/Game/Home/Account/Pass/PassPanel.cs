@@ -94,7 +94,7 @@ public sealed partial class PassPanel : DoorPanel
             next is { IsClaimable: true } ? "season_waits" : PassController.IsPassPurchased() ? "season_done" : "season_half_done");
     }
 
-    /// <summary>The first reward that can be taken, on the same level the free one. If there is none, the last reward that is not locked.</summary>
+    /// <summary>The first reward that can be taken; the free one if a level has two. If there is none, the last reward that is not locked.</summary>
     PassRewardCell? FindNextReward()
     {
         var (free, paid) = (listFree.GetFirstUnclaimedCell(), listPaid.GetFirstUnclaimedCell());

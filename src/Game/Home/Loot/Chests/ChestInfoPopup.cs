@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>An ad opens a chest whose unlocking time is at most this many seconds longer than the time that an ad skips.</summary>
+    /// <summary>An ad also opens the chest if up to this many seconds of its unlocking time would remain.</summary>
     const int SkipMayMiss = 3;
 
     /// <summary>No ad is offered if this many seconds or fewer remain.</summary>
