@@ -27,7 +27,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
 }
 
-/// <summary>A log of the game's own process. Each line is written immediately, so that it can be read after the process is killed.</summary>
+/// <summary>The log of a played game. Each line is written immediately, so that it can be read after the game is killed.</summary>
 sealed class Diary : IDisposable
 {
     public const string File = "diary.txt";
@@ -58,7 +58,7 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>Logs the memory in use after a garbage collection, and the world: each world loads its own models, which stay in memory.</summary>
+    /// <summary>Logs the memory in use and the selected world. Each world loads its own models, which stay in memory.</summary>
     public void WriteMemory()
     {
         WriteStanding();

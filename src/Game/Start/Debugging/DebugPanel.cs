@@ -25,9 +25,10 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     protected abstract string Title { get; }
 
     /// <summary>
-    /// Adds the closed panel to a scene. Other objects read its settings from the start. Only a debug build has a key that opens the panel.
+    /// Adds the closed panel to a scene and loads its settings: other objects read them even if the panel is never opened.
+    /// Only a debug build has a key that opens it.
     /// </summary>
-    /// <returns>the object that answers to the keys of developers</returns>
+    /// <returns>the object with the developers' keys</returns>
     public static SceneObject AddTo<T>(Scene scene) where T : DebugPanel, new()
     {
         var root = scene.Add(Canvas.Build(typeof(T).Name, CanvasOrder));

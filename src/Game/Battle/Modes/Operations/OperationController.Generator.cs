@@ -97,7 +97,8 @@ public sealed partial class OperationController
         return (tier, balance.Value.operation.easyStages.RandomElement());
     }
 
-    /// <summary>Makes the stages that were used longest ago available again, this many of each tier.</summary>
+    /// <summary>Forgets the stages that were used longest ago, so that they can be chosen again.</summary>
+    /// <param name="count">the number of stages in each tier</param>
     static void ResetPlayedStages(int count)
     {
         var (config, used) = (balance.Value.operation, Loaded.data!.previousStages!);
