@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Looped music, written as text. Each instrument is a tone. The words between two <c>|</c> are a bar, divided into equal steps:
+/// Looped music, written as text. A <see cref="Tone"/> describes each instrument. The words between two <c>|</c> are a bar, divided into equal steps:
 /// <code>
 /// tempo 104
 /// form A B A
@@ -89,7 +89,7 @@ public sealed class Score
 
     public string Name { get; }
 
-    /// <summary>The second of the written piece at which playing begins.</summary>
+    /// <summary>Where in the written piece playing begins, in seconds.</summary>
     public float Beginning { get; private set; }
 
     public int Bars => bars.Count;
