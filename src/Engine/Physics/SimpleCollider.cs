@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Engine;
 
-/// <summary>The common part of sphere, box and capsule: a box with rounded edges around a middle.</summary>
+/// <summary>The base of sphere, box and capsule: each is a box with rounded edges.</summary>
 public abstract class SimpleCollider : Collider
 {
     readonly ColliderShape[] shapes;

@@ -126,7 +126,7 @@ public static class EnemyTemplates
         }
         else root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
-        // EnemyArrival lets an enemy climb out of a hoop. Small machines and bosses appear without one.
+        // Small machines and bosses do not arrive through a hoop.
         if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 
