@@ -61,7 +61,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void AGearCardShowsThePieceItWasOpenedForLast()
+    public void AnOpenGearCardCanShowAnotherPiece()
     {
         MenuGearPopup.Open(Wear(GearId.DRONE, Rarity.EPIC));
         game.Run(1);

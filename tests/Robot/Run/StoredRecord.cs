@@ -5,7 +5,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Robot;
 
-/// <summary>A record that a script puts into the saves of the ended game.</summary>
+/// <summary>A record that a script writes into the saves while the game is closed.</summary>
 sealed class StoredRecord
 {
     readonly string key;

@@ -25,8 +25,8 @@ public sealed class GotoShopPopup : DialogPopup
 
     PriceCurrency kind;
 
-    /// <summary>Opens the popup. While the shop is closed, a text above the button says instead which money is missing.</summary>
-    /// <param name="words">the key of the text above the button</param>
+    /// <summary>Opens the popup, or only shows a text above the button if the player has no shop yet.</summary>
+    /// <param name="words">the key of this text</param>
     public static void Refuse(Component button, PriceCurrency missing, string? words = null)
     {
         if (MenuViewShop.IsOpen && SceneReferences.UIDirector?.GetPopup<GotoShopPopup>() is { } popup) popup.Open(missing);
