@@ -67,7 +67,7 @@ public class JsonTests
         Assert.ThrowsAny<JsonException>(() => StoredJson.Read<Record>(text) ?? throw new JsonException());
 
     [Fact]
-    public void A_plain_text_has_all_fields_in_order_and_fields_missing_in_it_keep_their_initial_values()
+    public void A_plain_text_has_all_fields_and_missing_fields_keep_their_initial_values()
     {
         Assert.Equal("""{"min":0.0,"max":2.0}""", PlainJson.Write(new Range { max = 2 }));
         var record = PlainJson.Read<Record>("""{"kind":1,"numbers":[1,2.5],"unknown":0}""")!;

@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>Calculates what will hit the agent in the next moment, and finds a safer direction.</summary>
-/// <param name="reaction">Seconds until the robot notices something; it estimates how far a bullet has flown since.</param>
+/// <param name="reaction">How many seconds late the robot sees things. It adds the distance that a bullet has flown meanwhile.</param>
 sealed class Caution(float reaction = 0)
 {
     const float Ahead = 0.6f, Step = 0.05f;

@@ -53,7 +53,7 @@ public static partial class ServerController
     }
 
     /// <summary>
-    /// Signs a player in, and opens a session of the player's account. A player without an account gets a new one. Null without a sign-in. The
+    /// Signs a player in, and opens a session of the player's account. A player without an account gets a new one. Null if the sign-in fails. The
     /// present session does not change.
     /// </summary>
     public static async Task<ServerSession?> CreateAccount() =>
@@ -81,7 +81,8 @@ public static partial class ServerController
     public static Task<bool> HasAccountPlatformID() => Server.HasPlatformLogin(GetSession()!);
 
     /// <summary>
-    /// Signs a player in, and opens a session of the player's account. Null without a sign-in or an account. The present session does not change.
+    /// Signs a player in, and opens a session of the player's account. Null if the sign-in fails or finds no account. The present
+    /// session does not change.
     /// </summary>
     public static async Task<ServerSession?> TryAuthenticatePlatform() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login) : null;
