@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps an ad of each kind ready, shows ads as often as the configuration allows, and reports to the kit how each ad ended. A caller that asks
-/// for an ad always gets an answer.
+/// Keeps an ad of each kind ready, shows ads as often as the configuration allows, and reports to the kit how each ad ended.
 /// </summary>
 public static partial class AdsManager
 {
@@ -121,7 +120,7 @@ public static partial class AdsManager
     public static bool isInterstitialReady() => state.Value.interstitial.IsLoaded;
     public static bool isRewardedReady() => state.Value.rewarded.IsLoaded;
 
-    /// <returns>whether an ad is shown; for players with premium <paramref name="closed"/> is called at once</returns>
+    /// <returns>whether an ad is shown; with premium none is, but <paramref name="closed"/> is called immediately</returns>
     public static bool showInterstitial(string? place, Action? closed = null)
     {
         var ads = state.Value;

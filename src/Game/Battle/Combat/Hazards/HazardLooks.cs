@@ -24,7 +24,7 @@ public sealed class HazardLooks(SceneObject root)
     }
 }
 
-/// <summary>A patch on the ground, such as a puddle, scorched earth or frost. Its edge shows how far the hazard hurts.</summary>
+/// <summary>A patch on the ground, such as a puddle, scorched earth or frost. Its edge shows where the damage ends.</summary>
 public sealed class GroundPatch : Visual
 {
     const float AppearTime = 0.25f, FadeTime = 0.6f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks the player for the amount of one thing that goes into the machine.</summary>
+/// <summary>Asks how much of one thing the player wants to put into the machine.</summary>
 public sealed class WorkshopViewSelect : WorkshopCard
 {
     const float CardWidth = 1180, SliderWidth = 900, CellScale = 1.35f;
