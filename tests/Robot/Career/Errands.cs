@@ -21,7 +21,7 @@ sealed class Errands
     readonly List<PlayedLevel> runs = [];
     bool wantsOthers;
 
-    /// <summary>Kinds with a fault. They are left alone for the rest of the evening.</summary>
+    /// <summary>Kinds with a fault. The robot does not try them again this evening.</summary>
     readonly HashSet<string> faulty = [];
 
     public List<string> Faults { get; } = [];

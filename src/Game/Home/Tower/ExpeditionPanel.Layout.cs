@@ -7,7 +7,7 @@ public sealed partial class ExpeditionPanel
 
     public ScrollView scroll;
 
-    /// <summary>The content of the scrolling view. The elements of a floor stand at the floor's height.</summary>
+    /// <summary>The content of the scrolling view. The elements of each floor lie over that floor of the house.</summary>
     public Rect cellsParent;
 
     public Button startButton;

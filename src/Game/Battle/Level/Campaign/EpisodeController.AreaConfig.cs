@@ -99,7 +99,7 @@ public sealed partial class EpisodeController
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
-        /// <summary>One enemy level that stands for all stages of the level.</summary>
+        /// <summary>One enemy level for the whole level, whatever the stage.</summary>
         public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
             ? own.Max()
             : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);
