@@ -50,7 +50,7 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>The row nearest to the level, and its neighbour on the other side of the level.</summary>
+    /// <summary>The first two rows, or the rows on both sides of the level if one of them is nearer to it than the first two.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         var (low, high) = (0, 1);
