@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Game.Tests;
 
-/// <summary>A rich save is played with a wrong clock for one start, and then with the right clock again.</summary>
+/// <summary>When the clock has been wrong for a while, the player has lost nothing.</summary>
 public sealed class WrongClockTests : IDisposable
 {
     const int Minute = 60, Quarter = 15 * Minute, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 365 * Day;
@@ -84,7 +84,7 @@ public sealed class WrongClockTests : IDisposable
         introAnimationPlayed = true,
     });
 
-    /// <summary>All revives, all keycards, and whether there is a present.</summary>
+    /// <summary>All revives, all keycards, and whether the shop has a free gift.</summary>
     static (int, int, bool) WhatComesAnew => (Corvane.gameConfig.general_ad_revive_count, Corvane.gameConfig.expedition_max_entries, true);
 
     /// <returns>the amounts before</returns>
@@ -147,7 +147,7 @@ public sealed class WrongClockTests : IDisposable
         select (key, value),
     ];
 
-    /// <summary>Moves all stored times about a year ahead, as a wrong clock would. Each time moves to a different second.</summary>
+    /// <summary>Adds about a year to every stored time, as a wrong clock would. The extra minutes make equal times different.</summary>
     void MoveAhead()
     {
         game.Dispose();
@@ -161,7 +161,7 @@ public sealed class WrongClockTests : IDisposable
         }
     }
 
-    /// <summary>Whether the time is an end, which may lie in the future.</summary>
+    /// <summary>Whether something ends at this time. Such a time may lie in the future.</summary>
     static bool IsEnd(JValue time) =>
         time.Path.EndsWith("endTimestamp", StringComparison.Ordinal) || time.Path.EndsWith("end_timestamp", StringComparison.Ordinal);
 
@@ -204,9 +204,8 @@ public sealed class WrongClockTests : IDisposable
             select $"{stored.Key} {stored.Time.Path}");
     }
 
-    /// <summary>The tickets of a day come once, also when the clock is moved on or back.</summary>
     [Fact]
-    public void AClockThatIsMovedByADayPaysTheTicketsOfOneDay()
+    public void MovingTheClockByADayGivesOnlyOneDaysTickets()
     {
         var had = CurrencyWallet.GetRaidTickets();
         foreach (var day in (int[])[1, 0, 1, 0, -1, 0, -1, 0]) Restart(day * Day);
@@ -214,8 +213,8 @@ public sealed class WrongClockTests : IDisposable
     }
 
     /// <summary>
-    /// On a computer with two systems the clock is some hours off at every second start. The game still pays tickets once a day, and takes no time
-    /// that was paid for.
+    /// On a computer with two operating systems the clock is some hours off at every second start. The game still gives tickets once a day, and
+    /// takes no time that was paid for.
     /// </summary>
     [Theory]
     [InlineData(-5 * Hour)]
@@ -244,7 +243,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.False(PassController.IsPassPurchased());
     }
 
-    /// <summary>The player buys more time while the clock is wrong, and has all of it afterwards.</summary>
+    /// <summary>The player buys VIP time while the clock is wrong, and has all of it afterwards.</summary>
     [Theory]
     [InlineData(Year)]
     [InlineData(-Year)]

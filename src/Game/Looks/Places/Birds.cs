@@ -17,7 +17,7 @@ public sealed class Birds : Visual
         public float Facing, WalkFor, PecksAt, FliesSince = -1;
     }
 
-    /// <summary>The name of the bird's model, which has a wing as a part of its own.</summary>
+    /// <summary>The name of the bird's model. The model needs a part and a point named "wing".</summary>
     public string look = "CITY.Bird";
     public int count = 4;
 
