@@ -54,7 +54,7 @@ public static partial class CloudController
         // Another device may have sent its records meanwhile.
         if (await Compare() != Comparison.MaySend) return false;
 
-        // The upload is noted here before it is sent, so it is also known if the server's answer is lost.
+        // The upload is noted here before it is sent, so it is known even if the server's answer is lost.
         var data = GetData();
         Learn(data.uploads ??= [], data.sent);
         data.uploader ??= ServerController.NewName();

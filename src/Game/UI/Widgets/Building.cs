@@ -71,8 +71,8 @@ public static class Building
         }
 
         /// <summary>
-        /// Hangs the element on a corner, an edge or the middle of its parent. <paramref name="x"/> moves it right, but left from a right edge;
-        /// <paramref name="y"/> moves it up, but down from an upper edge.
+        /// Hangs the element on a corner, an edge or the middle of its parent. <paramref name="x"/> moves it right, or left if
+        /// it hangs on a right edge. <paramref name="y"/> moves it up, or down if it hangs on an upper edge.
         /// </summary>
         public Rect Pin(Align at, float x = 0, float y = 0)
         {

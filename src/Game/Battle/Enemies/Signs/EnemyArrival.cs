@@ -47,7 +47,7 @@ public sealed class EnemyArrival : Component
         }
         Lift(-Depth);
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = false;
-        // An enemy that is switched off already stays off after its arrival.
+        // An enemy that was switched off before its arrival stays off.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
         // A miniboss comes without the random delay, because the player waits for it.

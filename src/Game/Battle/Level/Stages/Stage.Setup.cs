@@ -53,7 +53,7 @@ public sealed partial class Stage
         heldBack.Clear();
     }
 
-    /// <summary>In a level's first stage the new enemy stands nearest to the start, later anywhere.</summary>
+    /// <summary>In a level's first stage, the new kind of enemy takes the fitting spot nearest to the start.</summary>
     void SpawnNewFace(EnemyType face)
     {
         var fitting = Array.FindAll(enemySpots, spot => !spot.HasSpawned() && spot.densityLevel <= 1 && Level.enemyMap.GetTypes(spot.category)

@@ -113,7 +113,7 @@ public sealed class LimitedOfferPopup : UIPopup
                 .Join(card.ScaleTo(0, ShrinkSeconds).With(Ease.InOutQuad)).Call(OnHideFinished).RealTime();
             return;
         }
-        // The card only fades, as the goods still fly out of it.
+        // After a purchase the card only fades, because the goods still fly out of it.
         if (withAnimation) canvasGroup.FadeTo(0, FadeSeconds).RealTime().Then(OnHideFinished);
         else
         {
