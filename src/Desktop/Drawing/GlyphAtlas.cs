@@ -19,10 +19,9 @@ sealed unsafe class GlyphAtlas
     readonly Dictionary<(Typeface, char), Glyph> glyphs = [];
     int nextX = Gap, nextY = Gap, rowHeight;
 
-    /// <summary>
-    /// The letter's rectangle on the sheet is measured in shares of the sheet. The picture's middle, seen from the writing position, and its size are
-    /// in texels, with y up.
-    /// </summary>
+    /// <param name="OnSheet">the letter's rectangle on the sheet, in shares of the sheet's size</param>
+    /// <param name="Middle">from the writing position to the middle of the letter's picture, in texels, with y up</param>
+    /// <param name="Size">in texels</param>
     public readonly record struct Glyph(Vector4 OnSheet, Vector2 Middle, Vector2 Size);
 
     public GlyphAtlas(GL gl)

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Gives each sound effect a source to play on, keeps the player's two volumes, and fades out the music when a scene is left. Sounds that have a
-/// position play on in the next scene. Other sounds end with their scene.
+/// position continue in the next scene. Other sounds end with their scene.
 /// </summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {

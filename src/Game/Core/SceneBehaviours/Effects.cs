@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>Marks the object below which effects are spawned.</summary>
+/// <summary>Marks the parent of objects that end with their stage, such as bullet holes and dropped weapons.</summary>
 public sealed class Effects : Component;
