@@ -26,7 +26,7 @@ public static class Opener
         set => state.Value.provider = value;
     }
 
-    /// <summary>The last address that was opened; null after a start of the program.</summary>
+    /// <summary>The last address given to the system; null if there was none.</summary>
     public static Uri? Last => state.Value.last;
 
     public static bool CanOpen(string address) => Uri.TryCreate(address, UriKind.Absolute, out var found) && allowed.Contains(found.Scheme);

@@ -13,7 +13,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     /// <summary>Shots in one attack.</summary>
     public int ammo = 5;
 
-    /// <summary>Whether the soldier aims at the target itself, not at where its weapon points.</summary>
+    /// <summary>Whether the soldier aims at the target itself. If not, it aims as with its normal shots.</summary>
     public bool overrideAimPosition = true;
 
     /// <summary>Degrees from the first shot to the last; 0 shoots along a line.</summary>
@@ -93,7 +93,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         }
         var aimed = Module.GetAimTarget(owner.attackTarget);
         if (angle == 0) return aimed;
-        // The sector no longer turns, so a player outside it is safe.
+        // During the attack the marked sector stays where it is, so a player outside it is safe.
         if (phase == SpecialPhase.Active) aimed = sweepMiddle;
         var turn = (BurstProgress - 0.5f) * angle + angleOffset;
         return Object.Position + Vector3.Transform(aimed - Object.Position, Rotations.Yaw(turn));
