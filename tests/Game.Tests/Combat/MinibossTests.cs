@@ -125,7 +125,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the spread angle of its bat does not scatter the shells
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the shells ignore the spread angle of the enemy's bat
     [InlineData(AffixType.Electrified)]
     public void TheAttacksOfATraitReachTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {

@@ -11,7 +11,7 @@ namespace Robot;
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps,
     string Belongings)
 {
-    /// <summary>After this many tries the level counts as too hard, and as won.</summary>
+    /// <summary>After this many tries the level counts as won, so that the campaign goes on.</summary>
     const int Patience = 40;
 
     /// <summary>Hours that the player spends at home: after a defeat, after a victory, and after a victory in one of the first levels.</summary>
@@ -54,7 +54,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;
         var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()),
             strength);
-        // Without a free slot for the chest the player opens it immediately, if an ad is enough.
+        // Without a free slot, the player opens the chest immediately if an ad can skip its whole waiting time.
         if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds())
             home.Open(chest);
     }

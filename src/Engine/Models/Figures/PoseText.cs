@@ -30,7 +30,7 @@ static class PoseText
             if (words[0] is "pose" or "clip")
             {
                 clip = new(line.Word("a name"));
-                if (!clips.TryAdd(clip.Name, clip)) throw line.Wrong($"There is another {clip.Name}.");
+                if (!clips.TryAdd(clip.Name, clip)) throw line.Wrong($"There is another pose or clip {clip.Name}.");
                 pose = new();
             }
             else if (clip == null) throw line.Wrong("A file begins with a pose or a clip.");

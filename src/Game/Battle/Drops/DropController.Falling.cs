@@ -27,7 +27,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // Winning the level has settled all earlier drops, but not these.
+            // If the level is already won, its unpicked loot was saved without these drops.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);

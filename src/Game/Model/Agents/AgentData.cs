@@ -37,7 +37,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>Health points, not power. The combat power is calculated as if each level added this much health.</summary>
+    /// <summary>The health that each level adds in the calculation of the combat power, in place of <see cref="healthPerLevel"/>.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

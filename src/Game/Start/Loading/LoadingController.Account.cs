@@ -7,8 +7,7 @@ namespace Game;
 public sealed partial class LoadingController
 {
     /// <summary>
-    /// Signs in with the known account. Without an account or a connection, the game goes on at once. If the game must be updated
-    /// first, it does not go on.
+    /// Signs in if the account is known and there is a connection. Then loads the next scene, unless the game must be updated first.
     /// </summary>
     async Task LoginOrLoadLocal()
     {

@@ -26,7 +26,7 @@ public sealed class Flash : Visual
     {
         base.Enabled();
         born = Time.Now;
-        turn = Time.FrameCount * 77 % 360;      // gives each star another angle without the game's random numbers
+        turn = Time.FrameCount * 77 % 360;      // gives flashes different angles without the game's random numbers
     }
 
     public override void Draw(SceneDrawing drawing)

@@ -22,7 +22,7 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     public override bool ClickableWhenActive() => true;
 
-    /// <summary>The first press uses up the charge. Each further jump begins with another press.</summary>
+    /// <summary>Only the first press uses up the ultimate's charge. Each further jump begins with another press.</summary>
     public override void OnClick()
     {
         if (TakeSteered() || !CanAct() || isFolding) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Chests for gems, one of weapons and one of materials.</summary>
+/// <summary>Sells two chests for gems: one with weapons, the other with materials.</summary>
 public sealed class ShopChestOffers : ShopOffer
 {
     const float WideWindow = 1600, Height = 650, NarrowHeight = 802;

@@ -62,7 +62,7 @@ public sealed class ShopGoods : Component
     }
 
     /// <param name="count">0 to show the signs of the rarity in place of an amount</param>
-    /// <param name="rare">the rarity that colours the background; null to use the look</param>
+    /// <param name="rare">the rarity that colours the background; null to use the colours of <paramref name="look"/></param>
     void Show(Icon icon, float size, int count, GoodsLook look, Rarity? rare)
     {
         (picture.Icon, pictureSize) = (icon, size);
