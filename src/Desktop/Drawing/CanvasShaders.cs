@@ -47,8 +47,7 @@ static class CanvasShaders
         """;
 
     /// <summary>
-    /// Without a graphics card the processor computes every shape of a program for every pixel. Most quads are boxes and letters, so these have their
-    /// own program.
+    /// Without a graphics card, a shader computes all its shapes for every pixel. Most quads are boxes and letters, so these have their own shader.
     /// </summary>
     public static string Fragment(QuadGroup group) => names + Common + group switch
     {
@@ -132,7 +131,7 @@ static class CanvasShaders
 
         """;
 
-    /// <summary>Glows are large, so they have their own program.</summary>
+    /// <summary>Glows are large, so they have their own shader.</summary>
     const string Glows = """
             float near = max(1. - away / half_.x, 0.);
             c.a *= near * near * (3. - 2. * near);

@@ -29,7 +29,6 @@ public static class MachineRecipes
         return root;
     }
 
-    /// <summary>A machine that moves as its logic core says.</summary>
     public static SceneObject MachineBoss()
     {
         var root = Build<Boss>();

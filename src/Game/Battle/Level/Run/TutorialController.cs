@@ -83,7 +83,7 @@ public sealed partial class TutorialController : Component
             .Call(() => fadeImage.Object.Active = false);
     }
 
-    /// <summary>Fades in a card after the last card has faded out.</summary>
+    /// <summary>Fades out all other cards, then fades in this one.</summary>
     void Show(CanvasGroup? card)
     {
         var isFree = run.Alpha + alive.Alpha + box.Alpha + leave.Alpha - (card?.Alpha ?? 0) <= 0;
