@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The way round an obstacle that the player runs against, or along a wall to the open gate.</summary>
+/// <summary>Leads the player past an obstacle that blocks the agent, or to an open gate nearby.</summary>
 sealed class Detour
 {
     const float Shoulders = 0.4f, CornerWithin = 0.2f;
@@ -65,7 +65,7 @@ sealed class Detour
     {
         if (!Navigation.Nearest(goal, CornerWithin, out _, Shoulders) || !Navigation.FindPath(place, goal, path, Shoulders)
             || path.Corners.Count <= 2 || path.Length > Vector3.Distance(place, goal) + MostLonger) return false;
-        // Cuts off the end of the path if it only leads back to the agent's old line.
+        // Cuts off the last parts of the path that don't lead forwards.
         for (corners = path.Corners.Count; corners > 2; corners--)
             if (Vector3.Dot(Vector3.Normalize(path.Corners[corners - 1] - path.Corners[corners - 2]), wanted) > Forwards) break;
         return true;

@@ -45,7 +45,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         labelGemPrice.Text = GameUtils.FormatGroupedNumber(gemPrice);
     }
 
-    /// <summary>Pays, hires and trains the agent in one frame, so that all of it is saved together.</summary>
+    /// <summary>Everything happens in one frame, so that the payment and the agent are saved together.</summary>
     public void OnBuyButton()
     {
         if (Inventory.HasAgent(agentId) || gemPrice == 0 || !GemPayment.TryPay(buyButton, gemPrice, $"agent_purchase_shards:{agentId}")) return;
