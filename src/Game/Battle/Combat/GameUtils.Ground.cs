@@ -25,7 +25,7 @@ public static partial class GameUtils
             triggers: false) > 0;
     }
 
-    /// <summary>The speed of a throw that reaches the point at this angle, in radians. Not finite if no speed reaches the point.</summary>
+    /// <summary>The speed that a throw at this angle (in radians) needs to reach the point. Not finite if no speed reaches the point.</summary>
     /// <param name="gravityFactor">additional gravity: 1 doubles the usual gravity</param>
     public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)
     {

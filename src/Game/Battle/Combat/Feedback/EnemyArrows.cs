@@ -17,7 +17,7 @@ public sealed class EnemyArrows : Component
     /// <summary>Over the weapon selection, arrows stay this far above the lower edge.</summary>
     const float AboveWeapons = 490;
 
-    /// <summary>Over this distance beside the weapon selection, the lowest arrows come down to <see cref="FootMargin"/>.</summary>
+    /// <summary>Beside the weapon selection, the lower limit of the arrows falls to <see cref="FootMargin"/> within this distance.</summary>
     const float Sinking = 160;
 
     /// <summary>The height of the headers at the top, which stand side by side.</summary>
@@ -61,7 +61,7 @@ public sealed class EnemyArrows : Component
         level.OnFinishAllowed += ShowExitArrow;
         level.OnEnemyAdded += AddEnemyArrow;
         if (SceneReferences.DropController is { } drops) drops.OnHealDropped += OnHealPickupSpawned;
-        // In the tower a wheel comes first, and this component wakes only after the first stage has been loaded.
+        // In the tower this component wakes only after the first stage has been loaded.
         if (level.stageLoaded) PrepareForStage();
     }
 
