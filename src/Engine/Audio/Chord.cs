@@ -19,7 +19,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>The index of the tone that a number such as "5" names, counted from the root. -1 if the number names no tone.</summary>
+    /// <summary>The place of a tone in the chord: 0 for "1", 1 for "3", 2 for "5". -1 if the number names no tone.</summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
     /// <summary>Half tones from the root to the tone at a place. In a chord of three tones the seventh is the root, an octave higher.</summary>

@@ -12,7 +12,7 @@ public static partial class Theme
     public static readonly Color DimTop = Color.Hex("#0D1036"), DimFoot = Color.Hex("#171A4C");
     public static readonly Color LockedTop = Color.Hex("#4A5280"), LockedFoot = Color.Hex("#8D95BD");
 
-    /// <summary>The ground of a feature that the player has just unlocked.</summary>
+    /// <summary>The background of a feature that the player has just unlocked.</summary>
     public static readonly Color FeatureTop = Color.Hex("#8A3FC8"), FeatureFoot = Color.Hex("#F0568C");
     public static readonly Color ShadowColor = Color.Hex("#0A0C2C");
 
