@@ -56,8 +56,8 @@ static class Hearing
     }
 
     /// <summary>
-    /// Checks whether the tune is easy to hum: most of its moves are small steps, and it is loud enough beside the other instruments.
-    /// Only the home page's tune may have fewer small steps.
+    /// Checks the loudness of the music and of its tune, and whether the tune has both small and large steps.
+    /// The home page's tune needs no small steps.
     /// </summary>
     static void Report(Score piece, bool isFight, float[] music, float goal)
     {

@@ -66,12 +66,12 @@ static class Conditions
             () => $"{place} is {(place.Exists ? "" : "missing, which counts as ")}{Values.Show(place.Value)}.");
     }
 
-    [Condition("value Class.Member.Member == VALUE", "a value in the game's code is so, as LevelController.stageLoaded == true; "
+    [Condition("value Class.Member.Member == VALUE", "a member in the game's code has this value, such as LevelController.stageLoaded == true; "
         + "the first member is static, or belongs to the only object of the class")]
     static Condition OfValue(Words words)
     {
         var place = ValuePlace.Read(words.Take("a class and its members"));
-        if (words.TryTake("exists")) return new(() => place.Value != null, () => $"{place} is none.");
+        if (words.TryTake("exists")) return new(() => place.Value != null, () => $"{place} is missing.");
         if (words.TryTake("missing")) return new(() => place.Value == null, () => $"{place} is {Values.Show(place.Value)}.");
         var comparison = Comparison.Read(words);
         return new(() => comparison.Holds(place.Value), () => $"{place} is {Values.Show(place.Value)}.");
