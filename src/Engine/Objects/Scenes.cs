@@ -113,7 +113,7 @@ public sealed class SceneList
         if (load.Scene.IsBuilt) load.Progress = Built;
     }
 
-    /// <summary>For the game's start, and for tests that build their own scenes.</summary>
+    /// <summary>Public for tests that build their own scenes.</summary>
     public void Enter(Scene scene)
     {
         if (Active is { } before)

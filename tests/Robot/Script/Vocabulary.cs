@@ -11,7 +11,7 @@ abstract class FormAttribute(string form, string means) : Attribute
     public string FirstWord => form.Split(' ')[0];
 }
 
-/// <param name="kind">what error messages call one of the forms, such as "command"</param>
+/// <param name="kind">the word for a form in error messages, such as "command"</param>
 sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 {
     readonly (TForm Form, Func<Words, T> Read)[] all =

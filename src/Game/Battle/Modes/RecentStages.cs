@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws stages for raids and towers that were not played lately. The lists of played stages begin with the oldest.</summary>
+/// <summary>For raids and towers: draws a stage that was not played lately. The lists of played stages begin with the oldest.</summary>
 static class RecentStages
 {
     const int Remembered = 20;
