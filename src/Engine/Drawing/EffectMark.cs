@@ -57,7 +57,7 @@ public enum EffectKind : byte
     AgentRing,
     /// <summary>A place that an attack will hit. The attack comes when the mark is full.</summary>
     Danger,
-    /// <summary>A sector that an attack will hit. The mark fills as its cover grows.</summary>
+    /// <summary>A sector that an attack will hit. <see cref="EffectMark.Cover"/> is the filled share of its radius.</summary>
     Cone,
     /// <summary>A strip that an attack will hit, with arrows from its position to its end. The attack comes when the mark is full.</summary>
     Lane,

@@ -3,7 +3,7 @@ namespace Game;
 // The walls inside a stage, shown as heaps, rows and raised squares of things that suit the place.
 public sealed partial class StageScenery
 {
-    const float LandmarkSize = 4.4f;        // metres that a landmark's model is wide and deep
+    const float LandmarkSize = 4.4f;        // the width and depth of a landmark's model, in metres
 
     /// <summary>Blocks are high enough to look as if they stop a shot, and low enough not to hide a fighter behind them.</summary>
     const float LeastHeight = 1.1f, MostHeight = 1.55f;

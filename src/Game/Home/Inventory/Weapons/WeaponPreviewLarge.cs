@@ -8,7 +8,7 @@ public sealed partial class WeaponPreviewLarge : Component
     const float BarSeconds = 0.25f;
     const float TurnSeconds = 1.25f, FullTurn = 360;
 
-    /// <summary>After an upgrade the numbers count up after this many seconds. The weapon swells immediately.</summary>
+    /// <summary>Seconds from an upgrade until the numbers count up. The weapon swells immediately.</summary>
     const float NumbersComeAfter = 0.12f, Swell = 0.16f, SwellSeconds = 0.5f;
 
     const float GlowSeconds = 0.7f, GainSeconds = 0.25f, GainStays = 1.6f, RaysQuiet = 0.09f, RaysLoud = 0.5f, RaysSeconds = 2;
