@@ -39,7 +39,7 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(EnemyType.BatMiniBoss)] public EnemyType miniboss = EnemyType.BatMiniBoss;
         public List<AffixType>? affixes = [];
 
-        /// <summary>With -1 their number depends on the miniboss's level.</summary>
+        /// <summary>How many; with -1 the miniboss's level decides.</summary>
         [DefaultValue(-1)] public int minibossBreakpoints = -1;
         public bool minibossAnimSkip;
 

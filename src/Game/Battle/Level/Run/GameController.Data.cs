@@ -30,7 +30,7 @@ public sealed partial class GameController
         public int extraLivesUsed;
         public PlayType playType;
 
-        /// <summary>False if the agent had fallen: then the run is not continued.</summary>
+        /// <summary>If false, the game's next start does not resume the run.</summary>
         public bool playerWasAlive = true;
     }
 
