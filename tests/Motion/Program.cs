@@ -1,7 +1,8 @@
 using Motion;
 
 // Motion            measures how fighters move, and compares each number with its goal
-// Motion films      makes a sheet of pictures for every staged moment; "Motion run turn" makes only these two
+// Motion films      makes a sheet of pictures for every staged moment
+// Motion run turn   makes only the sheets of the moments "run" and "turn"
 const string folder = "artifacts/motion";
 if (args.Length == 0) return Measures.Run();
 

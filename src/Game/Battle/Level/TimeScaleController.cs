@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Slow motion. The slowest of all requested paces is the pace of the game. Durations are in real time, without pauses of the game.
+/// Slow motion. The slowest of all requested paces is the pace of the game. Durations count real time, except while the game is paused.
 /// </summary>
 public sealed class TimeScaleController : Component
 {
