@@ -223,8 +223,8 @@ public struct OperationRewardMin
 }
 
 /// <summary>
-/// Asks the kit's servers which facts about this player an advertising campaign may learn, and keeps the answer. On computers the answer has
-/// no effect, so nothing uses this class yet.
+/// Asks the kit's servers which facts about this player an advertising campaign may learn, and keeps the answer. Only phones act on the answer, so
+/// nothing uses this class yet.
 /// </summary>
 public static class ConversionManager
 {

@@ -9,7 +9,7 @@ public sealed class StoredAsAttribute(string key) : Attribute
     public string Key => key;
 
     /// <summary>
-    /// If true, the record is not saved while a stage is played. Otherwise a game that is killed in a stage, and comes back to it, would count the
+    /// If true, the record is not saved while a stage is played. So a game that is killed in a stage, and comes back to it, does not count the
     /// stage's loot twice.
     /// </summary>
     public bool WaitsForStageEnd { get; init; }

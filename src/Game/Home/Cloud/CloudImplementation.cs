@@ -62,7 +62,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public List<string> GetSyncedKeys() => [.. syncedKeys];
 
-    /// <summary>Leaves out records that replace damaged ones: the cloud may still have a good copy.</summary>
+    /// <summary>Leaves out records that were reset because of damage: the cloud may still have a good copy.</summary>
     public List<SaveEntry> CollectCloudSave() =>
         [.. from key in syncedKeys
             let text = GameStorage.GetString(key)
