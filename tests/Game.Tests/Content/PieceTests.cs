@@ -19,7 +19,7 @@ public sealed class PieceTests
         Assert.True(Tune.FitsRewards(piece));
     }
 
-    /// <summary>At least 40% of the steps from note to note are no larger than two half tones. The music of home may have fewer.</summary>
+    /// <summary>In the melody 40 to 80% of the steps to another note are one or two half tones. The music of home may have fewer.</summary>
     [Theory, MemberData(nameof(Pieces))]
     public void Each_layer_has_a_melody_with_the_games_theme(string name)
     {
