@@ -2,7 +2,7 @@ namespace Desktop;
 
 static class MeshShaders
 {
-    /// <summary>The shaders' inputs: a vertex, and the place and look of the mesh's copy. For merged meshes the shader looks up the copy.</summary>
+    /// <summary>The shaders' inputs: a vertex, and its mesh's position and look, which merged meshes read from a table.</summary>
     public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;

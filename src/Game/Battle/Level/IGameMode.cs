@@ -14,7 +14,7 @@ public interface IGameMode
 
     int GetNumStages();
 
-    /// <summary>The highest density level of the spots that are used. With 1.3, a spot of level 2 is used with a chance of 0.3.</summary>
+    /// <summary>Enemy spots up to this density level are used. With 1.3, a spot of level 2 is used with a chance of 0.3.</summary>
     float GetDensity(int stageIndex);
 
     EnemyCount GetEnemyCount(int stageIndex);
@@ -70,9 +70,7 @@ public interface IGameMode
     /// <summary>The enemy level for which the chest of a victory is made. Null if a victory brings no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
-    /// <summary>
-    /// Whether the aim of the run is a box. Then the exit stays shut until the box is open, and the player gets all loot that was left lying.
-    /// </summary>
+    /// <summary>If true, the last exit stays shut until the player opens a box, and a victory also brings the loot left on the floor.</summary>
     bool IsForLoot => false;
 
     /// <summary>Whether the player can also be revived in the first moments of a run.</summary>

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The part of the kit that belongs to the platform. The game waits only for the advertising id; the other methods return nothing.
-/// </summary>
+/// <summary>The calls from the publisher's kit to the platform.</summary>
 public interface IKitNative
 {
     /// <summary>Null on platforms without an advertising id.</summary>
