@@ -58,7 +58,9 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>Creates a ball-shaped enemy when the carrier has joined the ball's two halves. A stun or the carrier's death prevents this.</summary>
+/// <summary>
+/// The firing enemy joins two halves of a ball, which becomes a new enemy. If the firing enemy is stunned or dies before that, none appears.
+/// </summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {

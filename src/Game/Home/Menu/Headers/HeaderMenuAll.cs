@@ -156,7 +156,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
-    /// <summary>A hidden level leaves a gap between cash and gems.</summary>
+    /// <summary>While the level is hidden, its empty block stands between cash and gems.</summary>
     public void SetLevelShown(bool isShown)
     {
         levelBlock.Alpha = isShown ? 1 : 0;
