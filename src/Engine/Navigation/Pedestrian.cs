@@ -33,15 +33,15 @@ sealed class Pedestrian
     /// <summary>Whether other code moves the walker and sets <see cref="Wish"/>. The crowd then only makes room.</summary>
     public bool IsLed;
 
-    /// <summary>The shoves of the coming step, on top of the walker's own walk.</summary>
+    /// <summary>An extra movement in the next step, in metres, for example from a shove.</summary>
     public Vector2 Push;
 
     /// <summary>How many seconds the walker still staggers after a shove. Meanwhile it does not walk, and passes the shove on.</summary>
     public float StaggerTime;
 
     /// <summary>
-    /// <see cref="Wish"/> is the velocity that the walker can have in this step, <see cref="Heading"/> the direction in which it wants to go. Both
-    /// are zero when the walker stands by choice.
+    /// <see cref="Heading"/> is the direction in which the walker wants to go, or zero. <see cref="Wish"/> is the velocity that its acceleration
+    /// allows in this step.
     /// </summary>
     public Vector2 Wish, Heading;
 
@@ -58,10 +58,7 @@ sealed class Pedestrian
     /// <summary>The order of joining the crowd. If two walkers block each other, the later one backs off if it can.</summary>
     public int Order;
 
-    /// <summary>
-    /// The <see cref="Order"/> of the walker for which this walker makes room. While this walker backs off or staggers, it shoves only walkers with a
-    /// higher order than that.
-    /// </summary>
+    /// <summary>While this walker backs off or staggers, it shoves only walkers whose <see cref="Order"/> is higher than this number.</summary>
     public int GivesWayTo;
 
     /// <summary>The side on which the walker last passed another walker, so that it does not dither.</summary>
@@ -100,7 +97,7 @@ sealed class Pedestrian
         return HasPath;
     }
 
-    /// <summary>The present way is kept if it also leads to the goal, and the new way turns round and saves too little.</summary>
+    /// <summary>Whether the old path also leads to the goal, and the new path turns back without being much shorter.</summary>
     bool KeepsWay()
     {
         if (other.Status == PathStatus.Invalid || version != Surface!.Version || corner >= other.Corners.Count || Path.Corners.Count < 2)

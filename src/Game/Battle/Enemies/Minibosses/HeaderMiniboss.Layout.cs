@@ -51,7 +51,7 @@ public sealed partial class HeaderMiniboss
         header.face = ring.Rect.Icon(null, FaceSize * 0.86f);
     });
 
-    /// <summary>In a narrow window the name is hidden.</summary>
+    /// <summary>In a narrow window only the trait's icon is visible.</summary>
     static void AddTrait(Rect row, AffixType trait)
     {
         var cell = row.Row(gap: 10).Padded(22, 4).Sized(0, TraitHeight);

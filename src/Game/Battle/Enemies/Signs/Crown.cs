@@ -5,7 +5,7 @@ public sealed class Crown : Component
 {
     const float Above = 0.42f, TurnSpeed = 40, Bobbing = 0.03f;
 
-    /// <summary>How fast the crown spins and how much it grows while it announces a special attack.</summary>
+    /// <summary>What an announced special attack adds to the crown's turning speed and size, as multiples of the usual values.</summary>
     const float SpinsUp = 14, Swells = 0.35f;
     const float RiseTime = 0.55f, RiseTurns = 2;
     const float SignSize = 0.26f, SignGap = 0.3f;

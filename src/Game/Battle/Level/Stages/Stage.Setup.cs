@@ -26,7 +26,7 @@ public sealed partial class Stage
 
     public uint GetStageSeed() => SceneReferences.DebugUI is { data.stageSeed: >= 1 and var seed } ? (uint)seed : Level.data.stageSeed;
 
-    /// <summary>Also called in the middle of a stage.</summary>
+    /// <summary>Testers also call this in the middle of a stage.</summary>
     public void SpawnEnemies()
     {
         enemySpots.ShuffleInPlace(stageRandom);
@@ -61,7 +61,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // Each spot counts the enemies of the spots before it, so this spot must be the first.
+        // A spot counts only the enemies of the spots before it. Every spot must count this enemy.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

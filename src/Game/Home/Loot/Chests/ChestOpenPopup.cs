@@ -243,7 +243,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
-        // The popup behind this one has already darkened the menu, so this one doesn't fade in.
+        // If another popup is open, the menu is already dark, and this popup doesn't fade in.
         base.ShowAnimation(withAnimation && director.GetOpenPopupCount() < 2);
         HideMenu(true);
     }
