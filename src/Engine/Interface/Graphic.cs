@@ -11,7 +11,7 @@ public abstract class Graphic : Component
     /// <summary>Whether pointer events on the graphic go to its object or a parent, and not to the elements beneath it.</summary>
     public bool TakesPointer = true;
 
-    /// <summary>Runs for each picture, not for each frame, so it must not change the game. The painter's origin is the middle of the rect.</summary>
+    /// <summary>Runs only when a picture is drawn, so it must not change the game. The painter's origin is the middle of the rect.</summary>
     public abstract void Paint(CanvasPainter painter);
 
     protected override void ParentChanged() => Object.GetOrAdd<Rect>();

@@ -18,7 +18,7 @@ public static partial class Utils
     /// <param name="timestamp">The time of the last reset. If a reset is due, this becomes the latest due time.</param>
     /// <param name="interval">Seconds between two resets.</param>
     /// <param name="currentTime">The present time; 0 or less stands for the server's time.</param>
-    /// <param name="force">Resets now, and does not change when the next reset is due.</param>
+    /// <param name="force">Resets even if no reset is due. The next due time stays the same.</param>
     public static bool TestResetTimestampSequential(ref int timestamp, int interval, int currentTime = -1, bool force = false)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();

@@ -12,7 +12,7 @@ public sealed class MovementController : Component, IMotorController
     /// <summary>How far ahead the sphere looks.</summary>
     const float Touch = 0.08f;
 
-    /// <summary>Beside an obstacle, the way ahead must be free for this many metres.</summary>
+    /// <summary>The agent goes aside at an obstacle only where this many metres ahead are free.</summary>
     const float Clearance = 0.7f;
     const float CornerStep = 0.25f, MostAside = 1.25f;
 
@@ -158,7 +158,7 @@ public sealed class MovementController : Component, IMotorController
         return way;
     }
 
-    /// <summary>Whether the agent can't slide along a wall because something else stands there too.</summary>
+    /// <summary>Whether another obstacle keeps the agent from sliding along the wall.</summary>
     bool IsInCorner(Vector3 place, Vector3 direction, Vector3 wall) =>
         Feel(place, Vector3.Normalize(direction - wall * Vector3.Dot(direction, wall)), Touch, out _);
 

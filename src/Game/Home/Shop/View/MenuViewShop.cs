@@ -12,7 +12,7 @@ public sealed partial class MenuViewShop : MenuView
     bool isEntered;
     int ready;
 
-    /// <summary>The page and the screen to which the player goes back. The screen is null if the menu was visible.</summary>
+    /// <summary>Where <see cref="GoBack"/> leads. The screen is null if the player came from another page of the menu.</summary>
     (MenuView Page, UIPanel? Screen)? cameFrom;
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.SHOP;
