@@ -116,7 +116,7 @@ public static class Synth
             for (var i = 0; i < samples.Length; i++) samples[i] *= 0.85f + 0.15f * MathF.Cos(MathF.Tau * 5 * i / SampleRate);
     }
 
-    /// <summary>A plucked string: a burst of noise goes round a loop as long as the string, and loses its high tones on the way.</summary>
+    /// <summary>A plucked string: a burst of noise, as long as one vibration, is repeated and loses some of its high tones each time.</summary>
     static void Pluck(Span<float> samples, Tone tone, float pitchFactor)
     {
         var noise = new Noise(tone);
