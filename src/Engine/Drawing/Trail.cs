@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The streak that a moving object leaves in the air. Switching the object off removes the streak immediately. To let it fade, first move the object
-/// out of its parent, then set <see cref="IsEmitting"/> to false and <see cref="DestroysItself"/> to true.
+/// The streak that a moving object leaves in the air. It disappears immediately when its object or a parent is switched off. To let it fade instead,
+/// first move its object out of the parent, then set <see cref="IsEmitting"/> to false and <see cref="DestroysItself"/> to true.
 /// </summary>
 public class Trail : Visual
 {

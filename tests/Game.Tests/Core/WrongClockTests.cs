@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Game.Tests;
 
-/// <summary>When the clock has been wrong for a while, the player has lost nothing.</summary>
+/// <summary>A clock that was wrong for a while costs the player nothing.</summary>
 public sealed class WrongClockTests : IDisposable
 {
     const int Minute = 60, Quarter = 15 * Minute, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 365 * Day;
@@ -122,7 +122,7 @@ public sealed class WrongClockTests : IDisposable
         Enter<MenuViewOperations>();
         Enter<MenuViewStartGame>();
         CheckCountdowns();
-        // The game reads these times when a chest is opened, an ad is due, or the special weapon is shown.
+        // Also reads the stored times of the chest discount, the last purchase and the special weapon.
         Chests.IsOpenDiscountAvailable();
         Purchaser.HasMadeAPurchaseLastDays(1);
         ShopController.GetWeaponChestFeaturedWeapon();
@@ -190,7 +190,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(WhatComesAnew, SpendWhatComesAnew());
     }
 
-    /// <summary>Every class that has stored a time reads it with <see cref="StoredTime"/>, or has replaced it since.</summary>
+    /// <summary>All stored times lie in the future. The game must read each with <see cref="StoredTime"/> or replace it.</summary>
     [Fact]
     public void TheGameHandlesEveryStoredTimeInTheFuture()
     {
@@ -228,7 +228,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.InRange(Vip.GetSecondsRemaining(), 30 * Day - 37 * Hour, 30 * Day - 35 * Hour);
     }
 
-    /// <summary>The pass counts only for the season that runs when the clock is right again.</summary>
+    /// <summary>When the clock is right again, the pass is valid for the present season, but not for the next.</summary>
     [Theory]
     [InlineData(40 * Day)]
     [InlineData(-Year)]

@@ -33,7 +33,6 @@ public abstract class DoorPanel : UIPanel
         OnClosed();
     }
 
-    /// <summary>Called after an open screen was closed.</summary>
     protected virtual void OnClosed() { }
 
     public virtual void OnExitButton() => director.EnterPanel<MenuViewer>(withAnimation: true);
