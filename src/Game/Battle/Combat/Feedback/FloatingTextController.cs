@@ -7,7 +7,7 @@ public sealed class FloatingTextController : Component
 
     SceneObject? last;
 
-    /// <summary>Hides the latest text early, if it is this one.</summary>
+    /// <summary>Hides the latest floating text early, if it says <paramref name="text"/>.</summary>
     public void TakeBack(string text)
     {
         if (last is not { Active: true } || last.GetInChildren<Label>() is not { } label || label.Text != text) return;

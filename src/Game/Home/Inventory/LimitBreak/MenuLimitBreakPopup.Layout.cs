@@ -8,7 +8,7 @@ public sealed partial class MenuLimitBreakPopup
     public Label title;
     public RarityGround background;
 
-    /// <summary>Rays that turn behind the weapon, faster and faster as the parts hit it.</summary>
+    /// <summary>Rays that turn behind the weapon. They turn faster while the paid parts fly into the weapon.</summary>
     public ConstantRotation rotatingBeams;
     public InterfaceAnimator arrowsAnimatorLeft;
     public InterfaceAnimator arrowsAnimatorRight;
