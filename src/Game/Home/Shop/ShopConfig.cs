@@ -90,7 +90,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     /// <summary>The number of tokens that opens a weapon chest.</summary>
     public readonly int weaponChestSpecialOpenTokens = 100;
 
-    /// <summary>Uses the game's own amounts in place of amounts below 1, or if the text is empty or can't be read.</summary>
+    /// <summary>The game's own amounts replace all amounts below 1, and a whole list that is empty or can't be read.</summary>
     static int[] ReadAmounts(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> which)
     {
         var own = Utils.JsonWrap<int>.FromJson(which(new()));

@@ -16,10 +16,10 @@ public sealed class WorkshopRecipe
 
     public int cashPrice;
 
-    /// <summary>Whether one batch may hold several crafts.</summary>
+    /// <summary>Whether the player can add things for several crafts and make these together.</summary>
     public bool dynamicRequirement;
 
-    /// <summary>At least one requirement. No thing may meet two requirements.</summary>
+    /// <summary>At least one requirement. No thing may fit two requirements, because it would count for both.</summary>
     public List<WorkshopRecipeRequirement> requirements = [];
 
     /// <summary>At least one product. Screens show the first product.</summary>
