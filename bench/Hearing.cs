@@ -68,7 +68,7 @@ static class Hearing
         if (Tune.Of(piece, isFight) is { } tune)
         {
             var above = Above(piece, tune.Instrument, music);
-            measured = $"{tune.Instrument} with {tune.Steps} % small steps, {above:0} dB beside the whole, {loudness:0.0} LUFS";
+            measured = $"{tune.Instrument} with {tune.Steps} % small steps, {above:0} dB against the whole, {loudness:0.0} LUFS";
             isHeld = MathF.Abs(loudness - goal) < 0.5f && tune.Steps >= fewestSteps && tune.Steps <= mostSteps && above > softest;
         }
         Console.WriteLine($"{what,-36}{measured,-72}{(isHeld ? "met" : "missed")}");

@@ -5,7 +5,7 @@ namespace Desktop;
 /// <summary>Draws one whole picture of the running game: its scene, then its interface.</summary>
 sealed unsafe class Renderer
 {
-    /// <summary>The scene gets a higher resolution than the window only up to this number of pixels.</summary>
+    /// <summary>A scene with a higher resolution than the window has at most this many pixels.</summary>
     const float MostDots = 3840 * 2160;
 
     /// <summary>The scene's lowest resolution, as a share of the window's.</summary>
@@ -45,7 +45,7 @@ sealed unsafe class Renderer
     /// <summary>Whether the processor draws, because there is no graphics card.</summary>
     public bool DrawsInSoftware { get; }
 
-    /// <summary>Lowers the resolution of the scene when pictures take too long. A live window reports their times.</summary>
+    /// <summary>Lowers the resolution of the scene when pictures in a <see cref="LiveWindow"/> take too long.</summary>
     public Fineness Fineness { get; } = new();
 
     /// <summary>If set, replaces the quality that the machine and the game's settings ask for.</summary>
@@ -61,7 +61,7 @@ sealed unsafe class Renderer
     public int Triangles => meshes.Triangles;
 
     /// <summary>Draws into the window, or into the target.</summary>
-    /// <param name="showLast">shows the last picture if the window has not shown it yet; called before this picture touches the window</param>
+    /// <param name="showLast">shows the previous picture; called before the new one is drawn into the window</param>
     public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
         this.width = width;

@@ -29,7 +29,6 @@ public sealed class DebugToolsTests : IDisposable
         Assert.True(tool.Active);
     }
 
-    /// <summary>In the players' build no key opens the tools.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>How a command or condition is written in a script, and what it means. Marks the method that reads the words after the first.</summary>
+/// <summary>Marks the method that reads a command or condition of a script, from its second word on.</summary>
+/// <param name="form">how the command or condition is written</param>
+/// <param name="means">what the command does, or when the condition holds</param>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 abstract class FormAttribute(string form, string means) : Attribute
 {

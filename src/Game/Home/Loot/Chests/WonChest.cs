@@ -37,7 +37,7 @@ public sealed partial class WonChest : Component
     /// <summary>At most one of these buttons is shown.</summary>
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>True if the chest has no slot but opens for free. Then the player can only go on by opening the chest.</summary>
+    /// <summary>True if the chest has no slot but opens for free. The screen then has no button that closes it.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>The chest stays hidden until <see cref="Appear"/>.</summary>
@@ -62,7 +62,7 @@ public sealed partial class WonChest : Component
         });
     }
 
-    /// <param name="canBeOpened">false if the chest has a slot and is opened in the menu later</param>
+    /// <param name="canBeOpened">false for a chest that the player opens later, in the menu</param>
     public void Appear(bool canBeOpened = true)
     {
         Object.Active = true;
