@@ -18,7 +18,7 @@ public sealed partial class Body
     /// <summary>Raised when the simulated body is created, changed or removed. Its joints then connect again.</summary>
     internal event Action? SimulationChanged;
 
-    /// <summary>Cancels the last <see cref="MoveTo"/> and returns its place, for a caller that moves the body itself.</summary>
+    /// <summary>Cancels the last <see cref="MoveTo"/> and returns its destination. The caller then moves the body.</summary>
     internal Vector3? TakeTarget()
     {
         var place = target;

@@ -27,7 +27,7 @@ public sealed class ParticlesTests : IDisposable
         game.Run(0.5f);
         Assert.False(burst.Object.Active);
         burst.Object.Active = true;
-        burst.Object.Position = new(50, 0, 0);      // The burst appears where its object is in the next frame.
+        burst.Object.Position = new(50, 0, 0);      // The burst begins in the next frame, at this new position.
         game.Frame();
         Assert.Equal(8, burst.Count);
         var drawing = new SceneDrawing();

@@ -51,7 +51,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         Tap();
     }
 
-    /// <param name="isCarried">whether the agent carries a weapon of the same kind, which this one would replace</param>
+    /// <param name="isCarried">whether the agent already carries a weapon of the same kind</param>
     static InventoryWeaponCell FindOther(MenuViewInventory view, bool isCarried = false) =>
         view.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells()
         .First(cell => ItemController.Instance!.equipment.IsWeaponSameIDEquipped(cell.data!.weaponID) == isCarried);

@@ -88,7 +88,7 @@ public static class Versioneer
     static void LoadData()
     {
         var data = GameStorage.LoadOrNew<Data>();
-        // It is unknown which updates have run. No update runs again, because a second run would change good records.
+        // The list of finished updates is lost. So no update runs now: a second run could damage good records.
         if (GameStorage.ReplacesDamaged(VersionDataKey) && data.currentVersion == null)
             data.previousVersion = data.currentVersion = Application.Version;
         data.previousVersion ??= "";
