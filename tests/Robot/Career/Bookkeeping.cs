@@ -18,7 +18,7 @@ sealed class Bookkeeping : IDisposable
     /// <summary>Minutes by which the clock may jump before a deal.</summary>
     const int Jump = 90;
 
-    /// <summary>Frames until the game is killed: soon after the deal, or later in the run that it began.</summary>
+    /// <summary>The most frames until the game is killed: during the deal, or later in a run that the deal starts.</summary>
     const int Soon = 90, Later = 1500;
 
     /// <summary>How often the player opens the tower, at most, until all rewards are fetched.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Plays the music of the world, and muffles music and fight at dramatic moments. A dip lowers the cutoff of a filter and raises it again.
+/// Plays the world's music. Muffles the music and the sounds of the fight at dramatic moments. A dip lowers a filter's cutoff and raises it again.
 /// </summary>
 public sealed partial class Audio : Component
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The dark foot of an item's cell, on which its signs and numbers can be read.</summary>
+/// <summary>The dark lower part of an item's cell, behind the signs and numbers.</summary>
 static class ItemFoot
 {
     const float Rim = 7;
