@@ -69,7 +69,7 @@ public sealed class AgentPreviewTests : IDisposable
     }
 
     [Fact]
-    public void AnOutfitIsShownWithoutAWeaponInItsOwnPose()
+    public void AnOutfitIsShownInItsOwnPoseWithoutAWeapon()
     {
         preview.Setup(null, loadWeapon: true);
         var skin = game.Equipment.GetActiveAgent()!.GetData()!.skins.First(skin => skin.poseNumber == 2);

@@ -15,7 +15,7 @@ public partial struct Loadout
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
     /// <summary>
-    /// No loadout holds two weapons of a kind, so a weapon of the same kind is replaced, whatever its slot. Returns the replaced weapon.
+    /// Replaces the loadout's weapon of the same kind; if there is none, the weapon in the given slot. Returns the replaced weapon.
     /// </summary>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {

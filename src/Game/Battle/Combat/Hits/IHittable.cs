@@ -7,7 +7,7 @@ public interface IHittable
     bool Hit(HitInfo hit);
 }
 
-/// <summary>Can stop a hit before it reaches the actor. Then <see cref="HandlePreHit"/> returns true.</summary>
+/// <summary>Can stop a hit before it reaches the actor. <see cref="HandlePreHit"/> returns true for a stopped hit.</summary>
 public interface IPreHitHandler
 {
     bool HandlePreHit(Actor actor, HitInfo hit);
