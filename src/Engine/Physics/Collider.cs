@@ -36,10 +36,10 @@ public abstract class Collider : Component
     /// <summary>In world coordinates.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Pairs of colliders are ordered by this number.</summary>
+    /// <summary>Identifies the collider, and keeps the results of searches in a fixed order.</summary>
     internal int Number { get; private set; }
 
-    /// <summary>If false, the collider is in no ignored pair, and no search for one is needed.</summary>
+    /// <summary>If false, the collider is in no ignored pair.</summary>
     internal bool IgnoresSome { get; set; }
 
     /// <summary>The static rigid body for the shapes of a collider without a <see cref="Body"/>.</summary>

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>Another game of the publisher that the kit's servers recommend, and a film about it.</summary>
+/// <summary>An advert for another game of the publisher, with a film.</summary>
 public sealed class CorvanePromoResponseLine
 {
     public string app_title = "";

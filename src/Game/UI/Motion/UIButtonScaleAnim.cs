@@ -57,7 +57,6 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
 
     public void PointerClicked(PointerGesture gesture) => Sound();
 
-    /// <summary>Plays the sound of a press, also of a press by key.</summary>
     public static void Sound() => SceneReferences.MenuSounds.clickFastDown?.Play();
 
     protected override void Created() => target ??= Object;

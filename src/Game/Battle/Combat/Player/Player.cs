@@ -33,7 +33,7 @@ public sealed partial class Player : Actor
     /// <summary>How fast the agent turns towards its target, in degrees a second.</summary>
     public float rotationSpeed = 720;
 
-    /// <summary>The push of the joystick, turned by the direction in which the camera looks.</summary>
+    /// <summary>The push of the joystick, converted to the world's X and Z.</summary>
     public Vector2 input;
 
     /// <summary>Whether the joystick is held: then the agent walks and does not shoot.</summary>
