@@ -25,7 +25,7 @@ sealed class PlayedLevel
     /// <summary>The health that was lost over all tries. 1 is the agent's whole health.</summary>
     public float LivesLost { get; set; }
 
-    /// <summary>The enemies that took the health, each with its share.</summary>
+    /// <summary>The part of <see cref="LivesLost"/> that each kind of enemy caused.</summary>
     public Dictionary<string, float> Harm { get; } = [];
 
     /// <summary>The stages in which the agent fell, and its weapons there.</summary>
@@ -61,7 +61,7 @@ sealed class PlayedLevel
     }
 }
 
-/// <summary>Plays levels as people do. Between them it goes through the menu and spends its loot.</summary>
+/// <summary>Plays levels as people do. After each level it goes through the menu and spends its loot.</summary>
 /// <param name="number">the player's number, which is also the seed</param>
 /// <param name="isSpared">The player is healed before a fall, and so wins every level at the first try.</param>
 /// <param name="isByTheClock">Leaves chests, presents and calls to <see cref="Errands"/>, which fetches them by pressing buttons.</param>
@@ -82,7 +82,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     static readonly What start = Button("OnPlayButton");
 
     /// <summary>
-    /// The buttons that lead from a run's end home. If there is no free place for a chest, the robot opens it for an ad. It declines other offers.
+    /// The buttons that lead home after a run. If there is no free place for a chest, the robot opens it for an ad. It declines other offers.
     /// </summary>
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"),
         Button("OnSpinButton"), Button("OnNextButton"),
@@ -144,7 +144,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
             });
     }
 
-    /// <summary>Goes on raids from one difficulty to another, each as soon as the player has the power that the raid recommends.</summary>
+    /// <summary>Plays a raid of each of these difficulties, as soon as the player has the power that the raid recommends.</summary>
     public IEnumerable<PlayedLevel> GoOnRaids(int first, int last)
     {
         SkipTo(1);
@@ -278,7 +278,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         played.Weapons += Inventory.GetWeapons().Count - owned;
         home.Look();
         home.Pass((game.Now - began) * PaperFight.Unhurried / 3600 + (isWon ? PaperLevel.FirstLookAround : PaperLevel.Again));
-        // The robot buys and scraps without the game's screens, which would mark these changes for the account.
+        // The game's screens mark their changes for the cloud, but the robot buys and scraps without these screens.
         CloudController.SetDirtyOffline(true);
         return isWon;
     }
@@ -289,7 +289,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         return false;
     }
 
-    /// <summary>In a tower the lift has a wheel of boosts, which comes first.</summary>
+    /// <summary>In a tower the stage starts only after the lift's wheel of boosts.</summary>
     void LeaveLift() => game.Until(() =>
     {
         if (Stage.startHolders.Count > 0 && Array.Find(waysIn, IsUsable) is { } way) hand.Press(way);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ring of a fallen enemy. It rolls away, wobbles like a coin and disappears.</summary>
+/// <summary>A ring that a defeated enemy loses, such as a miniboss's crown. It rolls away, wobbles like a coin and disappears.</summary>
 public sealed class RollingRing : Component
 {
     const float Radius = 0.2f, Thickness = 0.035f;
