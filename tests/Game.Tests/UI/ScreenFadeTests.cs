@@ -64,7 +64,7 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void AVisibleHeaderIsAnimatedAgainOnlyAsAPopover()
+    public void AVisibleHeaderFadesInAgainOnlyIfPopoverIsTrue()
     {
         var bar = Listen(Director.GetHeader<Bar>()!);
         Director.EnterHeader<Bar>(UIDirector.HeaderSide.LEFT, popover: false, withAnimation: true);
@@ -80,7 +80,7 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void APopoverStaysInFrontOfWhatIsEnteredLater()
+    public void APopoverStaysInFrontOfAPanelThatIsEnteredLater()
     {
         var hint = Director.GetPopover<Hint>()!;
         hint.Show(withAnimation: false);

@@ -84,7 +84,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         }
         (loot, openedAt) = (null, Time.Now);
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
-        // With a short weapon range the agent must go into the haze.
+        // With a long weapon range the agent leaves the haze, and shoots from outside.
         if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1
             && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
             return route.Towards(clear, place);

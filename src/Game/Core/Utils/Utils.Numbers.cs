@@ -13,6 +13,6 @@ public static partial class Utils
         return (whole - whole % (int)MathF.Round(power * step)) / power;
     }
 
-    /// <summary>In the order of their values. A member with the value -1, such as UNSET, comes last.</summary>
+    /// <summary>All members in the order of their values. A member with the value -1, such as UNSET, comes last.</summary>
     public static List<T> GetEnumList<T>() where T : struct, Enum => [.. Enum.GetValues<T>()];
 }

@@ -93,7 +93,7 @@ public sealed partial class ItemWeapon
         return values.rankNow < values.limitbreak ? UpgradeType.RANK : UpgradeType.LIMIT_BREAK;
     }
 
-    /// <summary>False for the highest rarities: the shop recommends no limit break parts for them.</summary>
+    /// <summary>Only for the shop: its recommendation of parts ignores weapons of the highest rarities.</summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
     /// <summary>The factor by which the upgrades raise the damage.</summary>

@@ -108,7 +108,7 @@ public sealed class NotificationBubble : Component
         Inventory.OnAgentUnlocked -= Inventory_OnAgentUnlocked;
     }
 
-    /// <summary>When the player left the previous page, its things may have been marked as seen.</summary>
+    /// <summary>A page may mark its news as seen when the player leaves it.</summary>
     void MenuViewer_OnViewEntered(MenuView view) => ManualCheckState();
 
     void Inventory_OnAgentUnlocked(AgentId agent)
