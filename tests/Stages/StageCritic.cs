@@ -70,7 +70,7 @@ public sealed class StageCritic
             }
     }
 
-    /// <summary>All places must be reachable from the start. A broad enemy must also reach the places of enemies.</summary>
+    /// <summary>All places must be reachable from the start, and the enemies' places also for a broad enemy.</summary>
     void JudgeWays()
     {
         foreach (var spot in text.Spots)

@@ -18,7 +18,7 @@ public struct MeshLook()
     /// <summary>A bright rim round the whole figure, as elites have. The alpha is the width of the rim.</summary>
     public Color Rim = Color.Clear;
 
-    /// <summary>From 0 to 1. A transparent copy has no outline and no rim.</summary>
+    /// <summary>The transparency, 0 to 1. A transparent copy has no outline and no rim.</summary>
     public float SeenThrough;
 
     public bool CastsShadow = true;

@@ -118,7 +118,7 @@ sealed class Crowd
             }
             if (isFree) break;
         }
-        // Beyond this distance the list of near walkers is not complete.
+        // The list of near walkers is complete only for moves up to WayOf.
         if (Vector2.Distance(from, to) is var far && far > WayOf(member)) to = grid.Move(from, (to - from) * (WayOf(member) / far));
         foreach (var other in near)
         {

@@ -16,7 +16,8 @@ public static partial class AnalyticsEvents
 
     /// <summary>The player looked at one of the shop's chests.</summary>
     /// <param name="action">what the player did then</param>
-    /// <param name="specials">the special loot that the chest offered, each with this chance</param>
+    /// <param name="specials">the special loot that the chest offered</param>
+    /// <param name="chance">reported with each of the specials</param>
     public static void SendEvent_screen_chest(ChestQuality chest, string action, IEnumerable<LootElement> specials, float chance) =>
         CorvaneEvents.trackEvent(chest == ChestQuality.SHOP_WEAPONS ? "screen_weapon_chest" : "screen_resource_chest", tag1: action,
             extra: string.Join(";", specials.Select(special =>

@@ -54,7 +54,7 @@ public static partial class CorvaneEvents
         clocks.Value.chunk.Number = NoChunk;
     }
 
-    /// <summary>0 unless <paramref name="ended"/> is what began last.</summary>
+    /// <summary>0 if the start of <paramref name="ended"/> is not known.</summary>
     static int SecondsSince<T>((T What, int Since) begun, T ended) =>
         begun.Since > 0 && Equals(begun.What, ended) ? CorvaneClock.now() - begun.Since : 0;
 }

@@ -5,7 +5,7 @@ public sealed partial class RevivePanel
     const float ButtonHeight = 250, BadgeSize = 260;
 
     /// <summary>
-    /// The buttons ignore keys until no key was pressed for this many real seconds. The player may still be pressing keys of the fight.
+    /// A key presses a button only after this many real seconds without a key press. The player may still be pressing keys of the fight.
     /// </summary>
     const float CalmBeforeGetUp = 0.7f;
 

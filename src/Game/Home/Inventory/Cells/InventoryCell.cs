@@ -37,7 +37,7 @@ public abstract class InventoryCell : LootCell
         if (!isBuilt)
         {
             BuildVisual(visual);
-            // Otherwise the new parts would be drawn a frame later, and the cell would blink.
+            // The new parts wake in this frame, so that the cell does not blink.
             if (Object.ActiveInTree)
                 foreach (var part in visual.Object.Children) part.Wake();
         }

@@ -50,7 +50,7 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>The first two rows, or the rows on both sides of the level if one of them is nearer to it than the first two.</summary>
+    /// <summary>The first two rows if one of them is nearest to the level; for all other levels, the rows below and above the level.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         var (low, high) = (0, 1);

@@ -8,7 +8,7 @@ public sealed partial class MenuViewStartGame
     const float BelowPass = 132;
 
     /// <summary>
-    /// The start button ignores a key press less than this many seconds after another: skipping a chest's cards by key must not start a level.
+    /// A key presses the start button only after this many real seconds without a key press. Skipping a chest's cards must not start a level.
     /// </summary>
     const float CalmBeforeStart = 0.7f;
 

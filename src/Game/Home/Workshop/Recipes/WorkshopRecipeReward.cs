@@ -9,13 +9,13 @@ public sealed class WorkshopRecipeReward
     /// <summary>The number of random products. The <see cref="lootElement"/> has its own amount.</summary>
     public int amount = 1;
 
-    /// <summary>If UNSET, gear gets a random rarity, and weapon parts are common.</summary>
+    /// <summary>If UNSET, weapon parts are common. The rarity of gear is random, or for RELATIVE_GEAR copied from gear that the craft uses up.</summary>
     public Rarity rarity = Rarity.UNSET;
 
     /// <summary>Not used: the category of weapon parts is always random.</summary>
     public WeaponCategory weaponCategory = WeaponCategory.UNSET;
 
-    /// <summary>If UNSET, the slot is random, or the slot of the gear that was put in.</summary>
+    /// <summary>If UNSET, the slot is random, or for RELATIVE_GEAR copied from gear that the craft uses up.</summary>
     public GearCategory gearCategory;
 
     public LootElement lootElement;
@@ -28,8 +28,8 @@ public sealed class WorkshopRecipeReward
         return copy;
     }
 
-    /// <summary>The products are not in the inventory yet.</summary>
-    /// <param name="added">the things that were put in</param>
+    /// <summary>Makes the products. The caller must put them into the inventory.</summary>
+    /// <param name="added">the things that the craft uses up</param>
     public List<LootElement> GetClaimList(IReadOnlyList<LootElement> added)
     {
         switch (type)
