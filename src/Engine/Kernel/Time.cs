@@ -25,7 +25,7 @@ public static class Time
 
     public static int FrameCount => Times.FrameCount;
 
-    /// <summary>At 0 game time and physics stand still. Frames and real time go on.</summary>
+    /// <summary>0 stops game time and physics, but not frames and real time.</summary>
     public static float Scale
     {
         get => Times.Scale;

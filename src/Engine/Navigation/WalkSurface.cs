@@ -95,7 +95,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return path.Status == PathStatus.Complete;
     }
 
-    /// <summary>Returns the start if the walker cannot stand at the start.</summary>
+    /// <summary>Returns <paramref name="from"/> if the walker can't stand near it.</summary>
     public Vector3 NearestReachable(Vector3 from, Vector3 to, float radius = 0)
     {
         var grid = GridFor(radius);

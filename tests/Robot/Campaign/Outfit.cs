@@ -9,7 +9,7 @@ static class Outfit
     /// <summary>At each of these enemy levels the agent's weapons become one step rarer.</summary>
     static readonly int[] rarerFrom = [9, 23, 64];
 
-    /// <summary>Dresses the player of the running game. This takes effect with the next scene.</summary>
+    /// <summary>Gives this kit to the player of the running game, from the next scene on.</summary>
     /// <param name="turn">chooses the weapons; successive numbers use all of them</param>
     /// <param name="suits">which weapons may be taken; if null, all</param>
     public static void Wear(int turn, Predicate<WeaponData>? suits = null)
@@ -29,7 +29,7 @@ static class Outfit
         }
         while (GameUtils.GetCombatPower() < area.GetRecommendedCP(level) && Array.Exists(carried, static weapon => weapon.CanUpgrade()))
             foreach (var weapon in carried) weapon.AddUpgradeLevels(1);
-        // Saving is switched off in the middle of a stage.
+        // In the middle of a stage saving is off, and must be switched on.
         GameController.SetSavingDisabled(false);
         items.SaveAllData();
     }

@@ -37,7 +37,7 @@ static class Surrounding
     [Command("language de", "sets the system's language from the game's next start on")]
     static Step Language(Words words)
     {
-        var code = words.Take("a code, as de or pt-BR");
+        var code = words.Take("a code such as de or pt-BR");
         return new(Around: run => run.Change(around => around.Language = code));
     }
 

@@ -69,7 +69,7 @@ sealed class Fumbler : IDisposable
                 Press(FindPlace(), PointerEvent.Mouse);
                 break;
             case < 12:
-                // Two fingers press in one frame.
+                // The second finger presses as soon as the first one is lifted.
                 var (first, second) = (FindPlace(), FindPlace());
                 Press(first, 1);
                 Press(second, 2);

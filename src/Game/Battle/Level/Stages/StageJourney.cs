@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The way between two stages. The camera flies over the open gate to a picture of the next stage, which the real stage then replaces.
+/// The camera's flight between two stages. It ends over a copy of the next stage's scenery, which the real stage then replaces.
 /// </summary>
 public sealed class StageJourney : Component
 {
@@ -74,7 +74,7 @@ public sealed class StageJourney : Component
         Fade(0, CloudGoes).RealTime();
     }
 
-    /// <summary>Puts a picture of the next stage behind the completed one, and moves the camera there.</summary>
+    /// <summary>Puts a copy of the next stage's scenery behind the completed stage, and moves the camera there.</summary>
     async Task FlyTo(int next, Stage left)
     {
         var building = StageRecipe.BuildPictureAside(next, VisualController.GetCurrentVisual().world);
