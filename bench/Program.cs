@@ -7,7 +7,7 @@ if (args is [Title.Option])
 }
 
 // Each benchmark prints a line for each goal; it ends in `met` or `missed`. At the end, one table shows all goals. Without a name all benchmarks
-// run. `draw` comes first, because it measures from the start of this program to its first picture.
+// run. `draw` comes first, because it also measures the time from this program's start to its first picture.
 var benchmarks = new Dictionary<string, Action>
 {
     ["draw"] = Draw.Run,

@@ -6,7 +6,7 @@ sealed class Errands
     /// <summary>The most things of one kind that are fetched at one homecoming.</summary>
     const int Most = 60;
 
-    /// <summary>The most things that the player chooses for one reward.</summary>
+    /// <summary>The most choices that the robot makes in the popup of one reward.</summary>
     const int MostChoices = 5;
 
     /// <summary>Seconds until a page stands still.</summary>
@@ -63,7 +63,7 @@ sealed class Errands
     {
         runs.Clear();
         this.wantsOthers = wantsOthers;
-        // The tutorial lets the player press nothing else.
+        // The tutorial lets the player press only the control that it points to.
         if (TutorialFlow.IsLeading()) return runs;
         foreach (var (name, waiting, fetch) in all)
             for (var (tries, left) = (0, waiting()); left > 0 && tries < Most && !faulty.Contains(name); tries++)

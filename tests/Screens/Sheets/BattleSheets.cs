@@ -7,7 +7,7 @@ sealed class GameplaySheet : Sheet<Gameplay>
         State.InLevel("begins") with { Shapes = Shape.All },
         State.InLevel("is hurt and reloads", Battle.Hurt, after: 2),
         State.InLevel("the ultimate is charged", Battle.Charge, after: 2) with { Saved = Battle.Ultimate(AgentId.WINTER), Shapes = Shape.All },
-        State.InLevel("the player marks the stops of a dash", static async () =>
+        State.InLevel("the player marks the path of a dash", static async () =>
         {
             Battle.Charge();
             await Wait.Seconds(1);

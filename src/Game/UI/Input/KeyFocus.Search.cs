@@ -6,7 +6,7 @@ public sealed partial class KeyFocus
     /// <summary>Distance to the side counts this many times as much as distance straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>Two controls stand in one row if they have this share of the lower one's height in common.</summary>
+    /// <summary>Two controls are in one row if they overlap vertically by this share of the smaller one's height.</summary>
     const float SameRow = 0.4f;
 
     readonly List<Selectable> controls = [];
@@ -20,8 +20,8 @@ public sealed partial class KeyFocus
     }
 
     /// <summary>
-    /// Finds the screen's main button, or else a control that takes taps anywhere, or else the nearest control. Never finds a control of a header:
-    /// while a screen is still opening, Enter must not lead to the shop.
+    /// Finds the screen's main button, or else a control that takes taps anywhere, or else the nearest control. Never finds a control of a header,
+    /// such as a button to the shop: Enter must not press it while a screen is still opening.
     /// </summary>
     Selectable? FindMain() => FindNearest(control => control.GetInParents<UIHeader>() != null ? null
         : Vector2.Distance(MiddleOf(control), place) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));

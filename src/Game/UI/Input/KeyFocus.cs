@@ -43,7 +43,7 @@ public sealed partial class KeyFocus : Component
     /// <summary>If false, the frame still moves to a main button or a former control as soon as one can be pressed.</summary>
     bool isPlaced;
 
-    /// <summary>Whether the chosen control's screen has closed. If so, the frame begins at the top of a screen without a main button.</summary>
+    /// <summary>Whether the chosen control's screen has closed. If so, the frame begins at a main button, or else at the top of the window.</summary>
     bool beginsAtTop;
 
     /// <summary>The control that Enter presses; null while the arrow keys are not used.</summary>
@@ -108,7 +108,7 @@ public sealed partial class KeyFocus : Component
             // A key that has been held since a fight does not move the frame.
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= freeAt) && GetDirection(key.Key) is { } direction) Go(direction);
         }
-        // A main button answers these keys itself, also while a slider is chosen.
+        // While a slider or a main button is chosen, the main button's GoKey answers these keys.
         if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!)
             && GoKey.TakePress()) Press(Chosen!);
     }
