@@ -7,7 +7,7 @@ using Jitter2.LinearMath;
 namespace Bench;
 
 /// <summary>
-/// A fight larger than any in the game, without a window: forty enemies that never fall, and two hundred bullets in the air. For comparison, the bare
+/// A fight larger than any in the game, without a window: forty enemies that never die, and two hundred bullets in the air. For comparison, the bare
 /// physics library runs with the same people, bullets and stage.
 /// </summary>
 static class Battle
@@ -116,7 +116,7 @@ sealed class GreatFight : IDisposable
     }
 }
 
-/// <summary>The battle without the game: capsules pushed towards the middle, and bullets that start anew when their time is over.</summary>
+/// <summary>The battle without the game: capsules pushed towards the middle, and bullets that start again every 20 frames.</summary>
 sealed class BareBattle : IDisposable, IBroadPhaseFilter
 {
     const int Static = 0, Person = 1, Bullet = 4;

@@ -11,13 +11,13 @@ public class StaticStateTests
     static readonly string[] exceptions =
     [
         "PerProcessSlots.taken",                            // gives each PerProcess its number
-        "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // set once, then only used
+        "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // never changed after creation
         "HttpWeb.client",
         "Player.usualRules",                                // only read
     ];
 
     /// <summary>
-    /// Types of static fields that are allowed: they hold one game's own state, content, values computed from content, or a property to animate.
+    /// A static field may have these types. They hold each game's own state, content, values computed from content, or a property to animate.
     /// </summary>
     static readonly Type[] shared =
         [typeof(PerProcess<>), typeof(FromBalance<>), typeof(ContentPart<>), typeof(Lazy<>), typeof(ConcurrentDictionary<,>), typeof(Template),

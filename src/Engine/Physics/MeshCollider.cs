@@ -46,7 +46,7 @@ public sealed class MeshCollider : Collider
         shapes = [.. Enumerable.Range(0, surface.Indices.Length).Select(index => new MeshShape(this, surface, index))];
     }
 
-    /// <summary>Does nothing: the triangles are in the object's own space, and their rigid body has the object's place.</summary>
+    /// <summary>Does nothing: the rigid body stands at the object's place, and the triangles are relative to it.</summary>
     internal override void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation) { }
 
     internal override bool IsWithin(Vector3 point, float radius)

@@ -10,7 +10,7 @@ public static class Icons
     static readonly ConcurrentDictionary<string, Icon> icons = new();
     static readonly ConcurrentDictionary<(string, Rarity, float), Model> painted = new();
 
-    // The barrel points to the right and a little up, towards the eye.
+    // The barrel points to the right, a little up and a little away from the viewer.
     static readonly Quaternion Weapon = Rotations.Euler(0, 0, 24) * Turn(10, 68);
     static readonly Quaternion Front = Turn(-14, 202);
     static readonly Quaternion Face = Turn(-4, 196);

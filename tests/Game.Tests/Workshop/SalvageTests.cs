@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>A weapon's upgrade level after a limit break. Shredding such a weapon also gives parts and tools, for gems.</summary>
+    /// <summary>A weapon's upgrade level after a limit break. Such a weapon also yields parts and tools, if the player pays gems.</summary>
     const int LimitBroken = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;
@@ -186,7 +186,7 @@ public sealed class SalvageTests : IDisposable
     }
 
     [Fact]
-    public void TheShreddersPopupIsDueOnlyBetweenTwoLevels()
+    public void TheShreddersPopupIsDueOnlyAfterTheEighthAndBeforeTheTenthLevel()
     {
         var progress = WorldController.GetWorldProgress(WorldType.CITY);
         progress.level = 7;

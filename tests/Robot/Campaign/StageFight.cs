@@ -6,7 +6,7 @@ sealed class StageFight
     /// <summary>Metres within which cover between two fighters matters.</summary>
     const float Reach = 15;
 
-    /// <summary>The height of a bullet in metres, below the top of low cover.</summary>
+    /// <summary>How high bullets fly, in metres. Low cover is higher.</summary>
     const float BulletHeight = 0.9f;
 
     const int FramesBetweenLooks = 6;
@@ -43,7 +43,7 @@ sealed class StageFight
     /// <summary>Damage to the agent, as a share of its full health.</summary>
     public float Damage { get; private set; }
 
-    /// <summary>Places of cover, and whether they ever stood between the agent and an enemy.</summary>
+    /// <summary>Where each piece of cover stands, and whether it was ever between the agent and an enemy.</summary>
     public Dictionary<Vector2, bool> Cover { get; } = [];
 
     /// <summary>Places where an enemy waited, and whether it ever attacked.</summary>

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Plays the campaign from an empty save as people do. The robot needs a moment to step aside, tries again after a defeat, and spends its loot
-/// between the levels.
+/// Plays the campaign from an empty save as people do. The robot dodges with a short delay, tries again after a defeat, and spends its
+/// loot between the levels.
 /// </summary>
 static class Career
 {

@@ -15,7 +15,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
     {
         combatPower = GameUtils.GetCombatPower();
         SetLabel(animated: false);
-        // The popover wakes once, because an object that was never awake is not notified of its destruction.
+        // Destroyed is called only if the popover has been awake once.
         Object.Active = true;
         var items = ItemController.Instance!;
         items.inventory.OnInventoryChanged += OnChanged;
