@@ -245,7 +245,7 @@ public sealed class PopoverCardElement : Component
     }
 }
 
-/// <summary>Empties an image while its time runs out. Slow motion slows it.</summary>
+/// <summary>A countdown, shown by an image that empties. Slow motion slows the countdown.</summary>
 public sealed class UIImageTimer : Component
 {
     /// <summary>If null, the image on the same object is used.</summary>

@@ -29,7 +29,7 @@ public sealed class DamagedRecordTests
         });
     }
 
-    /// <summary>Each game gets a balance with one damaged field. In a table only one value is damaged.</summary>
+    /// <summary>Each game gets a balance with one damaged field. If the field is a table, one of its values is damaged.</summary>
     [Fact]
     public void TheGameCanBePlayedWithADamagedBalance()
     {
