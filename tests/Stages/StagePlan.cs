@@ -171,7 +171,8 @@ sealed class StagePlan
     }
 
     /// <summary>
-    /// Changes places and angles in the lines below the map. The angle after "facing" is only mirrored, because the agent still comes from below.
+    /// Changes places and angles in the lines below the map. The angle after "facing" is mirrored but never turned, because
+    /// the agent comes from below on the turned map too.
     /// </summary>
     void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
     {

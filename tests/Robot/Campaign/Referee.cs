@@ -149,9 +149,9 @@ sealed partial class Referee
     /// <summary>Checks that no wall lies between two places of one bullet's flight.</summary>
     void ExpectClear(Vector3 from, Vector3 to, Projectile bullet)
     {
+        // Metres in a frame. If a bullet seems to fly farther, the pool has reused it for another shot.
         const float fastest = 2;
         var length = Vector3.Distance(from, to);
-        // No bullet flies this far in a frame. So the pool has reused the bullet for another shot.
         if (length is 0 or > fastest || !Physics.IsBlocked(from, to, Layers.EnvironmentMask)) return;
         if (Physics.CastRay(from, to - from, length, out var entry, Layers.EnvironmentMask, triggers: false)
             && Physics.CastRay(to, from - to, length, out var exit, Layers.EnvironmentMask, triggers: false)

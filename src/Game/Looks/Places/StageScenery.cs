@@ -33,7 +33,7 @@ public sealed partial class StageScenery
     }
 
     /// <summary>The scenery is still asleep. The caller sets its parent and wakes it.</summary>
-    /// <param name="isAlone">false for the picture of the next stage, which stands on the ground of the present stage</param>
+    /// <param name="isAlone">false leaves out the ground outside the walls, because the present stage already shows it</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
     public static SceneObject Prop(WorldType world, StageProp prop)

@@ -6,7 +6,7 @@ public sealed partial class ItemControllerConfig
 {
     const int SmallestInventoryLimit = 10, LargestInventoryLimit = 1000;
 
-    /// <summary>The game's own table replaces an unreadable table, with a warning. So a forgotten comma never makes upgrades free.</summary>
+    /// <summary><c>ReadPrices</c> and <c>PriceTable</c> fall back to the game's own prices, so a forgotten comma never makes upgrades free.</summary>
     public static ItemControllerConfig Parse(CorvaneGameConfig remote)
     {
         var config = new ItemControllerConfig
@@ -49,7 +49,6 @@ public sealed partial class ItemControllerConfig
 
     static T[] Table<T>(string text) => [.. Utils.JsonWrap<T>.FromJson(text, "").Where(row => row != null)];
 
-    /// <summary>A rank without upgrades would never end, so the game's own table replaces a table with such a rank.</summary>
     static int[] ReadIncrements(string text)
     {
         var table = Table<int>(text);

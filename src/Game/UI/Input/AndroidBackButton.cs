@@ -24,8 +24,8 @@ public sealed class AndroidBackButton : Component
     public static int GetButtonCount() => state.Value.stack.Count;
 
     /// <summary>
-    /// True if the back key went down and no other code has used this press. The call uses the press up, so that one press never does two things,
-    /// such as closing a popup and asking to leave the game.
+    /// True only for the first call in a frame in which the back key went down. So one press never does two things, such as closing a popup and
+    /// asking to leave the game.
     /// </summary>
     public static bool TakePress()
     {
@@ -51,7 +51,7 @@ public sealed class AndroidBackButton : Component
         var stack = state.Value.stack;
         if (stack.Count == 0 || !TakePress()) return;
         var top = stack[^1];
-        // A screen that is already closing must not begin to close again. The tutorial's lock holds only for the pointer.
+        // A screen that is already closing must not begin to close again. GuidingLight does not block the back key.
         if (top.Button.GetInParents<UIScreen>() is { IsInteractable: false }) return;
         if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
         UIButtonScaleAnim.Sound();

@@ -83,7 +83,7 @@ public static class Building
             return rect;
         }
 
-        /// <summary>The element then ignores the layout of its parent.</summary>
+        /// <summary>Makes the element ignore the layout of its parent.</summary>
         public Rect Loose()
         {
             rect.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;

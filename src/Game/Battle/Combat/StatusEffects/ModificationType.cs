@@ -7,7 +7,7 @@ public enum ModificationType
     DAMAGE_BUFF = 0,
     /// <summary>Percent more damage taken.</summary>
     TAKE_INCREASED_DAMAGE = 1,
-    /// <summary>The share of the damage that the actor is spared.</summary>
+    /// <summary>The share of the damage that the actor does not take.</summary>
     RESIST_DAMAGE = 2,
     RESIST_EXPLOSIVES = 3,
     STUNNED = 4,

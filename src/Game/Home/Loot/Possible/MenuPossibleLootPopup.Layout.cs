@@ -10,7 +10,7 @@ public sealed partial class MenuPossibleLootPopup
     public Label labelLootLevel;
     public Label labelXp;
 
-    /// <summary>Hidden until the season pass is open.</summary>
+    /// <summary>Hidden until the season pass is unlocked.</summary>
     public Rect blockPassXp;
     public Label labelPassXp;
 
