@@ -116,8 +116,10 @@ public sealed class Rect : Component
         set => Size = size with { Y = value };
     }
 
-    /// <summary>The lower left and the upper right corner, measured from the pivot.</summary>
+    /// <summary>The lower left corner, measured from the pivot.</summary>
     public Vector2 Min => -pivot * size;
+
+    /// <summary>The upper right corner, measured from the pivot.</summary>
     public Vector2 Max => (Vector2.One - pivot) * size;
 
     /// <summary>In the world.</summary>

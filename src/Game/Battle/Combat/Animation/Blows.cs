@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Times the clips of clubs, blades and fists, so that the figure hits at the moment of the damage. A fighter that stands too far away lunges.
+/// Times the animations of clubs, blades and fists, so that the figure hits at the moment of the damage. A fighter that stands too far away lunges.
 /// </summary>
 public sealed class Blows : Component
 {

@@ -47,7 +47,7 @@ public sealed class SpreadAimPosition : TurnedAimPosition
 {
     protected override float GetTurn() => GetAmmoProgress().Lerp(-angle / 2, angle / 2);
 
-    /// <summary>How full the clip is: 1 at its first shot, 0 at its last. A clip of one shot gives a half, so that the shot goes straight.</summary>
+    /// <summary>How full the clip is: 1 at its first shot, 0 at its last. A clip of one shot gives 0.5, so that the shot goes straight.</summary>
     public float GetAmmoProgress()
     {
         var clip = attackModule.weaponInfo!.weapon!.GetClipSize();
