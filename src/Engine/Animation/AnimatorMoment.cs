@@ -6,7 +6,7 @@ namespace Engine;
 /// <param name="Time">the position in the clip, in clip lengths: 1.5 is the middle of the second round</param>
 public readonly record struct AnimatorMoment(string State, string Pose, AnimationClip? Clip, float Time)
 {
-    /// <summary>From 0 to 1. A loop starts again, any other clip stays at its end.</summary>
+    /// <summary>The position in the clip, from 0 to 1. A loop starts again, any other clip stays at its end.</summary>
     public float Share => Clip is { loop: true } ? Time - MathF.Floor(Time) : Math.Clamp(Time, 0, 1);
 }
 

@@ -14,7 +14,7 @@ sealed class AgentPanelUpgradeCoverSheet : Sheet<AgentPanelUpgradeCover>
 
     static MenuAgentPanel Panel => Director.GetPanel<MenuAgentPanel>()!;
 
-    /// <summary>The agent on duty, trained to this level.</summary>
+    /// <summary>Sets the active agent to this level and opens its upgrade screen.</summary>
     internal static Agent Open(int level, int cash, int cards, params int[] picked)
     {
         var agent = ItemController.Instance!.equipment.GetActiveAgent()!;

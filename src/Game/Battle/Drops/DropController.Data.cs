@@ -22,12 +22,12 @@ public sealed partial class DropController
         public void Add(LootElement loot)
         {
             if (loot.type == LootType.WEAPON) GetItems().Add(loot.weapon!);
-            // Agents never drop in a run.
+            // An agent is ignored without an error.
             else if (loot.type != LootType.AGENT && !currencyData.Add(loot))
                 Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
         }
 
-        /// <summary>Both collections then contain the same weapon objects.</summary>
+        /// <summary>Adds the same weapon objects, not copies.</summary>
         public void Append(DropsCollection other)
         {
             GetItems().AddRange(other.GetItems());
