@@ -198,7 +198,7 @@ public sealed class MenuViewInventoryTests : IDisposable
 
     static float ReadNumber(Label label) => float.Parse(label.Text.Trim('+', '%'), CultureInfo.InvariantCulture);
 
-    /// <summary>A weapon that waits for a slot may also be dragged there. If two equipped weapons are swapped instead, it stays in the bag.</summary>
+    /// <summary>If the player swaps two equipped weapons instead of choosing a slot, the waiting weapon stays in the bag.</summary>
     [Fact]
     public void ADragOrAKeyEndsTheChoiceOfASlot()
     {

@@ -1,8 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// The way round obstacles, corner by corner. The robot searches for it only from time to time: with a new way in every frame it would often turn
-/// back.
+/// The way round obstacles, corner by corner. The robot keeps it for a moment, because with a new way in every frame the robot would often turn back.
 /// </summary>
 sealed class Route
 {
