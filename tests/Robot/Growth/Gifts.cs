@@ -45,7 +45,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Chooses materials for the best weapon. Leaves out shards, which are for agents other than Tilda.</summary>
+    /// <summary>Chooses materials for the best weapon. Takes no shards, because the player always plays as Tilda.</summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();

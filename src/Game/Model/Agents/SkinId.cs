@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The outfits. Each agent has a block of a hundred numbers, which starts with the agent's first outfit.</summary>
+/// <summary>The outfits. Each agent has a block of a hundred numbers.</summary>
 public enum SkinId
 {
     UNSET = 0, VANGUARD_DEFAULT = 1, VANGUARD_01 = 2, Vanguard_02 = 3, Vanguard_03 = 4, Vanguard_04 = 5, Vanguard_05 = 6,

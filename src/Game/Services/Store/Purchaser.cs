@@ -57,9 +57,7 @@ public static class Purchaser
     /// <summary>The price as the player reads it; empty if the store doesn't sell the product.</summary>
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
 
-    /// <summary>
-    /// Asks the store for payments that were confirmed late. The player gets their goods as soon as the menu is loaded.
-    /// </summary>
+    /// <summary>Asks the store for payments that were confirmed late, and gives the paid goods as soon as the menu is loaded.</summary>
     /// <returns>whether there are such payments; null when the store does not answer</returns>
     public static async Task<bool?> Restore()
     {
@@ -123,7 +121,7 @@ public static class Purchaser
     }
 
     /// <summary>
-    /// Gives the goods of a payment when the menu is loaded. Waits while another save replaces the present one: the goods would be lost.
+    /// Gives the goods of a payment when the menu is loaded. Goods given while another save replaces the present one would be lost.
     /// </summary>
     static async Task GiveInMenu(Payment payment)
     {
