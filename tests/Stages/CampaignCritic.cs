@@ -56,7 +56,7 @@ public static class CampaignCritic
     static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
         && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
 
-    /// <summary>Counts the places that suit one of the level's enemies, without those that the level's density may leave empty.</summary>
+    /// <summary>Counts the places that suit a kind of enemy of this level, except places that may stay empty.</summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)
     {
         var kinds = area.GetEnemyTypes(level);

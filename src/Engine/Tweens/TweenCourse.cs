@@ -109,9 +109,7 @@ sealed class TweenCourse
         return value with { W = 0 };
     }
 
-    /// <summary>
-    /// Replaces the points by a Catmull-Rom curve of short straight pieces. Their lengths let the value move at an even speed.
-    /// </summary>
+    /// <summary>Draws a Catmull-Rom curve through the points. The distances in W let the value move along the curve at an even speed.</summary>
     void DrawCurve()
     {
         Points.Insert(0, from);

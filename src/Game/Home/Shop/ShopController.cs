@@ -40,7 +40,7 @@ public static partial class ShopController
         config.Clear();
     }
 
-    /// <summary>The shop opens after the first area, when the player has something to spend, and then stays open.</summary>
+    /// <summary>The shop opens after the first area, and then stays open.</summary>
     public static bool IsShopUnlocked() => state.Value.shopUnlocked |= AreAllOffersTested
         || WorldController.GetWorldConfigIndex(WorldController.GetSelectedWorldType()) > 0
         || WorldController.GetWorldProgress(WorldType.CITY) is { area: > 0 } or { completed: true };
