@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// A pair of shaders. The driver compiles the program when it is first used, or earlier by <see cref="PrepareNext"/>. So the first picture waits only
+/// A pair of shaders. The first <see cref="Use"/> compiles them, unless <see cref="PrepareNext"/> has done so before. So the first picture waits only
 /// for the programs that it uses.
 /// </summary>
 sealed unsafe class ShaderProgram

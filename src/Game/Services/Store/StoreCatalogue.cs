@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/store.json")]
 public sealed class StoreCatalogue
 {
-    /// <summary>Address of the game's page. Without an address the store shows a page of its own.</summary>
+    /// <summary>The web address where players rate and update the game. If it is empty, a <see cref="StorePageCard"/> opens instead.</summary>
     public string page = "";
 
     public List<StoreProduct> products = [];

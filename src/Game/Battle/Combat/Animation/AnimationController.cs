@@ -15,9 +15,7 @@ public sealed class AnimationController : Component
     const float Recoil = 0.2f;
     const float MostRecoil = 0.9f;
 
-    /// <summary>
-    /// Shows <see cref="forcedSpeedValue"/> instead of the fighter's real speed, as when the start of a stage moves the agent.
-    /// </summary>
+    /// <summary>If true, the animator shows <see cref="forcedSpeedValue"/> instead of the fighter's real speed.</summary>
     public bool forceSpeed;
     public float forcedSpeedValue;
     public bool forceGrounded;
@@ -27,7 +25,7 @@ public sealed class AnimationController : Component
     Animator? animator;
     Actor? actor;
 
-    /// <summary>Frames to wait before the animator follows the fighter.</summary>
+    /// <summary><see cref="LateFrame"/> skips this many frames.</summary>
     int skipFrames = 1;
 
     AttackModule Module => actor!.attackModule!;
