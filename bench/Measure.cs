@@ -13,8 +13,8 @@ public sealed class Measure
     /// <param name="ownTime">counts only this thread's processor time; use it for work on a single thread</param>
     public Measure(Action work, int rounds, int warmUp = 0, Action? before = null, bool ownTime = false)
     {
-        // The runtime optimises frequently called code in the background. The warm-up repeats the work until a
-        // repetition compiles no new method. Work that often calls new methods would never end it, so there is a limit.
+        // The runtime optimises frequently called code in the background. The warm-up repeats the work until no new
+        // method is compiled, or until LongestWarmUp is reached.
         var compiled = -1L;
         for (var turn = 0; turn < LongestWarmUp && warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); turn++, Thread.Sleep(200))
         {

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Short vibrations, if the device can vibrate and the player has not switched them off.</summary>
 public static class HapticFeedback
 {
-    /// <summary>The number of kinds of vibrations: 0 is for the agent's own shots, 1 for hard hits, 2 for the rest.</summary>
+    /// <summary>Kind 0 is for the agent's own shots, kind 1 for hard hits. Kind 2 is not used.</summary>
     const int Kinds = 3;
 
     static readonly PerProcess<State> state = new();

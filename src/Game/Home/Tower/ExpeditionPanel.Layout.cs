@@ -7,7 +7,7 @@ public sealed partial class ExpeditionPanel
 
     public ScrollView scroll;
 
-    /// <summary>The content of the scrolling view. The elements of each floor lie over that floor of the house.</summary>
+    /// <summary>The content of the scrolling view. Each cell lies in front of its floor of the tower.</summary>
     public Rect cellsParent;
 
     public Button startButton;
