@@ -66,7 +66,7 @@ public sealed partial class WorkshopFulfiller
         RecountCrafts();
     }
 
-    /// <summary>Takes back all that was added under the element's identifier.</summary>
+    /// <summary>Removes the whole amount of an added element.</summary>
     public void Remove(LootElement element)
     {
         var index = added.loot.FindIndex(own => own.customIdentifier == element.customIdentifier && own.Equals(element, compareAmounts: false));
