@@ -26,8 +26,8 @@ namespace Engine;
 /// *                   the whole chord, each tone as low as possible above that pitch
 /// x                   a beat of an instrument without pitch
 /// </code>
-/// The bar <c>%</c> repeats the bar before it. A line that is shorter than its section starts again. An instrument without a line in a section plays
-/// its line of the section named after <c>like</c>, or else its line above all sections. The instruments below <c>fight</c> are a second layer of the
+/// The bar <c>%</c> repeats the bar before it. A line that is shorter than its section starts again. An instrument without a line in
+/// <c>[B like A]</c> plays its line of section A, or else its line above all sections. The instruments below <c>fight</c> are a second layer of the
 /// same length. An instrument with <c>hold 0.5</c> holds each note for half of its steps. <c>room 0.2</c> gives the whole piece an echo.
 /// <c>volume 0.7</c> in a section makes that section softer.
 /// </summary>

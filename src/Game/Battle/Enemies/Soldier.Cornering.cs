@@ -12,7 +12,7 @@ public partial class Soldier
     Vector3? placeBeforeCorner;
     float lookedAt;
 
-    /// <summary>If the soldier can't shoot the target from the place, it goes on to a place that allows a shot.</summary>
+    /// <summary>Sends the soldier to the place. If the target can't be hit from there, the soldier looks for a better place.</summary>
     void GoWithinReach(Vector3 place)
     {
         if (Vector3.DistanceSquared(corner, place) > SameCorner * SameCorner) placeBeforeCorner = null;
