@@ -148,7 +148,7 @@ public sealed partial class Body : Component
     /// <summary>A resting body costs nothing until something touches it.</summary>
     public bool IsResting => IsFree && !rigid!.IsActive;
 
-    /// <summary>The body is there after the next step, and pushes what stands in its way.</summary>
+    /// <summary>Moves a kinematic body to the place in the next physics step. The body pushes what stands in its way.</summary>
     public void MoveTo(Vector3 place) => target = place;
 
     public void TurnTo(Quaternion turn) => targetTurn = turn;
@@ -159,7 +159,7 @@ public sealed partial class Body : Component
     /// <summary>In m/s², whatever the body's mass. Acts for one physics step.</summary>
     public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Time.FixedDelta;
 
-    /// <summary>The velocity changes at once, whatever the body's mass.</summary>
+    /// <summary>Changes the velocity immediately, whatever the body's mass.</summary>
     public void AddVelocity(Vector3 change) => Velocity += change;
 
     public void Stop() => (Velocity, AngularVelocity) = (Vector3.Zero, Vector3.Zero);

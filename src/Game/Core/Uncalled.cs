@@ -15,7 +15,7 @@ public sealed partial class AudioManager
 
     public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
 
-    /// <summary>Does nothing. Calling it through the instance creates the manager.</summary>
+    /// <summary>Does nothing. The caller creates the manager by reading <c>Instance</c>.</summary>
     public void Summon() { }
 }
 
@@ -61,7 +61,7 @@ public static partial class Directions
 
 public static partial class ExtensionUtils
 {
-    /// <summary>Divides the difference between a factor and 1.</summary>
+    /// <summary>Divides the difference between a factor and 1: with d = 5, 1.5 becomes 1.1.</summary>
     public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
 
     /// <summary>Moves a towards b. Within one second the distance is multiplied by <paramref name="smoothing"/>, at every frame rate.</summary>
@@ -134,7 +134,7 @@ public static partial class InterpolationUtils
     public static float SineEaseIn(float a, float b, float t) => a + (b - a) * Ease.InSine.Evaluate(t);
 
     /// <summary>Turns an angle towards another for one frame, in the shorter direction. All angles are degrees.</summary>
-    /// <param name="snap">If the step is smaller than this, the turn ends immediately.</param>
+    /// <param name="snap">If the step is smaller than this, the method returns <paramref name="to"/>.</param>
     /// <param name="maxStep">The largest step of a frame.</param>
     /// <param name="time">How many seconds the turn would take at a constant speed.</param>
     public static float ApproachAngle(float from, float to, float snap, float maxStep, float time)

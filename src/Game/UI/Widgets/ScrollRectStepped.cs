@@ -23,7 +23,7 @@ public sealed class ScrollRectStepped : ScrollView
     /// <summary>Whether drags and the wheel move the content at all.</summary>
     public bool manualScrollEnabled = true;
 
-    /// <summary>The objects that this component has switched off. Objects that a page hides itself stay hidden.</summary>
+    /// <summary>The objects that this component has switched off. Only these are switched on again.</summary>
     readonly HashSet<SceneObject> hidden = [];
 
     int startElement;
