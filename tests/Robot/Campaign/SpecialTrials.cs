@@ -10,7 +10,7 @@ static class SpecialTrials
 {
     const int Level = 40, Times = 6;
 
-    /// <summary>One attack may cost the agent that steps out this share of its health, on average.</summary>
+    /// <summary>An agent that avoids an attack may lose at most this share of its health, on average.</summary>
     const float Bearable = 0.5f;
 
     /// <summary>In seconds.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Stands in for an ad network, with ads for shops of the game's own world. An ad is always ready.</summary>
+/// <summary>Stands in for an ad network, with ads for shops of the game's own world.</summary>
 public sealed class HouseAds : IAds
 {
     const float AnswersAfter = 0.2f;
@@ -21,7 +21,7 @@ public sealed class HouseAds : IAds
 
     public Task Start(AdsAccount account) => Task.CompletedTask;
 
-    /// <summary>House ads need no data.</summary>
+    /// <summary>House ads use no personal data.</summary>
     public void SetConsent(bool given) { }
 
     public bool IsReady(AdFormat format) => course != Course.NoneToBeHad;

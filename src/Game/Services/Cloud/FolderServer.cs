@@ -89,7 +89,7 @@ public sealed class FolderServer : IGameServer
         return login.Type == ServerController.LoginType.Social ? IdOf(FolderSignIn.Check(folder, login.Secret)) : null;
     }
 
-    /// <summary>An account with a name replaces an older account of that name.</summary>
+    /// <summary>A new account replaces an older one with the same name.</summary>
     static Account Create(string folder, ServerLogin login, string? username)
     {
         var isPlayers = login.Type == ServerController.LoginType.Social;
@@ -124,7 +124,7 @@ public sealed class FolderServer : IGameServer
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
 
     /// <summary>
-    /// The id is made from the player's name. So two computers give a player the same account, even before one folder is copied to the other.
+    /// The id is made from the player's name. So two computers give a player the same account, even before the folder is copied between them.
     /// </summary>
     static string IdOf(string username) => CloudFolder.NameOf(FolderSignIn.Normalize(username));
 
