@@ -11,7 +11,7 @@ public static class ObjectPool
 
     sealed class State
     {
-        /// <summary>With a cap, the instance taken longest ago comes first.</summary>
+        /// <summary>Each template's instances. If their number is limited, the instance taken longest ago comes first.</summary>
         public readonly Dictionary<Template, List<SceneObject>> pools = [];
         public SceneObject? parent;
     }

@@ -42,7 +42,7 @@ public class SceneBehaviourTests : IDisposable
     }
 
     [Fact]
-    public void VibrationsCanBeSwitchedOffAndHaveOnlyKnownKinds()
+    public void VibrationsCanBeSwitchedOffAndTheirKindIsClamped()
     {
         var felt = new List<int>();
         HapticFeedback.Asked += felt.Add;

@@ -20,7 +20,7 @@ public sealed class BoostTests : IDisposable
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
     /// <summary>
-    /// A wheel shows each boost at most once, and never one already won. Without an explosive weapon it also leaves out larger explosions.
+    /// A wheel can lack two boosts: the boost already won, and larger explosions if the agent has no explosive weapon.
     /// </summary>
     [Fact]
     public void ThereIsABoostForEverySlice()

@@ -149,7 +149,7 @@ sealed class RandomOrder : IDisposable
             folder.Fill(computer.Name, isFull: false);
             End(computer, isKilled: false);
         }
-        // In the first round the questions are answered.
+        // The first round settles all conflicts. The second brings the result to every computer.
         Dictionary<Computer, string> accounts = [];
         for (var round = 0; round < 2; round++)
             foreach (var computer in computers)
@@ -190,7 +190,7 @@ sealed class RandomOrder : IDisposable
     {
         if (computer.game is not { } game) return;
         Say($"{computer.Name} {(isKilled ? "is killed" : "ends")}");
-        // The game tries again half a second after the disk has refused a change.
+        // The game repeats a failed save after half a second.
         while (game.Store.Fault != null) game.Frame();
         foreach (var entry in game.Log.Entries.Where(static entry => entry.Level == LogLevel.Error))
             Say($"    {computer.Name} {entry.Text} {entry.Error?.Message}");
@@ -297,7 +297,7 @@ sealed class RandomOrder : IDisposable
         var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
-        // While the computer uses another player's account, deeds that its owner doesn't keep count as given up.
+        // When the computer leaves its owner's account, both accounts keep their deeds. In all other cases the rejected deeds are given up.
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.elsewhere.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();

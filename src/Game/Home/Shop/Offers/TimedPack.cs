@@ -7,7 +7,7 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>The countdown of a pack that is not on sale ends soon. Then its screen is updated or closed.</summary>
+    /// <summary>If a screen still shows a pack that is not on sale, the timer soon ends, and the screen updates or closes.</summary>
     protected override int SecondsWhileAway => 1;
 }
 
