@@ -6,7 +6,7 @@ sealed class Film : IDisposable
     const int Width = 360, Height = 400, WideWidth = 1280, WideHeight = 720;
     const float Pitch = 30, FieldOfView = 30;
 
-    /// <summary>The camera's near plane is this many metres nearer to the camera than the fighter.</summary>
+    /// <summary>Metres between the fighter and the camera's near plane.</summary>
     const float Room = 1.3f;
 
     readonly PictureTaker pictures = new(Width, Height) { IsFine = true };

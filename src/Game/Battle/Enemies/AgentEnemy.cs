@@ -153,7 +153,7 @@ public abstract class AgentEnemy : Enemy
 
     public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
-    /// <summary>Also sends this enemy to a place beside its destination if another enemy stands there.</summary>
+    /// <summary>If another enemy stands at the destination, also sets a new destination beside the old one.</summary>
     public bool IsCurrentDestinationReached()
     {
         if (!hasPath) return true;

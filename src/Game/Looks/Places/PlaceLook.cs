@@ -6,7 +6,7 @@ public enum FloorKind
     Slabs,
     /// <summary>Boards along the stage's length.</summary>
     Boards,
-    /// <summary>Rows of woven fans.</summary>
+    /// <summary>Rows of fan-shaped pieces.</summary>
     Carpet,
     /// <summary>Uneven ground without any pattern: moss, sand, earth.</summary>
     Earth,

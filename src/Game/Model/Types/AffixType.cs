@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Extra abilities of minibosses and elites. The numbers are stored; some are unused.</summary>
+/// <summary>Extra abilities of minibosses and elites. The numbers are stored.</summary>
 public enum AffixType
 {
     None = 0,

@@ -7,7 +7,7 @@ public abstract partial class EndScreen
 
     const float FlashSeconds = 0.6f;
 
-    /// <summary>Seconds until the place is built. The white flash hides the change.</summary>
+    /// <summary>Seconds until the place behind the end screen is built. The white flash hides the change.</summary>
     const float PlaceComes = 0.03f;
 
     /// <summary>In a narrower window the title stands lower. The comment is hidden there, because it would cover the agent's face.</summary>
