@@ -157,7 +157,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         hole.Rotation = Rotations.Look(contact.Normal);
     }
 
-    /// <summary>Jumps on to the nearest enemy in sight that this bullet has not struck yet.</summary>
+    /// <summary>Sends the bullet to the nearest enemy in sight, except those from which it has already ricocheted.</summary>
     public bool Ricochet(Actor? excluded)
     {
         Enemy? nearest = null;

@@ -70,7 +70,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
     public static IEnumerable<AreaConfig> CompletedAreas() => GetConfig().episodes
         .SelectMany(static (episode, number) => episode.areas.Where((_, area) => IsAreaCompleted(number, area)));
 
-    /// <summary>The current level's number in all episodes, from 1.</summary>
+    /// <summary>The current level's number; the first level of the first episode is 1.</summary>
     public static int GetGlobalLevelIndex() => 1 + CompletedAreas().Sum(static area => area.levels.Length) + GetData().level;
 
     public static bool IsBossLevel() => GetAreaConfig().HasMiniboss() && GetData().level == GetAreaConfig().levels.Length - 1;

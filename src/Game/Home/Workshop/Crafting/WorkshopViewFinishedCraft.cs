@@ -118,7 +118,7 @@ public sealed class WorkshopViewFinishedCraft : Component
     /// <summary>Called when everything has been shown.</summary>
     public void OnCraftAnimFinished()
     {
-        // The main button comes first, so that the arrow keys begin there.
+        // The main button appears first, so that the key focus begins on it.
         continueButton.Object.GrowIn(AppearSeconds);
         gotoGearButton.Object.GrowIn(AppearSeconds, ButtonsApart);
     }
