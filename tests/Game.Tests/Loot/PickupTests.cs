@@ -61,7 +61,7 @@ public sealed class PickupTests : IDisposable
         }
     }
 
-    /// <summary>A killed game restarts the stage. Loot saved before the stage's end would then be found twice.</summary>
+    /// <summary>If the game is killed, the stage starts again, and loot saved before the stage's end would be found twice.</summary>
     [Fact]
     public void LootIsNotSavedBeforeTheStageEnds()
     {

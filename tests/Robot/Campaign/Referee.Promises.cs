@@ -92,7 +92,7 @@ sealed partial class Referee
     {
         if (enemy.Get<SpecialThrow>() is not { Phase: not SpecialPhase.None } special) return;
         var carried = enemy.GetInChildren<ThrowableEnemy>();
-        Expect(carried?.Get<Enemy>()!.hitbox is not { ActiveInTree: true }, $"{enemy.type} carries an enemy that takes the agent's shots");
+        Expect(carried?.Get<Enemy>()!.hitbox is not { ActiveInTree: true }, $"{enemy.type} carries an enemy that shots can hit");
         if (special.Phase == SpecialPhase.Preparing) Expect(carried != null, $"{enemy.type} marks the ground and has nothing to throw", special.Mark);
         if (special.Phase == SpecialPhase.Recovering) Expect(carried == null, $"{enemy.type} marks the ground and throws nothing", special.Mark);
         else if (carried != null) marks[carried.Object] = special.Mark;
@@ -108,7 +108,7 @@ sealed partial class Referee
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>A thrown thing must explode on the mark that it had while it rose.</summary>
+    /// <summary>A thrown thing must explode on the mark that it got with the throw. Later movements of the mark don't count.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)

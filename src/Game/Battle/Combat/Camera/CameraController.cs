@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class CameraController : Component
 {
-    /// <summary>The box in which the camera's target stays.</summary>
+    /// <summary>The camera looks at a point in this box.</summary>
     public struct FollowSettings
     {
         public float minX;
@@ -56,7 +56,7 @@ public sealed partial class CameraController : Component
 
     /// <summary>
     /// While the agent stands still, the camera moves towards an enemy that attacks from behind cover or from far away. It moves at most this many
-    /// metres down or up in the picture, so that the agent stays visible. Up it moves less, because the picture shows less ground below its middle.
+    /// metres down or up, so that the agent stays visible. The number for up is smaller, because the picture shows less ground below its middle.
     /// </summary>
     const float MostDown = 6, MostUp = 3;
 
