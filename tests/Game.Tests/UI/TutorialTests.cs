@@ -62,7 +62,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY)]
     [InlineData(TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM)]
-    public void WithoutPartsForTheFirstUpgradeItsLessonIsSkipped(TutorialStep step)
+    public void WithoutPartsTheUpgradeLessonIsSkipped(TutorialStep step)
     {
         EnterMenu(TutorialStep.MAIN_COMPLETE);
         ItemController.Instance!.inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.UZI, itemLevel: 1), raise: true,

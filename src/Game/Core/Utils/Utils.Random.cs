@@ -2,9 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Game;
 
-/// <summary>
-/// Helpers for the whole game, with a file for each topic. This file holds random draws. The same seed of <c>mt</c> gives the same draws.
-/// </summary>
+/// <summary>Helpers for the whole game, with a file for each topic. This file holds random draws.</summary>
 public static partial class Utils
 {
     /// <summary>Both bounds are included.</summary>
