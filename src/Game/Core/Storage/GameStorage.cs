@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Game;
 
 /// <summary>
-/// The data that the game keeps from one run to the next: numbers and texts by key, whole records as JSON, and the player's settings. All changes
+/// The data that remains when the game is closed: numbers and texts by key, whole records as JSON, and the player's settings. All changes
 /// of one frame are stored together or not at all.
 /// </summary>
 public static class GameStorage
@@ -50,7 +50,7 @@ public static class GameStorage
     public static bool HasKey(string key) => Store.Has(key);
     public static void DeleteKey(string key) => Store.Delete(key);
 
-    /// <summary>The first run of an installation starts with haptics off.</summary>
+    /// <summary>Switches haptics off when the game is started for the first time.</summary>
     public static void CheckFirstLaunch()
     {
         if (GetInt(FirstLaunchKey, 1) != 1) return;

@@ -41,14 +41,14 @@ public sealed partial class GameController
     /// <summary>The next use loads the record again.</summary>
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>When saving resumes, the loot of the stage is saved.</summary>
+    /// <summary>With false it also saves the loot of the stage.</summary>
     public static void SetSavingDisabled(bool disabled)
     {
         GameStorage.IsStagePlayed = disabled;
         if (!disabled && SceneReferences.GameController != null) SaveStageData();
     }
 
-    /// <summary>Immediately saves what the player pays for in the middle of a stage, and nothing else of that stage.</summary>
+    /// <summary>Makes a change, such as a purchase, and saves it immediately, even during a stage.</summary>
     public static void WithSaving(Action change) => GameStorage.SaveNow(SaveStageData, change);
 
     static void SaveStageData()
