@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 /// <param name="Texels">row by row from the top</param>
 /// <param name="Left">from the writing position to the picture's left edge, in texels</param>
-/// <param name="Top">from the baseline down to the picture's top edge, in texels (mostly below 0)</param>
+/// <param name="Top">from the baseline to the picture's top edge, in texels; negative above the baseline</param>
 public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int Left, int Top)
 {
     /// <summary>The type size of the letters, in texels.</summary>

@@ -44,7 +44,7 @@ public sealed class Figure : MeshVisual
     public string Clip = "Stand";
     public float ClipShare = 1;
 
-    /// <summary>Replaces poses. The animator names the key; the figure shows the value.</summary>
+    /// <summary>Maps a pose that the animator names to the pose that the figure shows instead.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
     /// <summary>Whether a ragdoll places the bones. Poses are ignored meanwhile.</summary>

@@ -43,7 +43,7 @@ public sealed partial class ExpeditionData
     {
         public ExpeditionRewardType type;
 
-        /// <summary>The chest that the player gets, or the chest whose agent cards the player gets.</summary>
+        /// <summary>The chest that the player gets. For agent cards, the chest from which they are drawn.</summary>
         public ChestQuality chestId;
 
         public ExpeditionRandomType randomType;

@@ -41,7 +41,7 @@ public sealed partial class RaidController
 
     public int GenerateNewStageId(int stageIndex)
     {
-        // The stage is chosen to fit the miniboss, so this decision is final. If the agent heals later, still no miniboss comes.
+        // The stage must fit the miniboss, so whether one comes is decided here. Later healing changes nothing.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);
