@@ -30,7 +30,7 @@ public class CurrencyDataTests
     }
 
     [Fact]
-    public void A_negative_amount_of_shards_for_a_new_agent_leaves_an_entry_of_zero()
+    public void A_negative_first_amount_counts_as_zero_for_shards_but_not_for_weapon_parts()
     {
         var held = new CurrencyData();
         held.AddAgentShards(AgentId.RIOT, -5);

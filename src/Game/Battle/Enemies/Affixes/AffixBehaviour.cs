@@ -65,7 +65,7 @@ public abstract class IntervalAffix : AffixBehaviour
     {
         if (template == null) return;
         var aura = template.Create(owner.Object);
-        // In world units, so that the aura of a large enemy has the same radius.
+        // The enemy's own scale doesn't change the radius.
         aura.Scale = new(radius);
     }
 

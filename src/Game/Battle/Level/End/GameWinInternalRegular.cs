@@ -5,7 +5,6 @@ public sealed partial class GameWinInternalRegular : EndScreen
 {
     const float NextComes = 1.1f, ButtonsSeconds = 0.25f;
 
-    /// <summary>The tutorial brings no experience.</summary>
     bool isTutorial;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -36,7 +35,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
 
     static int GetLootLevel() => Level.gameMode.GetChestLevel(Level.runData)!.Value;
 
-    /// <summary>The chest that the level has brought, or would have brought with a free slot.</summary>
+    /// <summary>Shows the chest of this level, even if there was no free slot for it.</summary>
     void ChooseChest()
     {
         var found = Chests.data.ownedChests?.Find(static owned => owned is { seen: false, quality: not ChestQuality.UNSET }) ?? Chests.data.openChest;
