@@ -55,7 +55,7 @@ public sealed record Tone
     public int Times = 1;
     public float Every = 0.1f, Rise;
 
-    /// <summary>The variation's number, which changes the noise.</summary>
+    /// <summary>The number of the sound's variant. Each variant has its own noise.</summary>
     public int Take;
 
     public float Seconds => Attack + Hold + Decay;

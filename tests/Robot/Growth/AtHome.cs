@@ -26,7 +26,7 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>If true, <see cref="Look"/> leaves out chests, presents and calls: <see cref="Errands"/> fetches them on the screen.</summary>
+    /// <summary>If true, <see cref="Look"/> neither opens chests nor takes gifts: <see cref="Errands"/> does this on the screen.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();

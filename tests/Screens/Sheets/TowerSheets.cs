@@ -43,7 +43,7 @@ sealed class ExpeditionPanelSheet : Sheet<ExpeditionPanel>
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("on the way", static () => Climber.Visit(4).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
+        State.InMenu("fifth floor", static () => Climber.Visit(4).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
         State.InMenu("first floor", static () => Climber.Visit(0, keycards: 0).Forget(), after: 2.5f) with { Saved = player, Shapes = Shape.All },
         State.InMenu("no keycard left", static async () => (await Climber.Visit(0, keycards: 0)).OnStartButton(), after: 1.2f)
         with { Saved = player, Shapes = [Shape.Wide] },
