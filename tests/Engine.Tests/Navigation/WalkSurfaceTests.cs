@@ -70,7 +70,7 @@ public class WalkSurfaceTests
     }
 
     [Fact]
-    public void Even_a_strong_push_keeps_a_walker_on_the_surface()
+    public void A_walker_stays_on_the_surface_even_after_a_strong_push()
     {
         var random = new TestRandom(5);
         var surface = Clutter(random, out var footprints);

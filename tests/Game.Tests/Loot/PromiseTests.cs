@@ -60,7 +60,7 @@ public sealed class PromiseTests : IDisposable
         CheckAll();
     }
 
-    /// <summary>Each of the lists contains what its card shows under "Always in it".</summary>
+    /// <summary>Checks that every opened chest held what its card shows under "Always in it".</summary>
     void CheckCertain(string name, List<LootList> lists, LootConfigData.LootLevelData table)
     {
         var (weapons, cards) = (table.guaranteedWeapon, table.guaranteedAgent);

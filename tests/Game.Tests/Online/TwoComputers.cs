@@ -21,7 +21,8 @@ sealed class TwoComputers : IDisposable
         return game;
     }
 
-    /// <summary>Starts the game after the tutorial, and waits for the home page.</summary>
+    /// <summary>Starts the game and waits for the home page.</summary>
+    /// <param name="level">above 0 for a new player of this level, with the tutorial done</param>
     public GameProcess StartAtHome(string computer, int level = 0)
     {
         var game = Start(computer);
