@@ -47,7 +47,7 @@ public static class StoredJson
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
             [.. base.CreateProperties(type, kind).OrderBy(member => SortKey(member.PropertyName!), StringComparer.Ordinal)];
 
-        // Called once for each type. The library would search a list of converters for each value.
+        // Called once for each type. This is faster than converters in the settings, which the library searches for each value.
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
 

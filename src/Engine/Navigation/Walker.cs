@@ -17,7 +17,7 @@ public sealed class Walker : Component
 
     public float Acceleration { get => Pedestrian.Acceleration; set => Pedestrian.Acceleration = value; }
 
-    /// <summary>The radius in metres of the room that the walker needs, if its object has the scale 1.</summary>
+    /// <summary>The walker's radius in metres while its object has the scale 1.</summary>
     public float Radius { get; set; } = 0.35f;
 
     public float WorldRadius => Radius * Object.Scale.X;
@@ -41,7 +41,7 @@ public sealed class Walker : Component
     /// <summary>A stopped walker keeps its destination.</summary>
     public bool IsStopped { get => Pedestrian.IsStopped; set => Pedestrian.IsStopped = value; }
 
-    /// <summary>The walker's own velocity, without pushes. Set the velocity to let the walker start at this speed.</summary>
+    /// <summary>The walker's own velocity, without pushes.</summary>
     public Vector3 Velocity
     {
         get => new(Pedestrian.Velocity.X, 0, Pedestrian.Velocity.Y);

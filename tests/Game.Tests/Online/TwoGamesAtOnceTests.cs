@@ -43,7 +43,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
     }
 
     [Fact]
-    public void TheSaveQuestionDelaysAdsAndIsRepeatedForANewerSave()
+    public void AnAdWaitsForTheConflictPopupWhichOpensAgainForANewerSave()
     {
         PlayOnLaptop("first");
         Noted = "desk";
