@@ -192,7 +192,7 @@ sealed unsafe class GameWindow : IDisposable
 
     void PostFinger(PointerPhase phase, in SDL_TouchFingerEvent finger)
     {
-        // The game numbers fingers from 1. The system's numbers can be any.
+        // The game numbers fingers from 1. The system may use any numbers.
         var pointer = 1 + (int)((ulong)finger.fingerID % (int.MaxValue - 1));
         Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(finger.x, finger.y) * Screen.Pixels)));
     }
@@ -204,8 +204,8 @@ sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Some systems add the window's frame to its place. The window would then move a little with every start, so this method remembers the
-    /// difference.
+    /// Some systems add the window's frame to the position that they report. <see cref="RememberPlace"/> subtracts it; otherwise the window would
+    /// move a little at every start.
     /// </summary>
     void MoveTo(int x, int y)
     {

@@ -26,7 +26,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void APreviewOfAnAgentHasNoBodiesAndOneEffect()
+    public void APreviewOfAnAgentHasNoPhysicsAndOneEffect()
     {
         var place = SceneObject.New("Preview");
         var figure = Hire(AgentId.WINTER).InstantiateSkinVisual(place);
@@ -138,7 +138,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void AnotherAgentsOutfitIsReplacedByTheAgentsOwn()
+    public void AnAgentNeverWearsAnotherAgentsOutfit()
     {
         var agent = Hire(AgentId.NINJA);
         agent.selectedSkin = SkinId.ROBOT_01;

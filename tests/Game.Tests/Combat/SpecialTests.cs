@@ -15,7 +15,7 @@ public sealed class SpecialTests
     [InlineData(EnemyType.ForestHunter)]
     [InlineData(EnemyType.Molotov)]
     [InlineData(EnemyType.CasinoSniperElite)]
-    [InlineData(EnemyType.DreadedPunk)]         // its special shot flies straight at the agent
+    [InlineData(EnemyType.DreadedPunk)]
     public void ASpecialAttackHurtsAStandingAgentOnlyAfterItsWarning(EnemyType kind)
     {
         using var game = InEmptyStage();

@@ -14,7 +14,7 @@ sealed class Homecoming(Session game)
     /// <summary>Seconds after which the robot gives up.</summary>
     const float Patience = 90;
 
-    /// <summary>The button of the first agent, when the player must choose an agent for shards.</summary>
+    /// <summary>The first agent's button in the popup where the player chooses which agent gets shards.</summary>
     static readonly What firstAgent = new("OnButtonClicked", IsText: false, nameof(FragmentSelectPopup), Number: 1);
 
     HashSet<string> known = [];

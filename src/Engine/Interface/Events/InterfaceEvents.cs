@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Turns pointer events into presses, clicks and drags of elements. A button is not clicked if the press drags its list.</summary>
+/// <summary>Turns pointer events into presses, clicks and drags of elements. A press that drags a list clicks no button.</summary>
 public static class InterfaceEvents
 {
-    /// <summary>The element under a resting pointer is searched again after this many frames, because elements may have moved.</summary>
+    /// <summary>The element under a resting pointer is determined again after this many frames, because elements may have moved.</summary>
     const int FramesBetweenLooks = 5;
 
     static readonly PerProcess<State> state = new();

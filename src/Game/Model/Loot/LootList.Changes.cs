@@ -13,7 +13,7 @@ public sealed partial class LootList
         for (var pile = 0; cash > 0 && pile < count; pile++) AddCash(Math.Max(1, cash / count));
     }
 
-    /// <summary>The first of the equal elements gets their sum.</summary>
+    /// <summary>Equal elements become one element with the sum of their amounts.</summary>
     public void MergeEqualElements()
     {
         for (var first = 0; first < loot.Count; first++)
@@ -50,7 +50,7 @@ public sealed partial class LootList
         }
     }
 
-    /// <summary>Whether no element except the one at this index has this name.</summary>
+    /// <summary>Ignores the element at this index.</summary>
     public bool IsIdentifierFree(string name, int index)
     {
         for (var i = 0; i < loot.Count; i++)

@@ -23,8 +23,8 @@ public sealed class GoKey : Component
     float lastPress;
 
     /// <summary>
-    /// True if no other code has used the key press of this frame. The call uses the press up, so that a press that closes a card does not also press
-    /// a button below the card.
+    /// True if no other code has taken this frame's key press. Each press can be taken only once, so a press that closes a card does not also press a
+    /// button below the card.
     /// </summary>
     public static bool TakePress()
     {

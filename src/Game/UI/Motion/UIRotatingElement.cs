@@ -18,7 +18,7 @@ public sealed class UIRotatingElement : Component, IPointerDrag
     /// <summary>Allows turns to the sides, about the y axis.</summary>
     public bool allowHorizontal;
 
-    /// <summary>The farthest turn each way, in degrees; below 0 there is no limit.</summary>
+    /// <summary>The farthest turn in either direction, in degrees. A negative number sets no limit.</summary>
     public float limitVertical = -1, limitHorizontal = -1;
 
     /// <summary>Degrees for each unit of the drag.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A number that floats over a fighter for a moment. Afterwards the next hit reuses the number.</summary>
+/// <summary>A number that floats over a fighter for a moment. After that, the object is free for another hit.</summary>
 public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
 {
     /// <summary>The highest place of a number, as a share of the picture's height.</summary>
@@ -15,7 +15,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     protected readonly SceneObject number = text.Object;
     protected float startTime;
 
-    /// <summary>The size relative to the number of an ordinary shot.</summary>
+    /// <summary>Multiplies the usual size.</summary>
     public float Size = 1;
 
     public Color Line;

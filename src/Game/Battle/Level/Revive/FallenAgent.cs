@@ -8,7 +8,7 @@ public sealed class FallenAgent
     /// <summary>The agent's direction in degrees: the agent looks past the camera.</summary>
     const float Facing = 222;
 
-    /// <summary>The agent may be shown this many metres farther from the camera, so that the clock lies on the ground.</summary>
+    /// <summary>If the clock does not fit on free ground, the agent is shown up to this many metres farther from the camera.</summary>
     const float FurthestIn = 2.4f;
     const float Step = 0.3f;
 
