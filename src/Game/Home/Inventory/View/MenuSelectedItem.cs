@@ -41,6 +41,13 @@ public sealed partial class MenuSelectedItem : Component
         LockTo(cell, fromInventory);
     }
 
+    /// <summary>Hides the other buttons until the panel opens again.</summary>
+    public void ShowOnly(Button button)
+    {
+        foreach (var one in (ReadOnlySpan<Button>)[buttonEquip, buttonUnequip, buttonInfo])
+            if (one != button) one.Object.Active = false;
+    }
+
     /// <summary>Moves the panel to this element, makes it smaller and hides its buttons.</summary>
     public void LockToLocation(Rect location)
     {

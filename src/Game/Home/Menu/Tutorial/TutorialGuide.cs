@@ -122,6 +122,7 @@ public sealed class TutorialGuide : Component
         var chosen = Kit.menuSelectedItem;
         if (chosen.IsOpen() && then.Object.ActiveInTree)
         {
+            chosen.ShowOnly(then);
             light.LeadTo(then.Rect, with: chosen.view);
             return;
         }
