@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of one reward of a chest. The card lies face down on the table until it is dealt.</summary>
+/// <summary>The small card on the table for one reward. It lies face down until the reward has left the chest.</summary>
 public sealed class MenuChestCard : Component
 {
     const float HideSeconds = 0.25f, FlashSeconds = 0.4f;
