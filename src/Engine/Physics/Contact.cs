@@ -23,7 +23,7 @@ public interface ITouchListener
     /// <summary>The listener's collider entered a trigger, or a collider entered the listener's trigger.</summary>
     void Entered(Collider other) { }
 
-    /// <summary>Called in every physics step.</summary>
+    /// <summary>Called in every physics step between <see cref="Entered"/> and <see cref="Left"/>.</summary>
     void Stayed(Collider other) { }
 
     void Left(Collider other) { }

@@ -12,8 +12,10 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         /// <summary>True if the player has looked into the kit. The next run then removes the mark "new" from all weapons.</summary>
         public bool clearNew;
 
-        /// <summary>The last episode, and the last area of an episode, whose unlocking was shown; counted from 1.</summary>
+        /// <summary>The last episode whose unlocking was shown, counted from 1.</summary>
         public int lastEpisodeNumber;
+
+        /// <summary>The last area of this episode whose unlocking was shown, counted from 1.</summary>
         public int lastAreaNumber;
     }
 
