@@ -13,7 +13,7 @@ static class DistanceField
 {
     const float Far = 1e20f;
 
-    /// <summary>In pixels, outwards.</summary>
+    /// <param name="by">pixels outwards; a negative number moves the edge inwards</param>
     public static void MoveEdge(float[] cover, int width, int height, float by)
     {
         Measure(cover, width, height, MathF.Abs(by) + 1);

@@ -59,7 +59,7 @@ public sealed class LimitBreakPack : TimedPack
 
     /// <summary>
     /// The index of the most useful part. Of equally useful parts, the part for the strongest weapon is chosen. -1 if the player has enough of all
-    /// parts, and no weapon to use them on.
+    /// offered parts, and no weapon that waits for one.
     /// </summary>
     public int GetRecommended()
     {
