@@ -55,7 +55,7 @@ public sealed partial class SceneObject
     /// <summary>How often the object has been switched off.</summary>
     internal int Lives { get; private set; }
 
-    /// <summary>An empty object that is awake. The first hooks of its components run as soon as they are added.</summary>
+    /// <summary>An empty object that is awake. A component that is added to it runs its first hooks immediately.</summary>
     public static SceneObject New(string name, SceneObject? parent = null)
     {
         var created = new SceneObject(name) { Parent = parent };
@@ -63,7 +63,7 @@ public sealed partial class SceneObject
         return created;
     }
 
-    /// <summary>Runs the creation hooks of the whole tree, then the enable hooks: parents first, components as they were added.</summary>
+    /// <summary>Runs the creation hooks of the whole tree, then the enable hooks: parents first, components in the order of their addition.</summary>
     public SceneObject Wake()
     {
         if (parent == null && Scene == null) GameProcess.Current.Scenes.Active?.Add(this);

@@ -36,7 +36,7 @@ public sealed class XpChangedReactor : Component
 
     public static int GetPreviousLevel() => state.Value.previous.level;
 
-    /// <summary>Records the new experience as already shown, but the rewards of new levels as still to be given.</summary>
+    /// <summary>If the game is killed before the experience flies, the next start gives the rewards, but lets nothing fly.</summary>
     protected override void Created()
     {
         var known = state.Value;

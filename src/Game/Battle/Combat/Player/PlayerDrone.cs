@@ -14,7 +14,7 @@ public sealed class PlayerDrone : Component
 {
     public DroneFlyType flyType;
 
-    /// <summary>Degrees that are added to the drone's own angle when it stays in place.</summary>
+    /// <summary>Degrees that are added to the drone's random angle when it stays in place.</summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 

@@ -22,7 +22,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     int shownAmmo = -1;
     int slotIndex;
 
-    /// <summary>Looked up at the first use: if a pause hides the bar, <see cref="Setup"/> runs before the button wakes.</summary>
+    /// <summary>Looked up at the first use, because <see cref="Setup"/> runs before <c>Created</c> while the bar is hidden.</summary>
     Player Player => field ??= SceneReferences.Player!;
 
     static DebugUI.Data Rules => SceneReferences.DebugUI!.data;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A plate in the floor that keeps a door open while a fighter stands on the plate.</summary>
+/// <summary>A plate in the floor that keeps a door open while the agent stands on the plate. Enemies do not press it.</summary>
 public sealed class PushButton : Component, ITouchListener
 {
     const float Depth = 0.3f, MoveTime = 0.25f;
@@ -13,7 +13,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>When one fighter leaves the plate, another may still stand on it.</summary>
+    /// <summary>When one body leaves the plate, another may still press it.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);
