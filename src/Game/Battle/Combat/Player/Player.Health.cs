@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class Player
 {
     /// <summary>
-    /// A single hit can't kill an agent whose health is above this share of the full health. The hit then leaves this share of the present health.
+    /// A single hit can't kill an agent whose health is above this share of the full health. Instead the hit leaves this share of the present health.
     /// </summary>
     const float LastStand = 0.2f;
     const float LeastPush = 0.01f;
@@ -53,7 +53,7 @@ public sealed partial class Player
         visual.GetInChildren<Ragdoll>()?.SetInactive();
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
-        // This must come after the revival: the colliders of a hidden hitbox are not found.
+        // The hitbox must already be active, because this line switches off only active colliders.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

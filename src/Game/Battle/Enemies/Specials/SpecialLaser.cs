@@ -78,7 +78,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         if (phase == SpecialPhase.Active) LookAt(GetBeamTarget(), FollowSpeed * Time.Delta);
     }
 
-    /// <summary>The ray begins at a bone, so it moves only after the soldier has taken its pose.</summary>
+    /// <summary>Runs after the animation, because the ray begins at a bone.</summary>
     protected override void LateFrame()
     {
         if (phase == SpecialPhase.Active) UpdateBeam();
