@@ -78,7 +78,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void CountingNoLongerChangesADestroyedLabel()
+    public void CountingDoesNotChangeADestroyedLabel()
     {
         game.Scenes.Enter(new("Menu"));
         var label = SceneObject.New("label").Add<Label>();
