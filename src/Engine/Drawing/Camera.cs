@@ -23,7 +23,7 @@ public class Camera : Component
     /// <summary>The vertical angle of view, in degrees.</summary>
     public float FieldOfView = 35;
 
-    /// <summary>In a window with a smaller ratio of width to height, the camera sees more above and below, not less at the sides.</summary>
+    /// <summary>If the window's width divided by its height is less than this, the camera sees more above and below, not less at the sides.</summary>
     public float LeastAspect;
 
     /// <summary>How many metres an orthographic camera sees from bottom to top.</summary>

@@ -196,7 +196,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void TheGamesIdsAtOutsideServicesComeFromTheServers()
+    public void TheKitsServersSendTheGamesKeysForOutsideServices()
     {
         using var game = Start(new(200, """
             { "runtime": {},

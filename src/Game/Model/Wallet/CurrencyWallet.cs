@@ -157,7 +157,7 @@ public static partial class CurrencyWallet
         RaiseAgentShardsChanged();
     }
 
-    /// <summary>Some screens were built before the store was ready. These events make them show the right amounts.</summary>
+    /// <summary>Called when the store is ready. The events make open screens read the amounts again.</summary>
     static void RaiseAll()
     {
         RaiseWeaponPartsChanged();
@@ -167,7 +167,7 @@ public static partial class CurrencyWallet
         RaiseAgentShardsChanged();
     }
 
-    /// <summary>Replaces weapon parts of types that their rarity no longer has.</summary>
+    /// <summary>If a rarity no longer has the type of a weapon part, the part gets another type.</summary>
     static void UpdateVersion110()
     {
         var parts = GetWeaponPartsList();

@@ -28,7 +28,7 @@ public sealed partial class UltimateUI : Component
     UltimateBase? ultimate;
     int shownPercent = -1;
 
-    /// <summary>Whether the player has steered with keys. Otherwise a narrow window, such as a phone's, doesn't show the ultimate's key.</summary>
+    /// <summary>Whether the player has steered with keys. Until then a narrow window, such as a phone's, hides the ultimate's key.</summary>
     bool hasKeys;
 
     /// <summary>Null if the agent has no ultimate.</summary>
@@ -59,7 +59,6 @@ public sealed partial class UltimateUI : Component
             SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "");
     }
 
-    /// <summary>Makes the button flash white, as at the start of each part of a dash.</summary>
     public void Flash(float duration)
     {
         Tween.Complete(flashImage);

@@ -13,7 +13,7 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
     public Vector3 Clamp(Vector3 place) => new(Math.Clamp(place.X, MinX, MaxX), place.Y, Math.Clamp(place.Z, MinZ, MaxZ));
 }
 
-/// <summary>A thing in the stage. Without a turn, the longer side of a `1x2` piece leads away from the camera.</summary>
+/// <summary>A thing in the stage. At turn 0 the longer side of a `1x2` piece points away from the camera.</summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 
 /// <summary>The kind of enemy is chosen by chance when the stage is set up.</summary>
@@ -48,7 +48,7 @@ public readonly record struct PatrolStep(PatrolAction Action, Vector3 Place, flo
 /// <summary>A piece of wall that a plate moves out of the way: it slides by some metres or turns by some degrees.</summary>
 public sealed record StageDoor(StageArea Area, Vector3 Slide, float Turn);
 
-/// <summary>A plate in the floor. Its door is open while the player stands on it.</summary>
+/// <summary>A plate in the floor. The door is open while the player stands on the plate.</summary>
 public sealed record StagePlate(Vector3 Position, StageDoor Door);
 
 /// <summary>Where a <see cref="Repulsor"/> stands, how hard it pushes, and how far, in metres.</summary>
