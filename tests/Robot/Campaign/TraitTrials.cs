@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Fights a director with each of the traits, and one other enemy. The agent steps out of marked ground, and must keep half its health.
+/// Tests each trait: the agent fights an ordinary enemy and a director with this trait. The agent steps out of marked ground, and must keep half its
+/// health.
 /// </summary>
 static class TraitTrials
 {

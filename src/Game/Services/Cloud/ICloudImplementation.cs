@@ -19,7 +19,7 @@ public interface ICloudImplementation
     /// <summary>Begins the game anew, with the records as they are now.</summary>
     void ReloadGame();
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>The present time in Unix seconds.</summary>
     int GetTimestamp();
 
     /// <summary>Whether the cloud save's version is higher than the game's.</summary>
