@@ -116,7 +116,7 @@ public sealed class ChestOpeningTests
         Assert.True(game.Until(() => popup.buttons.Object.Active, 5));
     }
 
-    /// <summary>The light that chooses the boosted card must also work with a single card.</summary>
+    /// <summary>The highlight that jumps from card to card before a boost must also work with a single card.</summary>
     [Fact]
     public void ABoostGivesTheAmountThatTheCardShows()
     {

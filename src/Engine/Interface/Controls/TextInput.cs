@@ -10,7 +10,7 @@ public sealed class TextInput : Selectable
 
     public event Action<string>? Changed;
 
-    /// <summary>Raised when the player has finished.</summary>
+    /// <summary>Raised when the writing ends.</summary>
     public event Action<string>? Edited;
 
     public Label Label = null!;

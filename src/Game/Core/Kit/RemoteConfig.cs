@@ -19,10 +19,10 @@ public sealed partial class RemoteConfig
 
     public sealed class LocalizedMessage
     {
-        /// <summary>By chance, one of these texts is shown.</summary>
+        /// <summary>One of these texts is chosen at random.</summary>
         public readonly List<string> texts = [];
 
-        /// <summary>Whether at least one of the texts is English, because the language lacks this text.</summary>
+        /// <summary>Whether at least one of the texts is in English because it has no translation.</summary>
         public bool isFallback;
     }
 

@@ -98,7 +98,7 @@ public sealed class TowerHouse : Component
     /// <summary>0 up to the last floor, 1 on the roof, and a fraction while the lift moves between them.</summary>
     public float RoofShare => Math.Clamp(agentFloor - rooms.Length + 1, 0, 1);
 
-    /// <summary>Looks at the house so that this height is in the middle of the canvas.</summary>
+    /// <param name="middle">the height above the street, in metres, that the camera shows in the middle of the canvas</param>
     public void Look(float middle)
     {
         var away = Screen.WindowSize.Y / Metre / (2 * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));

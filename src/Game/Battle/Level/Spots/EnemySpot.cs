@@ -123,7 +123,7 @@ public class EnemySpot : Component
         return true;
     }
 
-    /// <summary>The enemy gets its kind, level and patrol before it starts.</summary>
+    /// <summary>The enemy gets its kind, level and patrol before its start hook runs.</summary>
     void InstantiateEnemy(int level, EnemyCategory ofCategory, bool withPatrol)
     {
         spawnedEnemy = Level.enemyMap.GetTemplate(type).Create(Object.Parent, Object.Position, Object.Rotation);

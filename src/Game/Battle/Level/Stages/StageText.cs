@@ -40,7 +40,7 @@ public sealed class StageText
     /// <summary>From the far row, left to right. Things from `at` lines come last.</summary>
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>From the far row, left to right. Spots from `at` lines come last. Another order changes the enemies of a seed.</summary>
+    /// <summary>From the far row, left to right. Spots from `at` lines come last. In another order, the same seed gives other enemies.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];

@@ -77,7 +77,7 @@ public sealed partial class MenuViewStartGame
         ChestController.TryOpenNewChest();
     }
 
-    /// <summary>Notes that the player has seen the celebration.</summary>
+    /// <summary>Keeps the same world, episode or area from being celebrated again.</summary>
     void ForgetUnlock()
     {
         GameStorage.SetInt(CrashSafetyKey, 0);
