@@ -77,7 +77,7 @@ sealed unsafe class MergedMeshes
             gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, starts[group] * sizeof(uint), groups[group].Items);
     }
 
-    /// <summary>The number of triangle corners in these groups, without the group <paramref name="end"/>.</summary>
+    /// <summary>The number of triangle corners from group <paramref name="first"/> to the group before <paramref name="end"/>.</summary>
     public int Count(int first, int end) => starts[end] - starts[first];
 
     /// <param name="pieces">how many calls share the triangles; without a graphics card, one piece is painted while the next is prepared</param>

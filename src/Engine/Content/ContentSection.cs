@@ -60,7 +60,7 @@ public sealed class ContentSection
         }
     }
 
-    /// <summary>Null unless this is an object with such a member, and the member is a text.</summary>
+    /// <summary>The text of the member <paramref name="name"/>, or null if there is none.</summary>
     public string? Text(string name) =>
         Kind == JsonValueKind.Object && Value.TryGetProperty(name, out var said) && said.ValueKind == JsonValueKind.String ? said.GetString() : null;
 

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>A process of this program that plays games, one after the other. So only the first game waits until everything is compiled.</summary>
+/// <summary>A process of this program that plays games one after the other. Only its first game waits for the just-in-time compiler.</summary>
 sealed class HostProcess : IDisposable
 {
     public const string Option = "--game";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The components of machines. Their templates add a body and a weapon.</summary>
+/// <summary>The components of machines. <see cref="EnemyTemplates"/> adds each machine's model.</summary>
 [Recipes]
 public static class MachineRecipes
 {

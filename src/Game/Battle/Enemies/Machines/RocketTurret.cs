@@ -23,7 +23,7 @@ public sealed class RocketTurret : Turret
     public SoundEffect? fireRocketSfx;
     public Template? muzzleFlash;
 
-    /// <summary>The pipes end on a circle around the middle of the launcher: its radius and its height in metres.</summary>
+    /// <summary>The radius and the height, in metres, of the circle on which the pipes end.</summary>
     public float pipesRadius = 0.3f, pipesHeight = 0.9f;
     public int pipes = 6;
 

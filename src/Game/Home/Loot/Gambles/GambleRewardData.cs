@@ -49,7 +49,7 @@ public sealed class GambleRewardData
 
     public float raidTicketChance;
 
-    /// <summary>An entry without an agent stands for no shards.</summary>
+    /// <summary>If an entry without an agent is drawn, the wheel offers no shards.</summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 
     public float rareRewardWeaponChance;

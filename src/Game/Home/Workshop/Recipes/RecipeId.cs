@@ -34,7 +34,7 @@ public enum RecipeId
     GEAR_UPRGADE_EXCEPTIONAL = 25,
     GEAR_UPRGADE_RARE = 26,
 
-    /// <summary>Takes gear apart. Other screens open this recipe at any level of the workshop.</summary>
+    /// <summary>Takes gear apart. Buttons outside the workshop open this recipe even while it is locked.</summary>
     GEAR_DISSASSEMBLE = 27,
 }
 

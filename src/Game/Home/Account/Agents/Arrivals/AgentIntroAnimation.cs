@@ -94,6 +94,6 @@ public sealed class AgentIntroAnimation : Component
         for (var i = 0; i < Words.Length; i++) Words[i].ScaleTo(1, WordSeconds).After(i * WordsApart).With(Theme.Spring).RealTime();
     }
 
-    /// <summary>Dims the light of the whole roof. The podium has a light of its own.</summary>
+    /// <summary>Sets the light of the whole roof. The podium has a light of its own.</summary>
     static void Light(float share) => Atmosphere.Current = OfficeRoof.LitBy(share);
 }
