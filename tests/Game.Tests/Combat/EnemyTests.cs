@@ -202,7 +202,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void APushMovesAnEnemyByItsFullLengthButNeverOffTheFloor()
+    public void APushMovesAnEnemyTheFullDistanceButNeverOffTheFloor()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 3));

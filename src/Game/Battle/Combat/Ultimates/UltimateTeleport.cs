@@ -13,7 +13,7 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     bool choosing;
 
-    /// <summary>Set while the agent folds up: a press now would choose the next place too early.</summary>
+    /// <summary>True while the agent folds up. Only afterwards can the player choose the next place.</summary>
     bool isFolding;
 
     protected override bool IsChoosing => choosing;
