@@ -11,7 +11,7 @@ public sealed class TeleporterAffix : AffixBehaviour
     const float HoopStays = 0.65f;
     // How many seconds the hoop takes to close.
     const float HoopCloses = 0.25f;
-    // Seconds from the opening of the hoop until an effect appears at the enemy's old place, and until the enemy teleports.
+    // Seconds from the opening of the hoop until an effect appears at the enemy, and until the enemy teleports.
     const float Leaves = 0.4f, Arrives = 0.6f;
     const float HoopSize = 1.3f, LeavingSize = 1.2f;
 
