@@ -86,7 +86,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Plays in real time, also while the game stands still.</summary>
     public Tween RealTime() => On(TweenClock.Real);
 
-    /// <summary>Moves with the physics steps, so that bodies feel the movement.</summary>
+    /// <summary>Moves in every physics step instead of every frame, as bodies do.</summary>
     public Tween StepTime() => On(TweenClock.Steps);
 
     /// <summary>May be changed while the tween runs. 1 is the usual speed.</summary>

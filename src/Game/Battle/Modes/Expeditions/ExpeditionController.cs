@@ -176,7 +176,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     public static bool CanEnterTower() => IsAvailable() && (!IsCompleted() || HasUnclaimedFloors());
 
-    // ---- The menu begins in the tower after a floor
+    // ---- After a floor, the menu opens in the tower
 
     public static void SetEnterExpeditionPanel() => state.Value.entersPanel = true;
     public static void OnEnterExpeditionPanel() => state.Value.entersPanel = false;

@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // Covers the roof, where the friends may stand too.
+        // Covers the roof, so that no friend is seen twice.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

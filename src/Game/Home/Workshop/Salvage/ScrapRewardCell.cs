@@ -14,7 +14,7 @@ public sealed class ScrapRewardCell : Component
     public Rect checkmarkPurchased = null!;
     public Image coverPurchasable = null!;
 
-    /// <summary>Raised when the player has chosen or dropped goods that cost gems.</summary>
+    /// <summary>Raised when a tap has removed goods that cost gems, or added them again.</summary>
     public event Action? OnChosen;
 
     public static readonly Template<ScrapRewardCell> Template = Recipe.Of<ScrapRewardCell>((cell, root) =>
@@ -45,7 +45,7 @@ public sealed class ScrapRewardCell : Component
 
     public bool ShouldAdd => Price == 0 || IsPurchased;
 
-    /// <param name="element">the goods that are shown; goods that cost gems are chosen at first</param>
+    /// <param name="element">the goods that are shown; if they cost gems, they are already chosen</param>
     public void Setup(LootElement element)
     {
         reward.Setup(element);
