@@ -59,12 +59,12 @@ public sealed class ClipEvent
     public string? asset;
 }
 
-/// <summary>A group of states, of which one plays at a time. Layers after the first move parts of the body.</summary>
+/// <summary>A group of states, of which one plays at a time. The first layer moves the whole body, and each later layer only its upper part.</summary>
 public sealed class AnimatorLayer
 {
     public string name = "";
 
-    /// <summary>The state in which the layer starts, unless one of <see cref="entries"/> holds.</summary>
+    /// <summary>The layer starts in this state if no transition in <see cref="entries"/> is possible.</summary>
     public string entry = "";
 
     public List<AnimatorTransition> entries = [];

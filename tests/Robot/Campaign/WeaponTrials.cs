@@ -64,7 +64,7 @@ static class WeaponTrials
     }
 
     /// <summary>The figures that a weapon's card shows to a player.</summary>
-    /// <param name="Aftermath">the damage of the shot's remains on the ground, to an enemy that stays in them</param>
+    /// <param name="Aftermath">the damage of the puddle or fire that the shot leaves, to an enemy that stays in it</param>
     /// <param name="Blast">the blast's radius; 0 without a blast</param>
     sealed record Card(float Damage, float Aftermath, float Blast)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The roof at dusk, behind the loading screen. It is a flat drawing, so that it is there in the first moment.</summary>
+/// <summary>The roof at dusk, as a background. It is a flat drawing, which needs no time to load.</summary>
 public sealed class DuskTown : Graphic
 {
     /// <summary>The height in the picture where the roof ends and the town begins.</summary>
@@ -11,7 +11,7 @@ public sealed class DuskTown : Graphic
     const float SlabWidth = 260, Nearer = 3.2f;
     const int Rows = 6;
 
-    /// <summary>The height of the podium on which the agents stand.</summary>
+    /// <summary>The height in the picture where the podium's light falls on the roof.</summary>
     const float PodiumHeight = 860;
 
     static readonly Color skyTop = Color.Hex("#2A2468"), skyFoot = Color.Hex("#D9788C");

@@ -12,7 +12,7 @@ public sealed partial class Player
 
     int raycastBlockMask = Layers.SightMask;
 
-    /// <summary>Seconds without a shot until the agent says the reason. Repeating it takes <see cref="BlockedIsToldAgain"/> seconds longer.</summary>
+    /// <summary>Seconds without a shot until the agent says the reason, and the extra seconds before each repetition.</summary>
     const float BlockedIsToldAfter = 1, BlockedIsToldAgain = 2;
 
     bool targetingActive;
