@@ -32,7 +32,7 @@ sealed class ProcessTime
     public float Delta => inStep ? FixedDelta : FrameDelta;
 
     /// <summary>
-    /// There are 50 physics steps a real second at every time scale. At scale 0 the last length stays, so that code can divide by it.
+    /// The length of a physics step: 0.02 s times the time scale. At scale 0 it keeps its last value, so that code can divide by it.
     /// </summary>
     public float FixedDelta { get; private set; } = (float)StepLength;
 

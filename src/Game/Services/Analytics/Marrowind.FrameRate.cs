@@ -35,7 +35,7 @@ public static partial class Marrowind
             rate.samples.Clear();
             rate.ticks = 0;
         }
-        // A second in which the player entered or left a level is left out.
+        // There is no sample for a second in which the player entered or left a level.
         if (isSame) rate.samples.Add((int)(rate.frames / seconds));
         rate.frames = 0;
         rate.since = Time.RealNow;

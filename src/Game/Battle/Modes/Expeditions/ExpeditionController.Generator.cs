@@ -31,7 +31,7 @@ public sealed partial class ExpeditionController
         Remember(data.previousRewardsIds, data.currentExpeditionId, RecentTowers);
     }
 
-    /// <summary>All players have the same tower at the same time.</summary>
+    /// <summary>All players draw their tower with the same random numbers.</summary>
     static MersenneTwister GetExpeditionRandom() => new(GetExpeditionIndex() * 123 + 345);
 
     static List<WorldType> GetPlaces()
@@ -115,7 +115,7 @@ public sealed partial class ExpeditionController
         };
     }
 
-    /// <summary>All players meet the same miniboss on a floor.</summary>
+    /// <summary>On a floor, players with the same enemy level meet the same miniboss.</summary>
     public static uint GetLevelSeed(int stage) => unchecked((uint)(stage + GetCurrentLevel() * 112 + GetExpeditionIndex() * 9987));
 
     /// <summary>Each scrap reward is for another class of weapons, until all classes have been used.</summary>
