@@ -59,7 +59,7 @@ public sealed class ClipEvent
     public string? asset;
 }
 
-/// <summary>A group of states, of which one plays at a time. The first layer moves the whole body, and each later layer only its upper part.</summary>
+/// <summary>A group of states, of which one plays at a time. The first layer moves the whole body, each later layer only its upper part.</summary>
 public sealed class AnimatorLayer
 {
     public string name = "";
