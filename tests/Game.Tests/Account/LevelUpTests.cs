@@ -9,7 +9,7 @@ public sealed class LevelUpTests : IDisposable
     static HeaderMenuAll Header => SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!;
 
     [Fact]
-    public void OnePopupShowsTheRewardsOfAllNewLevelsAndThenTheHeaderCountsThem()
+    public void OnePopupShowsTheRewardsOfAllNewLevelsBeforeTheHeaderIncludesThem()
     {
         var workshop = Account.GetWorkshopUnlockLevel();
         TutorialFlow.ForceMainComplete();

@@ -21,7 +21,8 @@ sealed class CampaignMap
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
     /// <summary>
-    /// The levels that play a stage. If there are none: for an arena all levels with a miniboss, for any other stage all levels without one.
+    /// The levels that play a stage. If no level plays a miniboss's stage, it gets all levels with a miniboss. Any other unplayed stage gets all levels
+    /// without one.
     /// </summary>
     public List<int> LevelsWith(int stage)
     {
