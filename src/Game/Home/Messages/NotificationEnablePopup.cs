@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Asks once whether the player wants reminders while the game is closed. Opens when the player has won the first levels and a chest is being unlocked.
+/// Asks once whether the player wants reminders while the game is closed. Opens after the first levels, when a chest is being unlocked.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NotificationEnablePopup : DialogPopup

@@ -75,7 +75,7 @@ public sealed partial class Equipment
             loadout.weapons?.RemoveAll(uuid => !string.IsNullOrEmpty(uuid) && ic.inventory.GetItemWeaponForUUID(uuid) == null);
     }
 
-    // The active loadout. A loadout is a value: an operation changes a copy and writes it back.
+    // The active loadout. A loadout is a struct: a method changes a copy and writes it back.
 
     public int ActiveLoadoutIndex() => data.activeLoadout;
 

@@ -48,7 +48,7 @@ public readonly record struct PatrolStep(PatrolAction Action, Vector3 Place, flo
 /// <summary>A piece of wall that a plate moves out of the way: it slides by some metres or turns by some degrees.</summary>
 public sealed record StageDoor(StageArea Area, Vector3 Slide, float Turn);
 
-/// <summary>A plate in the floor. The door is open while the player stands on the plate.</summary>
+/// <summary>A plate in the floor. Its door opens when the player steps on the plate.</summary>
 public sealed record StagePlate(Vector3 Position, StageDoor Door);
 
 /// <summary>Where a <see cref="Repulsor"/> stands, how hard it pushes, and how far, in metres.</summary>
