@@ -58,7 +58,7 @@ public sealed record ParticleStyle
     /// <summary>Degrees a second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>A long effect, such as a shot, reaches back to where its particle was this many seconds ago.</summary>
+    /// <summary>The length of a shot, a beam or another long effect, in seconds of its particle's flight.</summary>
     public float Stretch { get; init; } = 0.05f;
 
     /// <summary>Particles do not fall through the floor, y = 0.</summary>

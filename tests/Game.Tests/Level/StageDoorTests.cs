@@ -42,7 +42,7 @@ public class StageDoorTests
         SceneReferences.DebugUI!.data.playerInvulnerable = true;
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
         var door = stage.Object.AllInChildren<ActivatableMover>().Single();
-        // The later stages of a level don't stand at the origin either.
+        // Like the later stages of a level, this stage does not stand at the origin.
         stage.Object.Position += new Vector3(0, 0, 40);
         player.Teleport(stage.Object.Position + stage.text.Plates[0].Position, continuous: false);
         game.Run(1);

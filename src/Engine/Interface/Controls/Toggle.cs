@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A switch. Changes by code also raise <see cref="Changed"/>.</summary>
+/// <summary>A switch. Setting <see cref="IsOn"/> in code also raises <see cref="Changed"/>.</summary>
 public sealed class Toggle : Selectable, IPointerClick
 {
     bool isOn;
