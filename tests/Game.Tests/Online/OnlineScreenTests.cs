@@ -44,7 +44,7 @@ public sealed class OnlineScreenTests : IDisposable
     [Theory]
     [InlineData(Key.Left, true)]
     [InlineData(Key.Right, false)]
-    public void TheArrowKeysChooseASaveToo(Key side, bool keepsLocal)
+    public void TheArrowKeysAndEnterChooseASave(Key side, bool keepsLocal)
     {
         bool? kept = null;
         Ask();

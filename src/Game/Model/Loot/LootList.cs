@@ -23,7 +23,7 @@ public sealed partial class LootList
     public bool allowWeapons = true;
     public bool allowCash = true;
 
-    /// <summary>Allows all loot except weapons and gear.</summary>
+    /// <summary>If false, only weapons, gear and agent shards can be added.</summary>
     public bool allowCurrency = true;
 
     /// <summary>Whether the table for level 0, with the worst loot, may be used.</summary>

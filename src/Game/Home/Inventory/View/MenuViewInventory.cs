@@ -31,7 +31,7 @@ public sealed partial class MenuViewInventory : MenuView
         CurrencyWallet.OnCurrenciesChanged += RefreshOrDefer;
         CurrencyWallet.OnScrapChanged += RefreshOrDefer;
         CurrencyWallet.OnWeaponPartsChanged += RefreshOrDefer;
-        // Fill the page while the menu is still being loaded, so that it opens as fast the first time as later.
+        // Fill the page while the menu is loading, so that the page opens fast at the first visit.
         Refresh(withFlights: false);
     }
 
@@ -96,7 +96,7 @@ public sealed partial class MenuViewInventory : MenuView
     {
         refreshPending = false;
         if (!withFlights) (previousWeapons, previousGear) = (null, null);
-        // The slots come first, because a loadout without weapons takes a weapon from the bag.
+        // SetupEquipment must run first: it may equip a weapon from the bag.
         SetupEquipment();
         inventoryDisplay.UpdateAll();
     }
