@@ -18,7 +18,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Fills an object from a section that a record keeps unread.</summary>
+    /// <summary>Fills an object from a <see cref="ContentSection"/>. A record's fields of this type are not read with the record.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
     /// <summary>
@@ -96,7 +96,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     static bool IsNamed(Type type) => namedTypes.GetOrAdd(type, static type =>
         typeof(Template).IsAssignableFrom(type) || type.GetCustomAttribute<ContentOfAttribute>() is { IsFile: false });
 
-    /// <summary>Whether a record writes objects of the type as fields, not as a list or a name.</summary>
+    /// <summary>Whether the type is written as an object with fields, not as a list, a map or a name.</summary>
     static bool IsPlain(Type type) => type != typeof(string) && !typeof(IEnumerable).IsAssignableFrom(type) && !IsNamed(type);
 
     static bool IsNumber(ContentSection token) => token.Kind == JsonValueKind.Number;

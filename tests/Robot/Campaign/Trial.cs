@@ -2,7 +2,7 @@ namespace Robot;
 
 /// <summary>One run of the robot: a level of the campaign, or chosen stages with the enemies of that level.</summary>
 /// <param name="Level">the level's number in the whole campaign, from 1</param>
-/// <param name="Stages">the stages, in their order; none for the level's own stages</param>
+/// <param name="Stages">the chosen stages, in order; if empty, the level's own stages are played</param>
 sealed record Trial(int Level, params int[] Stages)
 {
     /// <summary>A single stage is played with the enemies of this many levels.</summary>
