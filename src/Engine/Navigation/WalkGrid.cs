@@ -89,7 +89,7 @@ sealed class WalkGrid
         return best;
     }
 
-    /// <summary>Lists all cells in which a walk from the point can begin, and returns their number.</summary>
+    /// <summary>Lists the cells around a point that a walker can go to directly, and returns their number.</summary>
     public int FindEntries(Vector2 point, Span<int> entries)
     {
         var (x, z) = Column(point);

@@ -5,7 +5,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// How a tween spends its time between start and end. Content names an ease as "InOutSine", "OutBack(2)" or "OutElastic(1, 0.65)". Without a name the
+/// How a tween's speed changes between start and end. Content names an ease as "InOutSine", "OutBack(2)" or "OutElastic(1, 0.65)". Without a name the
 /// ease is out-quad.
 /// </summary>
 [TypeConverter(typeof(EaseConverter))]
