@@ -66,7 +66,7 @@ public sealed class FigureTests : IDisposable
             last = now;
         }
         Assert.InRange(steps, 3, 14);
-        Assert.True(slid / frames < speed * 0.3f, $"{slid / frames} m/s on average");
+        Assert.True(slid / frames < speed * 0.3f, $"The standing foot slides {slid / frames} m/s on average.");
     }
 
     sealed class AimsUp : Component

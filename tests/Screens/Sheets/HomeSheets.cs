@@ -24,7 +24,7 @@ static class Campaign
                 Chest(ChestQuality.RED, isOpen: true)] }),
     };
 
-    /// <param name="shown">the last episode whose opening was celebrated, counted from 1; if null, this episode</param>
+    /// <param name="shown">the last episode that the player saw unlocked, counted from 1; null for the present one</param>
     static Dictionary<string, string> InEpisode(int episode, int area, int? shown = null)
     {
         var saved = In(new() { type = WorldType.CASINO, completed = true });
