@@ -107,7 +107,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AnEffectWithoutClipsSaysSo()
+    public void AnEffectWithoutClipsLogsAWarning()
     {
         Assert.Null(new SoundEffect { name = "Nothing" }.Play());
         Assert.True(game.Log.Has(LogLevel.Warning, "Trying to play sound effect Nothing, but no clips are assigned"));

@@ -60,7 +60,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>A copy of the agent at the start and each turn of a dash. The dash shows it 2 m above the ground, so the figure is 2 m lower.</summary>
+    /// <summary>An afterimage at the start and each turn of a dash. The dash puts it 2 m above the ground, so the figure stands 2 m lower.</summary>
     public static SceneObject LeftBehind()
     {
         var root = new SceneObject();

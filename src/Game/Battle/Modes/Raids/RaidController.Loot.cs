@@ -6,7 +6,7 @@ public sealed partial class RaidController
 
     public static bool IsBonusLootActive() => GetData().instance is { doubleBonuses: true };
 
-    /// <summary>The additional share of cash that drops: 1 doubles the cash. Neither the level nor a ticket changes this share.</summary>
+    /// <summary>The additional share of cash that drops: always 1, which doubles the cash.</summary>
     public static float GetBonusMultiplierCash(int enemyLevel, bool boosted) => 1;
 
     /// <summary>The additional share of weapons that drop.</summary>
