@@ -103,7 +103,8 @@ public sealed partial class TestGround
     }
 
     /// <summary>
-    /// Gives a director its traits, and lets it call helpers. The health bar is over its head: the plate at the top shows only one director.
+    /// Gives a director its traits, and lets it call helpers. Each director has its own health bar, because the plate at the top of the screen shows
+    /// only one director.
     /// </summary>
     void Direct(Enemy enemy)
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Code that an animator runs in one of its states. The record sets the public fields.</summary>
+/// <summary>Code that an animator runs in one of its states. The record of the <see cref="AnimatorController"/> sets the public fields.</summary>
 public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;

@@ -80,7 +80,7 @@ public sealed class Mesh
         return shared;
     }
 
-    // Corners closer than half a millimetre are one place.
+    // Positions are rounded to half a millimetre.
     static (int, int, int) Place(Vector3 position)
     {
         var steps = position * 2000;

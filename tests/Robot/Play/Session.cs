@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Robot;
 
 /// <summary>
-/// The game as the robot plays it: frame by frame, as fast as the machine can, or in a window at real speed. Without a window every frame lasts 1/60
-/// s.
+/// The game as the robot plays it. In a window it runs at real speed. Without a window it runs as fast as the machine can, and every frame lasts
+/// 1/60 s of the game's time.
 /// </summary>
 sealed class Session : IDisposable
 {

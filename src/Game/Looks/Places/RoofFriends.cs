@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The agents that stand on the office roof beside the active agent. They celebrate together with that agent.</summary>
+/// <summary>The agents that stand beside the active agent in the menu. They celebrate together with that agent.</summary>
 public sealed class RoofFriends : Component
 {
     readonly List<(Figure Figure, string Pose)> friends = [];
@@ -12,7 +12,7 @@ public sealed class RoofFriends : Component
         (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
     }
 
-    /// <summary>Replaces a friend that is also the agent on the podium, so that no agent stands there twice.</summary>
+    /// <summary>Dresses a friend as VANGUARD if the podium shows the same agent, so that the player does not see this agent twice.</summary>
     public void MakeRoomFor(AgentId onPodium)
     {
         foreach (var (figure, _) in friends)

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Lets the player shorten an animation with a press anywhere.</summary>
 public static class Haste
 {
-    /// <summary>How many times as fast the animation then runs.</summary>
+    /// <summary>A shortened animation runs this many times as fast.</summary>
     public const float Speed = 5;
 
     /// <param name="start">the frame in which the animation began; the press that began it does not count</param>

@@ -91,7 +91,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     {
         if (!flying) return;
         flying = false;
-        // If all other enemies have fallen meanwhile, the fight is over, and the thrown enemy disappears.
+        // If all other enemies were killed during the flight, the fight is over, and the thrown enemy disappears.
         if (SceneReferences.LevelController!.currentStage!.AreAllEnemiesDead())
         {
             ShowLanding();

@@ -5,13 +5,13 @@ namespace Game;
 /// <summary>Pictures of containers, such as a parcel, with their goods inside.</summary>
 public static class PackPictures
 {
-    /// <summary>How wide or high a thing is at most, in metres. The first thing gets the best size.</summary>
+    /// <summary>The larger of a thing's width and height, in metres. The first of several things gets <see cref="BestSize"/>.</summary>
     const float ThingSize = 0.86f, BestSize = 1.3f;
 
     /// <summary>How far goods at the sides lean outwards, in degrees for each metre from the middle.</summary>
     const float Lean = 46;
 
-    /// <summary>The pictures that were made so far, by the container and the first four icons in it.</summary>
+    /// <summary>The finished pictures. The key is the container and the first four icons in it.</summary>
     static readonly ConcurrentDictionary<(string, Icon?, Icon?, Icon?, Icon?), Icon> pictures = new();
 
     extension(Icon)
