@@ -462,7 +462,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void NothingOfAFightIsLeftInTheMenu()
+    public void TheBonusesAndHandlersOfAFightEndInTheMenu()
     {
         using var game = new PlayerGame(WeaponId.Magnum);
         var (player, weapon) = (game.Player, game.Player.weapons[0].weapon!);
@@ -493,7 +493,7 @@ public sealed class PlayerTests
     [InlineData(1, 2.5f)]
     [InlineData(5, 1.75f)]
     [InlineData(9, 1)]
-    public void WeakPushesCountMore(float strength, float factor)
+    public void WeakPushesAreMadeStronger(float strength, float factor)
     {
         using var game = new PlayerGame();
         game.Player.movementController.Push(new(strength, 0, 0));
