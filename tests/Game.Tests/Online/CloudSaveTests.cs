@@ -201,7 +201,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     /// <summary>
-    /// With the secret of a player's computer a tester can reproduce the player's problem. Builds for players refuse the accounts of other players.
+    /// With the secret of a player's computer a tester can reproduce the player's problem. A release build refuses the secret.
     /// </summary>
     [Fact]
     public void ATesterCanOpenAPlayersAccountWithItsSecret()
@@ -308,7 +308,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void ChangesAreSentWhenThePlayerPauses()
+    public void QuickChangesAreSentTogether()
     {
         using var desk = computers.Start("desk");
         // Everything from before the sign-in is sent first.
@@ -335,7 +335,7 @@ public sealed class CloudSaveTests : IDisposable
         GameServer.Provider = line;
         Noted = "last";
         CloudController.SetDirtyOffline(true);
-        // The frames are short, so that the disk has enough real time.
+        // With short frames the disk is done before the game stops waiting for it.
         for (Application.Quit(); !desk.HasEnded;) desk.Frame(0.0001f);
         Assert.Contains(Note, line.Written);
         Assert.Equal("metadata", line.Written[^1]);

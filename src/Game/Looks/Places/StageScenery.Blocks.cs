@@ -56,7 +56,7 @@ public sealed partial class StageScenery
         }
     }
 
-    // Turns a wall into a raised square with a rim as high as cover. A narrow wall becomes only a rim.
+    // Turns a wall into a raised square with a rim as high as the lowest blocks. A narrow wall becomes only a rim.
     void Raise(StageArea area)
     {
         const float rim = 0.4f;

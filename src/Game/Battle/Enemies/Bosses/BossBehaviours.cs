@@ -10,7 +10,7 @@ public static class BossBehaviours
     {
         public Template? attackObject;
 
-        /// <summary>Seconds before the attack's object appears, and from then until it is removed.</summary>
+        /// <summary>Seconds until the attack's object appears, and from there to the attack's end.</summary>
         public float preAttackInterval, postAttackInterval;
 
         SceneObject? spawnedAttack;
