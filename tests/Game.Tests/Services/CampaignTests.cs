@@ -35,7 +35,7 @@ public sealed class CampaignTests : IDisposable
     void Choose(string service) => File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
 
     [Fact]
-    public void ANewPlayersAttributionIsSentUntilTheServersNeedNoMore()
+    public void ANewPlayersAttributionIsSentUntilTheServersAskForNoRetry()
     {
         Choose("adjust");
         servers.answers.Enqueue("""{ "retry": 30, "success": 1 }""");
@@ -86,7 +86,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void TheServersSendConversionValuesAndStartRegularRequests()
+    public void TheServersSendConversionValuesAndDecideWhetherTheGameAsksRegularly()
     {
         using var game = Start();
         ConversionManager.init();

@@ -85,7 +85,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         }
     }
 
-    /// <summary>On the roof a card takes the place of the title.</summary>
+    /// <summary>The title is hidden while the card for a completed tower is shown.</summary>
     void ShowTitle(bool isShown) => labelWorld.Object.Active = labelEventEnd.Object.Active = isShown;
 
     void RefreshHeader()

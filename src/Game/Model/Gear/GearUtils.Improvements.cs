@@ -12,7 +12,7 @@ public static partial class GearUtils
         var share = value / 100;
         switch (bonus.id)
         {
-            // The last two have no effect in a fight.
+            // These have no effect in a fight.
             case GearBonusId.UNSET or REDUCE_AOE_DAMAGE_TAKEN or EXPLOSIVE_RADIUS_INCREASE_DAMAGE_REDUCE: break;
 
             case INCREASE_PISTOL_DAMAGE: set.Multiply(PISTOL_DAMAGE_MUL, 1 + share); break;

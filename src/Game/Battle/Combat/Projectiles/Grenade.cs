@@ -45,7 +45,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>The share of its speed that the grenade keeps after a touch.</summary>
     const float KeptAtTouch = 0.25f;
 
-    /// <summary>The highest speed after a touch, in metres a second. So the grenade stays near its mark.</summary>
+    /// <summary>The highest speed after a touch, in metres a second. It is low to keep the grenade near its mark.</summary>
     const float FastestRoll = 1.5f;
 
     public TriggerType triggerType;
@@ -158,7 +158,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         if (triggerType == TriggerType.LaunchTimer) StartFuse();
     }
 
-    /// <summary>The grenade can hit things as soon as it touches no wall. At first it may still brush the top of a wall.</summary>
+    /// <summary>Lets the grenade hit things as soon as it no longer touches a wall that it flies over.</summary>
     void BecomeSolidWhenClear()
     {
         if (!GameUtils.IsInWall(body.Position, Reach)) BecomeSolid();
@@ -206,7 +206,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     protected override void FixedStep()
     {
         BurnFuse();
-        // After a short throw the grenade lands before it would become solid, and must not fall through the floor.
+        // A short throw lands before the delay in Setup is over. A grenade that is not solid by then would fall through the floor.
         if (isHarmless && owner.Exists() && IsLanding(body.Position, body.Velocity)) BecomeSolid();
         if (body is { IsKinematic: false, UsesGravity: true }) body.AddAcceleration(ExtraGravityForce);
     }

@@ -4,7 +4,7 @@ public sealed partial class ExpeditionController
 {
     // ---- Keycards
 
-    /// <summary>Adds the keycards that have come back meanwhile. While the server's time is unknown, no keycards are added.</summary>
+    /// <summary>Also adds the keycards whose waiting time is over, if the server's time is known.</summary>
     public static int GetAttemptsLeft()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -48,7 +48,7 @@ public sealed partial class ExpeditionController
         var isWon = SceneReferences.LevelController!.data.stageIndex >= floor.totalStages;
         Report(isWon ? "expedition_win" : "expedition_lose", new AnalyticsContext { boosts = floor.boosts }.Json);
         if (isWon) CompleteCurrentLevel();
-        // Not called at the start of the run, because a restart of the game would forget it.
+        // Set only now, because it is not saved: a restart of the game during the run would lose it.
         SetEnterExpeditionPanel();
     }
 

@@ -8,7 +8,7 @@ public sealed partial class SettingsPopup : UIPopup
 
     static AudioManager Loudness => AudioManager.Instance!;
 
-    /// <summary>True until a changed volume is saved.</summary>
+    /// <summary>Whether a changed volume still has to be saved.</summary>
     bool isLoudnessNew;
 
     static bool IsInLevel => SceneReferences.GameController != null;

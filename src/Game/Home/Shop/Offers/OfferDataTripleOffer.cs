@@ -43,7 +43,7 @@ public sealed class OfferDataTripleOffer : OfferData
 
     public int GetPurchasesLeft(TripleOfferSize size) => Left(size);
 
-    /// <summary>The first reward of the smallest size that is left.</summary>
+    /// <summary>The first reward of the smallest size that is not sold out.</summary>
     public LootElement GetTheme() =>
         Enum.GetValues<TripleOfferSize>().Select(GetRewards).OfType<List<LootElement>>().First(static rewards => rewards.Count > 0)[0];
 

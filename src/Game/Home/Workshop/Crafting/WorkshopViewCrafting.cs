@@ -119,7 +119,7 @@ public sealed partial class WorkshopViewCrafting : Component
     void AddLootElement(LootElement element)
     {
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
-        // If only one exact thing fits the recipe, a complete batch grows only when the player has enough for one more craft.
+        // If only one exact thing fits the recipe, a complete batch grows only by a whole craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
             fulfiller.RecountCrafts();
