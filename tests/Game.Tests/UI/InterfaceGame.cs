@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>A scene with a director, and methods that press keys and move the pointer like a player.</summary>
+/// <summary>A scene with a <see cref="UIDirector"/>, and methods that press keys and move the pointer like a player.</summary>
 sealed class InterfaceGame : IDisposable
 {
     readonly GameProcess game = new();

@@ -63,7 +63,6 @@ sealed class Stick(Session game)
         var place = free!.Value;
         (middle, pressedIn) = (place, Time.FrameCount);
         Post(PointerPhase.Down, place);
-        // Until the finger has moved far enough, the game takes it for a tap.
         Post(PointerPhase.Move, place + new Vector2(SceneReferences.Joystick!.JoystickBackground.Width / 2, 0));
         return place;
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The things on the machine's belt. Cells that stay keep their place; new cells come last.</summary>
+/// <summary>The things on the machine's belt. New things come last; the others keep their order.</summary>
 public sealed class WorkshopAddedCellList : Component
 {
     public Rect cellParent = null!;

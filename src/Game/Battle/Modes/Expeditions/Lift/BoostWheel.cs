@@ -3,7 +3,7 @@ using BoostSlot = Game.BoostReference.BoostSlot;
 namespace Game;
 
 /// <summary>
-/// The wheel in the lift of the tower. It gives a boost for the coming floor, and a second boost for an ad or for gems. Each boost is
+/// The wheel in the lift of the tower. It gives boosts for the coming floor: the first is free, the second costs an ad or gems. Each boost is
 /// chosen and saved before the wheel turns.
 /// </summary>
 [KnownIn(SceneKind.Game)]

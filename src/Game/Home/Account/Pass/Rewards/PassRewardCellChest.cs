@@ -14,7 +14,7 @@ public sealed class PassRewardCellChest : PassRewardCell
 
     ChestController.ChestData Chest => new() { quality = reward.chestId, difficultyLevel = Index };
 
-    /// <summary>The amounts in the chest grow with the level of the pass. Its weapons suit the player's progress.</summary>
+    /// <summary>The amounts in the chest grow with the level of the pass. The chest's weapons suit the player's progress.</summary>
     protected override void OnAttemptClaim()
     {
         AnalyticsEvents.SendEvent_chest_obtained(reward.chestId.ToString(), "pass");
