@@ -136,7 +136,7 @@ public sealed partial class ItemWeapon
 
     public float PreviewShotDamage(int steps) => Preview(steps).GetShotDamage();
 
-    /// <summary>A copy with this many more upgrades. Limit breaks among them raise its bonuses too.</summary>
+    /// <summary>A copy with this many more upgrades. A limit break among these upgrades also raises the bonuses.</summary>
     ItemWeapon Preview(int steps)
     {
         if (steps == 0) return this;

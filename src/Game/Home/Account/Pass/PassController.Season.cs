@@ -12,7 +12,7 @@ public static partial class PassController
     {
         var others = before.others ?? [];
         before.others = null;
-        // A pass that was bought before the first season was known stays bought.
+        // An elite pass that was bought while the season was unknown counts for this season.
         var data = state.Value.data = Periods.Change(others, before, other => other.seasonIndex == season) ?? new()
         {
             seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true,
