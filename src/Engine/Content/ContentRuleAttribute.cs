@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>A rule for the value of a field, or for each value of a list. Only checks of the content apply rules, not the running game.</summary>
+/// <summary>A rule for the value of a field, or for each value of a list. Checks of the content apply it; the running game does not.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class ContentRuleAttribute : Attribute
 {

@@ -53,7 +53,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void GemsReviveTheAgentAndOnlyThePriceIsSaved()
+    public void GemsReviveTheAgentAndTheStageGoesOn()
     {
         Enter(stage: 1);
         CurrencyWallet.SetGems(Corvane.gameConfig.general_revive_price - 1);
@@ -88,7 +88,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void TheRunIsLostWhenTheClockRunsOut()
+    public void TheRunIsLostWhenTheOfferOfARevivalExpires()
     {
         Enter(stage: 1);
         FallAndBeAsked();
@@ -128,7 +128,7 @@ public sealed class ReviveTests : IDisposable
         Assert.True(game.Until(static () => SceneReferences.Input!.allowPassInput, within: 5));
     }
 
-    /// <summary>Early in a run the player loses little.</summary>
+    /// <summary>A defeat so early costs the player too little for a revival to be worth it.</summary>
     [Fact]
     public void InTheFirstStageNoRevivalIsOfferedBeforeThreeKills()
     {

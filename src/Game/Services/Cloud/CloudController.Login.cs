@@ -59,7 +59,7 @@ public static partial class CloudController
         }
         var metadata = await ServerController.LoadMetadata();
         state.Value.metadata = metadata;
-        // The server has this device's last upload, although its answer never arrived here.
+        // The last upload reached the server, but the server's answer never arrived here.
         if (GetData().sent is { device: not null } sent && Knows(metadata?.uploads, sent)) SetSave(sent);
 
         var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
@@ -135,8 +135,8 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// The next upload replaces the cloud save with the save of this device. It does not claim to contain the replaced save, so other devices also
-    /// ask the player.
+    /// The next upload replaces the cloud save with the save of this device. The upload doesn't list the replaced save, so devices that hold the
+    /// replaced save ask the player too.
     /// </summary>
     static void PutAside(Metadata? metadata)
     {

@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>Leads the player past an obstacle that blocks the agent, or to an open gate nearby.</summary>
+/// <summary>Leads the agent around an obstacle, or to an open gate nearby.</summary>
 sealed class Detour
 {
     const float Shoulders = 0.4f, CornerWithin = 0.2f;
 
-    /// <summary>How deep an obstacle may be, and how much longer than the straight line the detour may be, in metres.</summary>
+    /// <summary>How far ahead a detour may end, and how much longer than the straight line it may be, in metres.</summary>
     const float Shallowest = 1.5f, Deepest = 7, MostLonger = 9;
     const float DepthStep = 0.75f;
 
-    /// <summary>At a deeper obstacle the detour may end this far to the left or right, in metres.</summary>
+    /// <summary>If no detour ends straight ahead, one may end this far to the left or right, in metres.</summary>
     const float Widest = 6, WidthStep = 1.5f;
 
     /// <summary>How far away the gate may be, in metres.</summary>

@@ -98,7 +98,7 @@ public sealed partial class OperationController
     }
 
     /// <summary>Forgets the stages that were used longest ago, so that they can be chosen again.</summary>
-    /// <param name="count">the number of stages in each tier</param>
+    /// <param name="count">how many stages to forget in each tier</param>
     static void ResetPlayedStages(int count)
     {
         var (config, used) = (balance.Value.operation, Loaded.data!.previousStages!);
