@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Everything that deals damage by itself: shots, grenades, rockets, lines and zones.</summary>
+/// <summary>An object that deals damage by itself, such as a shot or a dangerous place on the ground.</summary>
 public abstract class DamageEntity : Component
 {
     const float FadeTime = 1;

@@ -164,7 +164,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     public static bool IsWorthAnAd(ChestController.ChestData chest) => chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss
         && chest.GetRemainingSeconds() > LeastSecondsToSkip && !AdsHelper.AreVideoRewardsRemoved();
 
-    /// <summary>Whether the player can open the chest for an ad now. As long as no chest is being unlocked, this needs the server's time.</summary>
+    /// <summary>Whether the player can open the chest for an ad now. The server's time must be known, unless a chest is being unlocked.</summary>
     public static bool OpensForAnAd(ChestController.ChestData chest) =>
         IsWorthAnAd(chest) && (!Chests.CanUnlockOneChest() || ServerClock.IsSynchronised);
 

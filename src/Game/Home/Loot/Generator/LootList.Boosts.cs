@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class LootList
 {
     /// <summary>Improves one of the rewards: most get a higher amount, weapons and weapon parts a higher rarity.</summary>
-    /// <returns>the player's gain: the improved weapon, the added amount, or the same weapon parts again; <c>default</c> if nothing was improved</returns>
+    /// <returns>the improved weapon, the added amount, or the same weapon parts again; <c>default</c> if nothing was improved</returns>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {
         var possible = boosts.boostData.FindAll(boost => !(blocked ?? []).Any(other => other.type == boost.id.type)
