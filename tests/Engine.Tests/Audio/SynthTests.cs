@@ -123,7 +123,7 @@ public class SynthTests
     [InlineData("bass: Sin A2", "Song(1): The tone \" Sin A2\" must begin with a wave.")]
     [InlineData("bass: Sine decay", "Song(1): The tone \" Sine decay\" has no value for decay.")]
     [InlineData("tempo 100", "Song(1): There is no music.")]
-    public void AnErrorNamesTheWrongLine(string text, string reason) =>
+    public void AnErrorNamesTheLineWithTheMistake(string text, string reason) =>
         Assert.Equal(reason, Assert.Throws<ContentException>(() => new Score("Song", text)).Message);
 
     static float[] Made(SoundRecipe recipe, int frames)

@@ -7,7 +7,7 @@ public sealed class LoadingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ANewPlayerIsWelcomedAndPlayLeadsIntoTheTutorial()
+    public void ANewPlayerIsWelcomedAndThePlayButtonStartsTheTutorial()
     {
         Start();
         var play = Scenes.Active.FindFirst<Button>()!;

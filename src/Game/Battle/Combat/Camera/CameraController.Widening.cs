@@ -6,7 +6,7 @@ public sealed partial class CameraController
     /// <summary>The field of view of the widest picture.</summary>
     const float WidestView = 48;
 
-    /// <summary>How many seconds the widening takes.</summary>
+    /// <summary>The time constant of the widening, in seconds.</summary>
     const float Widening = 0.5f;
 
     /// <summary>The picture does not widen for enemies that are farther than this many metres from the agent.</summary>
