@@ -160,7 +160,7 @@ public sealed class RaidTests : IDisposable
         return SceneReferences.UIDirector!.GetPopup<RaidStartPopup>()!;
     }
 
-    /// <summary>A raid that doesn't begin costs nothing.</summary>
+    /// <summary>With one ticket such a raid doesn't begin, and the player keeps the ticket.</summary>
     [Fact]
     public void BothOptionsTogetherCostTwoTickets()
     {

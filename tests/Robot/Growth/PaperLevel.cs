@@ -7,7 +7,7 @@ namespace Robot;
 /// <param name="Power">The combat power at the start.</param>
 /// <param name="PowerAfter">The combat power after spending the rewards.</param>
 /// <param name="Asked">The combat power that the level recommends.</param>
-/// <param name="IdleSteps">How many upgrades of the best weapon the cash would pay if they needed no materials.</param>
+/// <param name="IdleSteps">How many times the cash would pay for the next upgrade of the best weapon.</param>
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps,
     string Belongings)
 {

@@ -30,7 +30,7 @@ public static class EnemyTemplates
 
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
 
-    /// <summary>Added to the number of an ordinary kind, this gives the number of its miniboss.</summary>
+    /// <summary>In <see cref="EnemyType"/> a miniboss has the number of its ordinary kind plus this.</summary>
     const int MinibossNumber = 1000;
 
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();
@@ -130,7 +130,7 @@ public static class EnemyTemplates
         if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 
-    /// <summary>Replaces the enemy's weapon by the first better version that exists for one of these ranks.</summary>
+    /// <summary>Tries the ranks in order, and gives the enemy the first better version of its weapon that exists.</summary>
     static void GiveBetterWeapon(Enemy enemy, params ReadOnlySpan<string> ranks)
     {
         if (enemy.weapon?.id.ToString() is not { } own) return;

@@ -72,7 +72,7 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // First this device's progress is sent to its old account. Send forgets that account if the player says that it belongs to another player.
+        // First this device's progress is sent to its old account. If the player says that the account is another player's, Send forgets it.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);

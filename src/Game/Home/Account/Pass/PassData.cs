@@ -73,12 +73,10 @@ public sealed partial class PassData
         /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
         public LootElement loot;
 
-        /// <summary>The weapon's rarity, and the lowest enemy level with which the generator creates the weapon.</summary>
+        /// <summary>Only its rarity and level count. The weapon is generated for an enemy of at least this level.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>
-        /// Only for shards. The list is as long as the number of agents offered. Its entries only seed the random choice.
-        /// </summary>
+        /// <summary>For shards: one entry for each agent offered. The agents are drawn at random, with the entries as the seed.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>The amount of shards, parts or scrap.</summary>
