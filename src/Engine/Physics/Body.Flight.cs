@@ -5,7 +5,7 @@ namespace Engine;
 // The flight of a swept body, which is a bullet.
 public sealed partial class Body
 {
-    /// <summary>The distance that a bullet keeps from a wall that it hit. Otherwise the next sweep would start inside the wall.</summary>
+    /// <summary>A bullet stays this far from a wall that it hit, so that the next sweep does not start inside the wall.</summary>
     const float Skin = 0.002f;
     const int MostContactsAStep = 8;
 

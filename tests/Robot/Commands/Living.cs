@@ -22,7 +22,7 @@ static class Living
     }
 
     [Command("evening T",
-        "collects what waits at home, such as opened chests, then plays like a person for T seconds; fails if something was lost since "
+        "collects what waits at home, such as unlocked chests, then plays like a person for T seconds; fails if something was lost since "
         + "the last evening, if a thing can't be collected, or if nothing was new; needs the command \"computer\" before it")]
     static Step SpendEvening(Words words)
     {

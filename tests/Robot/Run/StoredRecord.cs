@@ -15,7 +15,7 @@ sealed class StoredRecord
 
     /// <summary>
     /// A text in braces becomes a new record: the text sets the fields that it names, and the others keep their defaults. Any other text is stored as
-    /// it is. If no type of record has the key, a number is stored as a number.
+    /// it is. But if no type of record has the key, a number is stored as a number, not as text.
     /// </summary>
     public static StoredRecord Read(string key, string text)
     {

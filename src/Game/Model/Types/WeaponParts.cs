@@ -53,7 +53,7 @@ public static partial class GameUtils
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
-    /// <summary>UNSET means a random category, or common parts. A type below 1 means a random type.</summary>
+    /// <summary>An UNSET category or a type below 1 becomes a random one. An UNSET rarity becomes COMMON.</summary>
     public static WeaponPartIdentifier GetRandomWeaponPartIdentifier(WeaponCategory category, Rarity rarity, int type)
     {
         if (category == WeaponCategory.UNSET) category = MaterialCategories.RandomElement();
@@ -62,7 +62,7 @@ public static partial class GameUtils
         return new() { category = category, rarity = rarity, type = type };
     }
 
-    /// <summary>All parts that match. UNSET stands for all material categories, or all rarities up to EPIC; type 0 for all types.</summary>
+    /// <summary>All parts that match. An UNSET category matches all material categories, an UNSET rarity all up to EPIC, type 0 all types.</summary>
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();

@@ -5,7 +5,7 @@ public sealed partial class GameController : Component
 {
     const float BetweenStages = 2.25f, BeforeWin = 2;
 
-    /// <summary>Seconds that replace both pauses when a developer skips a stage.</summary>
+    /// <summary>Replaces <see cref="BetweenStages"/> and <see cref="BeforeWin"/> when a developer skips a stage.</summary>
     const float Fast = 0.1f;
 
     public event Action? OnLevelRestarted;
@@ -108,7 +108,7 @@ public sealed partial class GameController : Component
 
     /// <summary>
     /// Pauses the battle when the window loses the focus. After a short absence the battle continues by itself. After a longer absence it stays
-    /// paused. TryPause is then called again, because it fails during the introduction of a miniboss.
+    /// paused. TryPause is called once more, because the first call may have failed during the introduction of a miniboss.
     /// </summary>
     protected override void FocusChanged(bool focused)
     {

@@ -36,11 +36,11 @@ public sealed partial class ChestRewardCell : Component
 
     bool IsArriving => data is { seen: false } && owner != null;
 
-    /// <param name="chest">null for an empty place</param>
+    /// <param name="chest">null for an empty slot</param>
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
-        // If only raids bring chests, an empty slot says so after a tap.
+        // When the story fills no slots, a tap on an empty one says that raids bring chests.
         buttonMe.Interactable = data != null || IsStoryOpenedAtOnce;
         if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
         Resetup(animated: false);
