@@ -64,7 +64,7 @@ sealed unsafe class MeshRenderer
         rim = Programs(MeshShaders.RimVertex, MeshShaders.RimFragment);
         const string define = "#define SEEN_THROUGH\n";
         seenThrough = Programs(define + SceneLight.Declare(MeshShaders.SurfaceVertex), define + MeshShaders.SurfaceFragment(inSoftware));
-        // Seen from outside, the corners of a mesh run clockwise. Only meshes leave out their back faces, so this is set only once.
+        // Seen from outside, the corners of a mesh run clockwise. Only meshes are drawn with culling, so this setting never changes.
         gl.FrontFace(FrontFaceDirection.CW);
         noShadows = RenderTarget.ForShadows(gl, 1);
         noShadows.Use();

@@ -181,7 +181,7 @@ sealed class TweenState
         Play();
     }
 
-    /// <param name="tell">false when the tween's owner is gone</param>
+    /// <param name="tell">whether to call <see cref="Ended"/></param>
     public void End(bool tell = true)
     {
         if (IsOver) return;
@@ -211,7 +211,7 @@ sealed class TweenState
         else End();
     }
 
-    /// <summary>In seconds since the end of the delay.</summary>
+    /// <param name="moment">in seconds since the end of the delay</param>
     void MoveTo(double moment)
     {
         var life = Life;
@@ -266,7 +266,7 @@ sealed class TweenState
         }
     }
 
-    /// <summary>Rewinds the last part first, so that a value changed by several parts returns to its value before the first.</summary>
+    /// <summary>Rewinds the last part first. So a value that several parts have changed gets its original value back.</summary>
     void RewindParts(double after)
     {
         for (var i = Parts.Count - 1; i >= 0 && Parts[i].Start > after; i--) Parts[i].Part.Rewind();

@@ -85,7 +85,7 @@ public sealed class Runner : Component
     public static void SetCrashMetadata()
     {
         CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString(CultureInfo.InvariantCulture));
-        // Reading the campaign too early could cut the player's progress to the levels of an old configuration.
+        // The first reading of the campaign limits the progress to the levels in the configuration, which may still be an old one.
         if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
         CrashMetadata.Set("scene", Scenes.Active.Name);
         CrashMetadata.Set("bundle_version_code", GameUtils.GetBuildCode());

@@ -21,7 +21,7 @@ public static partial class GameUtils
         public int count;
     }
 
-    /// <summary>If the player has cleared enemy level <see cref="lvl"/>, new enemies get <see cref="offset"/> more levels.</summary>
+    /// <summary>If the player's highest cleared enemy level is <see cref="lvl"/>, <see cref="offset"/> is added to the level of new enemies.</summary>
     public struct LevelOffset
     {
         public int lvl;

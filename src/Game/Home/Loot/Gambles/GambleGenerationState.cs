@@ -83,7 +83,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
             }
     }
 
-    /// <summary>If the agent is hired already, the shards are for an agent that can be hired next.</summary>
+    /// <summary>If the player already has the rolled agent, the shards are for one that the player lacks.</summary>
     GameUtils.AgentIdWithCount RollShards()
     {
         var shards = gamble.RollAgentShards(leaveOutUnset: false);
