@@ -137,7 +137,7 @@ sealed class StoreFile : IDisposable
         }
         catch
         {
-            // After some errors the library has rolled back already. The caller must get the first error, not this one.
+            // After some errors the library has already rolled back, so this command fails. The caller must get the first error.
             try { Run(rollback); } catch (SqliteException) { }
             throw;
         }
@@ -210,7 +210,7 @@ sealed class StoreFile : IDisposable
         }
         catch (Exception fault) when (fault is SqliteException or InvalidCastException or InvalidOperationException or ArgumentException)
         {
-            // The rows before the fault are read.
+            // The rows read before the fault are kept.
         }
     }
 

@@ -31,9 +31,8 @@ public sealed class NothingOldStaysTests : IDisposable
         Assert.All(always.Keys, key => Assert.Equal((key, always[key]), (key, taken[key])));
     }
 
-    /// <summary>These records belong to this computer, or to the stage that is played on it.</summary>
     [Fact]
-    public void AllOtherRecordsAreKeptInTheCloud() => Assert.Equal(
+    public void OnlyRecordsOfThisComputerAndItsStageStayOutOfTheCloud() => Assert.Equal(
         [
             "CLOUD_DATA", "DATA_LEVEL_CONTROLLER", "DEBUGMENU_UI_DATA", "DEBUGUI_DATA", "GLOBAL_ANNOUNCEMENT_POPUP", "KEY_AUDIO_DATA",
             "PLAYER_DATA", "PLAY_MONEY_STORE", "SIGNED_IN_PLAYER",
