@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Desktop;
 
-/// <summary>Adds up how long a part of our own work takes within one picture.</summary>
+/// <summary>Adds up the time that one step of the drawing takes in a picture.</summary>
 sealed class WorkTimer
 {
     long ticks;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>For draws that need not repeat. For draws that must come out the same again, use <c>MersenneTwister</c>.</summary>
+/// <summary>Random numbers that need not be reproducible. For reproducible numbers use <c>MersenneTwister</c>.</summary>
 public static class RandomSource
 {
     static Random Source => GameProcess.Current.Random;

@@ -42,7 +42,7 @@ sealed partial class PhysicsWorld
         return centre - start;
     }
 
-    // Bodies that physics moves do not stop a walker: the walker's body pushes them away.
+    // Dynamic bodies do not stop a walker: the walker's body pushes them away.
     bool IsSolidForWalker(IDynamicTreeProxy proxy) => Collider.Of(proxy) is { IsTrigger: false, IsDestroyed: false } collider &&
         (wantedLayers >> collider.Object.Layer & 1) != 0 && collider.Body is null or { IsKinematic: true, DetectsCollisions: true } &&
         (collider.Body == null || collider.Body != walker.Body) && !IsIgnored(walker, collider);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A value that a spring pulls to its goal. The value moves past the goal and comes back.</summary>
+/// <summary>A value that a spring pulls to its goal.</summary>
 /// <param name="stiffness">how hard the spring pulls</param>
 /// <param name="damping">how soon the value rests; below twice the root of the stiffness the value swings</param>
 struct Spring(float stiffness, float damping)
