@@ -29,7 +29,7 @@ public static class JsonChange
     }
 
     /// <summary>
-    /// The amount stops at 0: the player may have paid with something found since the text was stored. Zeros are left out, as in every record.
+    /// An amount never falls below 0: the player may have paid with loot that is not stored yet. Zeros are left out, as in every record.
     /// </summary>
     static JValue? Shift(long stored, long before, long after)
     {

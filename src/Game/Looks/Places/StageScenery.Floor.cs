@@ -124,7 +124,7 @@ public sealed partial class StageScenery
                 var (middle, isLane) = (new Vector3(x, height, z), MathF.Abs(x - stage.Exit.X) < 1 && Has("Lane"));
                 if (!isLane && (random.NextSingle() > look.marks || !Has("Mark"))) continue;
                 if (Has("Carpet") && Vector3.Distance(middle, Centre) < size * 1.3f) continue;
-                // Walls may stand on a part of the square.
+                // A wall may cover the edge of a mark, but not its middle.
                 if (IsFree(middle, isLane ? 1 : 0.4f) && IsOpen(middle, isLane ? 1 : size / 2 - 0.6f))
                     Lay(isLane ? "Lane" : "Mark", middle, Vector3.UnitZ);
             }

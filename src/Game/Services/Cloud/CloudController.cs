@@ -17,7 +17,7 @@ public static partial class CloudController
         /// <summary>When the waiting changes will be sent, in real seconds since the start; null if no changes wait.</summary>
         public float? sendsAt;
 
-        /// <summary>The upload that has yet to begin.</summary>
+        /// <summary>The queued upload; null once it has begun.</summary>
         public Task<bool>? upload;
 
         /// <summary>The metadata of the cloud save when this device last read it.</summary>
@@ -41,7 +41,7 @@ public static partial class CloudController
         public string? secret;
 
         /// <summary>
-        /// The name under which this device's uploads are counted. The device gets a new name when one save replaces another without containing it.
+        /// The name under which this device's uploads are counted. When a save is put aside, the device gets a new name.
         /// </summary>
         public string? uploader;
 

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Asks which player this is: a known player, or a new one.</summary>
 public sealed class SignInCard : ServiceCard
 {
-    /// <summary>A save that was put aside has a long account name, which ends with the day.</summary>
+    // MostLetters leaves room for names such as Mara-bck-2026-12-31.
     const int MostKnown = 4, MostLetters = 36;
 
     public TextInput nameInput = null!;
