@@ -37,7 +37,7 @@ sealed class SceneRenderer
         var view = cameraView * camera.Projection;
         var eye = camera.Object.Position;
         var sunView = SunView(camera, air, shadows.Width);
-        // The picture is cleared this early, so that this happens while triangles are prepared.
+        // The picture is cleared early, so that the clearing runs while triangles are prepared.
         gl.DepthMask(true);
         target.Use();
         gl.ClearColor(air.BackdropMiddle.R, air.BackdropMiddle.G, air.BackdropMiddle.B, 1);

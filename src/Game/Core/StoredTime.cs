@@ -50,8 +50,9 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// For purchases and daily gifts. If a stored time was less than a day ahead of the clock, its age can be counted from this time or from when the
-    /// game first saw it. <see cref="SecondsSince(int)"/> returns the larger age, so that no player waits too long. This method returns the smaller.
+    /// For purchases and daily gifts. If a stored time was less than a day ahead of the clock, its age can be counted from the stored time itself, or
+    /// from when the game first saw it. <see cref="SecondsSince(int)"/> returns the larger age, so that no player waits too long. This method returns
+    /// the smaller.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {

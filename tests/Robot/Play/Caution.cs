@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>Calculates what will hit the agent in the next moment, and finds a safer direction.</summary>
-/// <param name="reaction">How many seconds late the robot sees things. It adds the distance that a bullet has flown meanwhile.</param>
+/// <param name="reaction">How many seconds late the robot sees things. It calculates how far each bullet has flown meanwhile.</param>
 sealed class Caution(float reaction = 0)
 {
     const float Ahead = 0.6f, Step = 0.05f;
