@@ -15,7 +15,7 @@ public sealed class SceneDrawing
 
     public ReadOnlySpan<MeshCopies> Meshes => CollectionsMarshal.AsSpan(used);
 
-    /// <summary>By their <see cref="EffectLayer"/>, the lowest first.</summary>
+    /// <summary>One batch for each <see cref="EffectLayer"/>, the lowest first.</summary>
     public IReadOnlyList<Batch<EffectMark>> Effects => effects;
     public Batch<RibbonCorner> Ribbons { get; } = new(1024);
     public Batch<SmallLight> Lights { get; } = new(32);

@@ -10,7 +10,7 @@ sealed class PathSearch(WalkGrid grid)
     const int None = -1;
     const int MostFields = 4;
 
-    /// <summary>How many cells ahead a straight piece may reach. Looking farther costs more than an unneeded corner.</summary>
+    /// <summary>The longest step, in cells, with which <see cref="PullStraight"/> looks ahead.</summary>
     const int LongestLeap = 16;
 
     readonly float[] walked = new float[grid.Count];

@@ -21,7 +21,7 @@ public static partial class GameUtils
         public int count;
     }
 
-    /// <summary>If the player's highest cleared enemy level is <see cref="lvl"/>, <see cref="offset"/> is added to the level of new enemies.</summary>
+    /// <summary><see cref="offset"/> is added to new enemies' levels if the player's highest cleared enemy level is <see cref="lvl"/>.</summary>
     public struct LevelOffset
     {
         public int lvl;

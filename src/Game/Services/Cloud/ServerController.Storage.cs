@@ -6,7 +6,7 @@ namespace Game;
 public static partial class ServerController
 {
     /// <param name="before">the metadata of the account's present save, as this device last read it</param>
-    /// <returns>false when another device has sent its records since; then nothing is stored</returns>
+    /// <returns>false if the account's metadata is no longer <paramref name="before"/>; then nothing is stored</returns>
     public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? forceSession = null)
     {
         List<ServerObject> objects =

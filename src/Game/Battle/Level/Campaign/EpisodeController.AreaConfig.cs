@@ -4,8 +4,8 @@ public sealed partial class EpisodeController
 {
     /// <summary>
     /// An area of a world or an episode, with levels of a few stages each. Values that a level leaves out come from the area. A list of two values
-    /// has one for the first stage and one for the last; the stages between get values between. A longer list has one value for each stage.
-    /// Levels and stages count from 0.
+    /// has one for the area's first stage and one for its last; the stages between get values between. Only a level's own enemy levels go from the
+    /// level's first stage to its last. A longer list has one value for each stage of a level. Levels and stages count from 0.
     /// </summary>
     public sealed partial class AreaConfig
     {
