@@ -64,7 +64,7 @@ public sealed class MinibossTests
         Assert.True(game.Stage.AreAllEnemiesDead());
         Assert.Equal(0.15f, Time.Scale, 0.001f);
         game.Run(4);
-        Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // an enemy on its way never arrives
+        Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // the enemies of the second call never arrive
     }
 
     /// <summary>The loot appears a moment after the director's death.</summary>
@@ -125,13 +125,13 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the shells ignore the spread angle of the enemy's bat
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the weapon's spread angle must not scatter the shells
     [InlineData(AffixType.Electrified)]
     public void TheAttacksOfATraitReachTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
-        enemy.Get<Walker>()!.IsEnabled = false;         // it stays near enough for its sparks
+        enemy.Get<Walker>()!.IsEnabled = false;         // the agent must stay in range of the enemy's sparks
         game.Player.OnHit += _ => hits++;
         var isHurt = game.Until(() =>
         {
@@ -163,7 +163,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void PlatesFlyOffAtTheDirectorsFall()
+    public void PlatesFlyOffWhenTheDirectorDies()
     {
         using var game = Alone();
         var enemy = Traited(game, AffixType.Resistant, new(0, 0, 4));

@@ -40,9 +40,7 @@ public static partial class CloudController
         /// <summary>The secret that logs this device into the account. It is sent for nothing else.</summary>
         public string? secret;
 
-        /// <summary>
-        /// The name under which this device's uploads are counted. When a save is put aside, the device gets a new name.
-        /// </summary>
+        /// <summary>The name under which this device's uploads are counted. When a save is put aside, the device gets a new name.</summary>
         public string? uploader;
 
         /// <summary>The cloud save that this device has sent or taken last.</summary>

@@ -5,9 +5,7 @@ public static partial class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
-    /// <summary>
-    /// In metres, just below a fighter's chest. Fighters see each other over low cover, but their bullets are thick enough to hit it.
-    /// </summary>
+    /// <summary>In metres, just below a fighter's chest. Fighters see each other over low cover, but their bullets hit it.</summary>
     const float LowCover = 1.02f;
 
     /// <summary>The walkable ground reaches this far beyond the gate, in metres.</summary>
@@ -27,7 +25,7 @@ public static partial class StageRecipe
     /// <summary>The returned stage is asleep.</summary>
     public static SceneObject Build(int id, WorldType world)
     {
-        // The first models of the place are read at the same time as the stage's text, because both take equally long.
+        // The first models of the place are read at the same time as the stage's text.
         _ = Task.Run(() => PlaceModels.ReadUsual(world));
         var text = StageLibrary.Get(id);
         var root = new SceneObject($"{id}");

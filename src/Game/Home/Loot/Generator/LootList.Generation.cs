@@ -98,7 +98,7 @@ public sealed partial class LootList
             AddSomeWeapon(promised.rarity == Rarity.UNSET ? table.weaponRarityWeights.PickRarity() : promised.rarity, level);
     }
 
-    /// <summary>If the list already has every weapon, one weapon is repeated, because the player must get the promised number.</summary>
+    /// <summary>If every possible weapon has been given, weapons may repeat.</summary>
     void AddSomeWeapon(Rarity rarity, int level)
     {
         if (LootGenerator.GetAllObtainableWeaponsList(skipWeaponIds, rarity, level).Count == 0) skipWeaponIds.Clear();
