@@ -22,11 +22,14 @@ sealed class UnsavedPopoverSheet : Sheet<UnsavedPopover>
 
 sealed class FloatingErrorTextSheet : Sheet<FloatingErrorText>
 {
-    public override IReadOnlyList<State> States => [State.InMenu("over a button", Show, after: 0.4f)];
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("over a button", static () => Show("cloud_connection_error"), after: 0.4f),
+        State.InMenu("a long message", static () => Show("data_conflict_explanation"), after: 0.4f),
+    ];
 
-    static void Show() =>
-        FloatingErrorText.Show(Director.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.startButton,
-            LocalizedUIText.GetString("cloud_connection_error"));
+    static void Show(string key) =>
+        FloatingErrorText.Show(Director.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.startButton, LocalizedUIText.GetString(key, "Mara"));
 }
 
 sealed class FadingResourceCountSheet : Sheet<FadingResourceCount>

@@ -8,6 +8,9 @@ public sealed partial class FloatingErrorText : Component
     /// <summary>The number of letters that can be read in the usual time; a longer message stays longer.</summary>
     const float ReadAtOnce = 16;
 
+    /// <summary>Lines break only between words, so they need this many times their average length.</summary>
+    const float Uneven = 1.15f;
+
     /// <summary>How far above its element a message begins.</summary>
     const float Raised = 80;
 
@@ -51,7 +54,12 @@ public sealed partial class FloatingErrorText : Component
     {
         var label = FindLabel();
         label.Text = text;
-        if (ground != null) label.AtMost(MathF.Min(MostWidth, Screen.Width - 4 * SidePadding));
+        if (ground == null) return;
+        var most = MathF.Min(MostWidth, Screen.Width - 4 * SidePadding);
+        // The lines of a long message are about equally long.
+        var lines = MathF.Ceiling(label.PreferredWidth / most);
+        label.Wraps = lines > 1;
+        label.AtMost(MathF.Min(most, label.PreferredWidth / lines * (label.Wraps ? Uneven : 1)));
     }
 
     public void SetMoveBy(float distance) => moveBy = distance;
