@@ -70,7 +70,7 @@ static class KernelSave
         itemLevel = number,
     };
 
-    /// <summary>The database library alone, with the game's settings: prepared commands in one transaction.</summary>
+    /// <summary>Writes records directly with the database library.</summary>
     sealed class BareStore : IDisposable
     {
         readonly SqliteConnection connection;

@@ -6,8 +6,7 @@ if (args is [Title.Option])
     return 0;
 }
 
-// Each benchmark prints a line for each goal; it ends in `met` or `missed`. At the end, one table shows all goals. Without a name all benchmarks
-// run. `draw` comes first, because it also measures the time from this program's start to its first picture.
+// `draw` comes first, because it also measures the time from this program's start to its first picture.
 var benchmarks = new Dictionary<string, Action>
 {
     ["draw"] = Draw.Run,

@@ -24,7 +24,7 @@ public static class Rotations
         float yaw, roll;
         if (MathF.Abs(forward.Y) > 0.99999f)
         {
-            // Straight up or down, yaw and roll have the same axis. So roll is left at 0.
+            // When forward points straight up or down, yaw and roll turn about the same axis. Yaw alone is enough.
             var right = Vector3.Transform(Vector3.UnitX, turn);
             (yaw, roll) = (MathF.Atan2(-right.Z, right.X), 0);
         }

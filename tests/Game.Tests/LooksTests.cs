@@ -14,7 +14,7 @@ public class LooksTests
     }
 
     [Fact]
-    public void Every_enhancement_gear_bonus_and_trait_has_a_model()
+    public void All_enhancements_traits_and_gear_bonuses_have_models()
     {
         string[] names =
         [

@@ -16,9 +16,7 @@ public class StaticStateTests
         "Player.usualRules",                                // only read
     ];
 
-    /// <summary>
-    /// A static field may have these types. They hold each game's own state, content, values computed from content, or a property to animate.
-    /// </summary>
+    /// <summary>Static fields of these types do no harm when several games run in one program.</summary>
     static readonly Type[] shared =
         [typeof(PerProcess<>), typeof(FromBalance<>), typeof(ContentPart<>), typeof(Lazy<>), typeof(ConcurrentDictionary<,>), typeof(Template),
             typeof(Template<>), typeof(TweenProperty<,>)];

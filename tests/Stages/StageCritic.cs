@@ -15,7 +15,7 @@ public sealed class StageCritic
 
     const float ToCover = 6;
 
-    /// <summary>Enemies that are nearer to each other than this belong to one group, in metres.</summary>
+    /// <summary>The greatest distance between neighbours in a group of enemies, in metres.</summary>
     const float GroupReach = 5, RaidGroupReach = 4;
     const int MostInGroup = 3, MostInRaidGroup = 5;
 
@@ -41,7 +41,7 @@ public sealed class StageCritic
                     box.Size));
     }
 
-    /// <summary>One sentence for each fault. In an arena the director begins alone, so the rules for sight and groups do not apply there.</summary>
+    /// <summary>Returns one sentence for each fault. An arena has its own rules, because it starts with only one enemy.</summary>
     public static IReadOnlyList<string> FindFaults(int id)
     {
         var isArena = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.miniboss_stages).Contains(id);
@@ -70,7 +70,6 @@ public sealed class StageCritic
             }
     }
 
-    /// <summary>All places must be reachable from the start, and the enemies' places also for a broad enemy.</summary>
     void JudgeWays()
     {
         foreach (var spot in text.Spots)

@@ -138,7 +138,7 @@ sealed unsafe class GameWindow : IDisposable
                 Application.SetFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                // The player may also have used the system's own button or key for the full screen.
+                // This event also comes when the player uses the system's own button for full screen.
                 Place = Place with { IsFullScreen = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN };
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
@@ -203,10 +203,7 @@ sealed unsafe class GameWindow : IDisposable
         else if (takesText && SDL_HasClipboardText()) Input.Clipboard = clipboard = SDL_GetClipboardText() ?? "";
     }
 
-    /// <summary>
-    /// Some systems add the window's frame to the position that they report. <see cref="RememberPlace"/> subtracts it; otherwise the window would
-    /// move a little at every start.
-    /// </summary>
+    /// <summary>Moves the window, and measures its frame. Some systems add the frame to the position that they report.</summary>
     void MoveTo(int x, int y)
     {
         SDL_SetWindowPosition(window, x, y);

@@ -35,9 +35,8 @@ public sealed class AudioClip
         this.make = make;
     }
 
-    /// <summary>Creates a clip of music.</summary>
-    /// <param name="makeParts">gives one part after the other, in which left and right samples alternate; samples beyond the clip's end are added
-    /// to its start</param>
+    /// <summary>Creates a clip of music. Sound that rings on after the end is mixed into the start, so that the music can loop.</summary>
+    /// <param name="makeParts">makes the music part by part; left and right samples alternate</param>
     public AudioClip(string name, float seconds, Func<IEnumerable<ReadOnlyMemory<float>>> makeParts)
     {
         Name = name;

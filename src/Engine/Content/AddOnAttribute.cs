@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Marks a component that the record of a template can add. A section with the component's name adds it to the template's root, unless the recipe
-/// has already added it.
-/// </summary>
+/// <summary>Marks components that a template's file can add to the template's root object.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AddOnAttribute : Attribute
 {

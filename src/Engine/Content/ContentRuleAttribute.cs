@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>A rule for the value of a field, or for each value of a list. Checks of the content apply it; the running game does not.</summary>
+/// <summary>A rule for the value of a field, or for each value of a list. A test finds values that break the rule.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class ContentRuleAttribute : Attribute
 {

@@ -33,7 +33,7 @@ public sealed class ContentSection
 
     public JsonValueKind Kind => Value.ValueKind;
 
-    /// <summary>The first line is 1. Computed at each call: only error messages need it.</summary>
+    /// <summary>The first line is 1.</summary>
     public int Line
     {
         get

@@ -12,13 +12,13 @@ public sealed class Fineness
     /// <summary>One step down multiplies the resolution by this.</summary>
     const float Step = 0.8f;
 
-    /// <summary>If pictures take more than this many times the allowed time, the resolution falls by two steps instead of one.</summary>
+    /// <summary>If pictures take this many times the allowed time, the resolution falls by two steps.</summary>
     const float FarTooSlow = 1.4f;
 
-    /// <summary>A round judges this many pictures together.</summary>
+    /// <summary>A round is this many pictures. The resolution can change after each round.</summary>
     const int Watched = 40;
 
-    /// <summary>A round ends early after <see cref="LongestWatch"/> seconds, but not with fewer pictures than this.</summary>
+    /// <summary>A slow round ends earlier, after <see cref="LongestWatch"/> seconds and at least this many pictures.</summary>
     const int FewestWatched = 8;
     const float LongestWatch = 0.8f;
 

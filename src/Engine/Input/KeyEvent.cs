@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A held key sends more events, marked as repeats.</summary>
 public readonly record struct KeyEvent(Key Key, bool IsDown, bool IsRepeat = false);
 
-/// <summary>The keys that the game knows. A key's name is the one at its place on a US keyboard, in every layout.</summary>
+/// <summary>Keys are named after a US keyboard. On a French keyboard, W is the key that writes Z.</summary>
 public enum Key : byte
 {
     None,

@@ -89,7 +89,7 @@ public abstract class CanvasWalk
         for (var i = 0; i < children.Count; i++) Visit(children[i], inherited, order);
     }
 
-    /// <summary>The corners of the smallest unrotated box on the screen around this area of the rect.</summary>
+    /// <summary>Returns the bounding box on the screen for an area of the rect.</summary>
     protected static (Vector2 Low, Vector2 High) Frame(Rect rect, Vector2 min, Vector2 max)
     {
         var (a, b) = (rect.ToScreen(min), rect.ToScreen(max));

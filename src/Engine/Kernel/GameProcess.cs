@@ -57,7 +57,7 @@ public sealed partial class GameProcess : IDisposable
 
     public ProcessLog Log { get; } = new();
 
-    /// <summary>Texts for the report of a crash, by key. The crashed thread reads them, and any thread may crash.</summary>
+    /// <summary>Extra lines for a crash report. The report may be written on any thread.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
     /// <summary>Crash reports of earlier runs that analytics has not got yet.</summary>

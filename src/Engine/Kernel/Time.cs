@@ -20,7 +20,7 @@ public static class Time
     /// <summary>The length of a physics step: 0.02 s times the time scale.</summary>
     public static float FixedDelta => Times.FixedDelta;
 
-    /// <summary>The share of a physics step that has passed, 0 to 1. Bodies are drawn this far between their last two positions.</summary>
+    /// <summary>Where the frame lies between the last physics step (0) and the next one (1).</summary>
     public static float StepShare => Times.StepShare;
 
     public static int FrameCount => Times.FrameCount;

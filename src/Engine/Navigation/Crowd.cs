@@ -118,7 +118,7 @@ sealed class Crowd
             }
             if (isFree) break;
         }
-        // The list of near walkers is complete only for moves up to WayOf.
+        // A long move is cut short. It could end inside a walker that was too far away to be noticed.
         if (Vector2.Distance(from, to) is var far && far > WayOf(member)) to = grid.Move(from, (to - from) * (WayOf(member) / far));
         foreach (var other in near)
         {

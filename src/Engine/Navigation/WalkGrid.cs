@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where walkers of one size can stand on a surface, and the ways between these places. Every open cell has a point with room for the walker. So
-/// walkers can use a passage one metre wide, although its cells' centres are too near the walls. Neighbours are linked only if the straight walk
-/// between their points is free.
+/// Finds paths for walkers of one size. Each open cell has a point where a walker can stand.
+/// Near walls, this point can differ from the cell's centre.
 /// </summary>
 sealed class WalkGrid
 {
@@ -58,7 +57,7 @@ sealed class WalkGrid
     public byte LinksOf(int cell) => links[cell];
     public bool IsOpen(int cell) => areas[cell] != Closed;
 
-    /// <param name="way">the number of a bit in <see cref="LinksOf"/>, from 0 to 7</param>
+    /// <param name="way">an index of <see cref="Ways"/></param>
     public int NeighbourOf(int cell, int way) => cell + Ways[way].x + Ways[way].z * width;
 
     static readonly (int x, int z)[] Ways = [(1, 0), (1, 1), (0, 1), (-1, 1), (-1, 0), (-1, -1), (0, -1), (1, -1)];
@@ -89,7 +88,8 @@ sealed class WalkGrid
         return best;
     }
 
-    /// <summary>Lists the cells around a point that a walker can go to directly, and returns their number.</summary>
+    /// <summary>Finds the nearby cells to which a walker can go directly from this point.</summary>
+    /// <returns>the number of cells found</returns>
     public int FindEntries(Vector2 point, Span<int> entries)
     {
         var (x, z) = Column(point);

@@ -15,8 +15,8 @@ public enum PathStatus
 }
 
 /// <summary>
-/// The way of a walker from one point to another. The corners are searched only when they are read. Reuse a path for the next search to
-/// allocate nothing.
+/// The way of a walker from one point to another. The corners are calculated only when they are read.
+/// The same object can be used for many searches.
 /// </summary>
 public sealed class WalkPath
 {

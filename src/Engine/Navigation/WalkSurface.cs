@@ -10,7 +10,7 @@ namespace Engine;
 /// <param name="height">the height of the floor</param>
 public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 {
-    /// <summary>The start and the goal of a path may be this far from the nearest place with room for the walker, in metres.</summary>
+    /// <summary>How far the start or the goal of a path may be from walkable ground, in metres.</summary>
     const float GoalReach = 1.5f;
 
     const float Anywhere = 1000;
@@ -27,7 +27,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 
     public float Height => height;
 
-    /// <summary>Grows with every change. Code that keeps a path must then find a new one.</summary>
+    /// <summary>Grows with every change. Paths that were found for an older version may be blocked.</summary>
     public int Version { get; private set; }
 
     public WalkSurface AddGround(Vector2 from, Vector2 to)
@@ -44,7 +44,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return this;
     }
 
-    /// <summary>Blocks the ground under each static collider in the object's tree that a walker would run into.</summary>
+    /// <summary>Blocks the ground wherever fixed parts of the object stand in a walker's way.</summary>
     public WalkSurface BlockBy(SceneObject top, int layers = Physics.AllLayers)
     {
         const float knee = 0.3f, head = 1.5f;
@@ -60,7 +60,9 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return this;
     }
 
-    /// <summary>Blocks a footprint until <see cref="Mend"/> is called with the same key. A key blocks only its latest footprint.</summary>
+    /// <summary>
+    /// Blocks the footprint until <see cref="Mend"/> is called with this key. Another call with this key replaces the footprint.
+    /// </summary>
     public void Cut(object key, Footprint footprint)
     {
         cuts.RemoveAll(cut => cut.key == key);
@@ -95,7 +97,9 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return path.Status == PathStatus.Complete;
     }
 
-    /// <summary>Returns <paramref name="from"/> if the walker can't stand near it.</summary>
+    /// <summary>
+    /// Finds the reachable place nearest to <paramref name="to"/>. Returns <paramref name="from"/> if there is none.
+    /// </summary>
     public Vector3 NearestReachable(Vector3 from, Vector3 to, float radius = 0)
     {
         var grid = GridFor(radius);
@@ -137,7 +141,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return new(from, width, depth, isGround, [.. fixtures, .. cuts.Select(cut => cut.footprint), .. Borders(isGround)], radius);
     }
 
-    /// <summary>Boxes that cover the cells just outside the ground, one for each row of such cells.</summary>
+    /// <summary>Footprints that block the cells just outside the ground.</summary>
     IEnumerable<Footprint> Borders(bool[] isGround)
     {
         for (var z = -1; z <= depth; z++)

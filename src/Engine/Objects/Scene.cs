@@ -23,9 +23,7 @@ public sealed partial class Scene(string name)
         return root;
     }
 
-    /// <summary>
-    /// Queues a part of this scene's recipe. While another scene runs, each frame builds one part. All parts are built before the scene is entered.
-    /// </summary>
+    /// <summary>Queues a part of the scene, so that loading can be spread over several frames.</summary>
     public void Later(Action part) => later.Enqueue(part);
 
     internal bool IsBuilt => later.Count == 0;

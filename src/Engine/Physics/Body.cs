@@ -6,8 +6,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Moves its object by physics, together with the colliders of the object and its children. During a physics step the object has the position of
-/// the simulation. Between steps it is drawn between its last two positions.
+/// Moves its object by physics. The colliders of the object and its children give the body its shape.
+/// For smooth movement, the object is drawn between its positions in the last two physics steps.
 /// </summary>
 public sealed partial class Body : Component
 {
@@ -112,7 +112,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>The position in the simulation. Between steps the object is drawn at another position.</summary>
+    /// <summary>The position in the simulation. The drawn object may still be on its way there.</summary>
     public Vector3 Position
     {
         get
@@ -148,7 +148,7 @@ public sealed partial class Body : Component
     /// <summary>A resting body costs nothing until something touches it.</summary>
     public bool IsResting => IsFree && !rigid!.IsActive;
 
-    /// <summary>Moves a kinematic body to the place in the next physics step. The body pushes what stands in its way.</summary>
+    /// <summary>Moves a kinematic body in the next physics step. Bodies in the way are pushed.</summary>
     public void MoveTo(Vector3 place) => target = place;
 
     public void TurnTo(Quaternion turn) => targetTurn = turn;

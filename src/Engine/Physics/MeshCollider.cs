@@ -46,7 +46,7 @@ public sealed class MeshCollider : Collider
         shapes = [.. Enumerable.Range(0, surface.Indices.Length).Select(index => new MeshShape(this, surface, index))];
     }
 
-    /// <summary>Does nothing: the rigid body stands at the object's place, and the triangles are relative to it.</summary>
+    /// <summary>Does nothing, because the mesh and the rigid body have the same origin.</summary>
     internal override void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation) { }
 
     internal override bool IsWithin(Vector3 point, float radius)

@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Engine;
 
-/// <summary>The base of sphere, box and capsule: each is a box with rounded edges.</summary>
+/// <summary>The base of the sphere, box and capsule colliders.</summary>
 public abstract class SimpleCollider : Collider
 {
     readonly ColliderShape[] shapes;

@@ -33,7 +33,7 @@ public readonly partial struct Tween
         return this;
     }
 
-    /// <summary>Not called while the sequence plays backwards.</summary>
+    /// <summary>The action doesn't run while the sequence plays backwards.</summary>
     public Tween Call(Action action) => Append(Delay(null, 0, action));
 
     public Tween Call(float at, Action action) => Insert(at, Delay(null, 0, action));

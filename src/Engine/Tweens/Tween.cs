@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A handle on a value that moves, a delayed call, or a sequence of them.
+/// Moves a value over time, calls an action later, or plays several tweens as one.
 /// <code>popup.ScaleTo(1, seconds: 0.5f).After(0.1f).With(Spring).Then(OnShowFinished);</code>
-/// A tween belongs to the component that it changes, or to the owner named when it was made. When its owner is destroyed, the tween ends and calls no
-/// handlers. Tweens play once a frame after the components' frame steps, in the order in which they were made: of two that change the same value, the
-/// later one wins. A handle whose tween has ended does nothing, and neither does an empty one.
+/// Each tween has an owner, usually the component that it changes. If the owner is destroyed, the tween ends without calling its handlers.
+/// Tweens play once a frame, after the components' frame steps. If several tweens change the same value, the newest tween wins.
+/// Calls on an ended tween do nothing.
 /// </summary>
 public readonly partial struct Tween : IEquatable<Tween>
 {
@@ -149,7 +149,7 @@ public readonly partial struct Tween : IEquatable<Tween>
         Restart();
     }
 
-    /// <summary>Jumps past the delay, to a share (0 to 1) of the first play. No handlers are called for the skipped part.</summary>
+    /// <summary>Skips the delay and a part of the play: 0.5 starts in the middle. Skipped handlers are not called.</summary>
     public void Skip(float share) => Alive?.Skip(share);
 
     /// <summary>Jumps to the end and calls the remaining handlers. A tween that runs for ever goes on.</summary>

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>The looks of agents and enemies. An elite looks like its ordinary kind, with other colours and a taller hat.</summary>
 public static class People
 {
-    /// <summary>The detail of figures near the camera, in the menu and on its cards. In the battle 1 is enough.</summary>
+    /// <summary>The detail of figures near the camera. The usual detail is 1.</summary>
     public const float NearEye = 1.7f;
 
     const float HatBegins = 0.37f;          // above the neck, in metres

@@ -85,7 +85,7 @@ public sealed class Runner : Component
     public static void SetCrashMetadata()
     {
         CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString(CultureInfo.InvariantCulture));
-        // The first reading of the campaign limits the progress to the levels in the configuration, which may still be an old one.
+        // Don't load the campaign here. If the configuration is still an old one, the player could lose progress.
         if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
         CrashMetadata.Set("scene", Scenes.Active.Name);
         CrashMetadata.Set("bundle_version_code", GameUtils.GetBuildCode());

@@ -22,7 +22,7 @@ public sealed class CameraTests : IDisposable
     [InlineData(720, 1280, 1370.25f, 0, 0)]
     [InlineData(600, 800, 1827, 0, 0)]
     [InlineData(400, 1000, 1370, 0, -494.5f)]       // narrower than any canvas: more is seen above and below
-    public void TheWidthOfTheCanvasFollowsTheWindowBetweenTwoLimits(int width, int height, float canvas, float left, float lowest)
+    public void TheWidthOfTheCanvasHasLimits(int width, int height, float canvas, float left, float lowest)
     {
         Screen.Resize(width, height);
         Assert.Equal(canvas, Screen.Width, 0.5f);

@@ -22,7 +22,7 @@ public class PlacementTests
     }
 
     [Fact]
-    public void TakeMovedReportsAMoveOfTheObjectOrItsParentOnce()
+    public void AChildReportsAMoveOfItsParentOnce()
     {
         var parent = new SceneObject();
         var child = new SceneObject { Parent = parent };
@@ -45,7 +45,7 @@ public class PlacementTests
     }
 
     [Fact]
-    public void LookTurnsForwardToTheGivenDirection()
+    public void TheZAxisPointsInTheLookDirection()
     {
         foreach (var way in new[] { new Vector3(1, 0, 0), new(0, 0, -1), new(1, 2, 3), new(0, 1, 0), new(0, -1, 0) })
             Near(Vector3.Normalize(way), Vector3.Transform(Vector3.UnitZ, Rotations.Look(way)));

@@ -19,7 +19,7 @@ public class ModelTests
     }
 
     [Fact]
-    public void A_model_can_extend_another_and_replace_or_leave_out_its_colours()
+    public void A_model_can_inherit_shapes_and_change_colours()
     {
         var library = Read(
             "color steel #808080",

@@ -38,7 +38,7 @@ public class WalkSurfaceTests
     }
 
     [Fact]
-    public void A_path_ends_as_near_as_possible_to_a_goal_under_a_crate_or_behind_a_wall()
+    public void A_path_to_an_unreachable_goal_ends_as_near_as_possible()
     {
         var surface = new WalkSurface(new(0, 0), new(20, 10)).AddGround(new(0, 0), new(20, 10));
         surface.Block(Box(4, 4, 6, 6));

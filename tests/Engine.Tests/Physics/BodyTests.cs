@@ -47,7 +47,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void An_object_and_its_body_jump_to_a_position_that_code_sets()
+    public void Setting_a_position_moves_the_object_and_its_body_at_once()
     {
         var ball = arena.Ball(Vector3.Zero, set: body => (body.UsesGravity, body.Velocity) = (false, new(1, 0, 0)));
         for (var i = 0; i < 20; i++) arena.Game.Frame(1 / 144f);
@@ -101,7 +101,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void Layers_Ignore_and_DetectsCollisions_let_a_body_fall_through_the_floor()
+    public void Bodies_can_ignore_the_floor_in_three_ways()
     {
         arena.Floor().Layer = 3;
         Physics.SetMeeting(3, 5, false);

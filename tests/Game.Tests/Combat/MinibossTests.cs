@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public sealed class MinibossTests
 {
-    /// <summary>A stage with free places for the enemies that a director calls.</summary>
+    /// <summary>A stage with room for a miniboss and its helpers.</summary>
     const int Arena = 707;
 
     [Theory]
@@ -26,11 +26,11 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
-    /// <summary>The director's name covers the top of the picture, and the weapon bar covers its bottom.</summary>
+    /// <summary>The interface covers the top and the bottom of the screen.</summary>
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]
-    public void NeitherTheAgentNorADistantDirectorIsCovered(float farther)
+    public void TheCameraShowsTheAgentAndADistantDirector(float farther)
     {
         using var game = Meet(level: 20);
         var (boss, player) = (Boss(game), game.Player);
@@ -46,7 +46,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void CalledEnemiesComeToFreePlacesAndDieWithTheDirector()
+    public void WhenADirectorDiesItsHelpersDieToo()
     {
         using var game = Meet(level: 20);
         var boss = Boss(game);
@@ -93,7 +93,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void ADirectorHealsOnlyUpToTheHealthAtItsLastCallForHelp()
+    public void AfterACallForHelpADirectorCannotHealCompletely()
     {
         using var game = Meet(level: 60);
         var boss = Boss(game);

@@ -19,7 +19,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void WhileTheAgentIsHurtTheSoundIsMuffled()
+    public void LowHealthMufflesTheSound()
     {
         using var game = new PlayerGame();
         game.Player.health = game.Player.maxHealth / 2;

@@ -17,7 +17,7 @@ public class SoundTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void BeyondItsLimitASoundEffectIsRefusedOrRestartsItsOldestSound()
+    public void ASoundEffectCanLimitHowManySoundsPlayAtOnce()
     {
         var free = new SoundEffect { clips = [A] };
         var refused = new SoundEffect { clips = [A], concurrentLimit = SoundEffect.SoundOverflowPolicy.DontPlay };
@@ -224,7 +224,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void EverySoundHasClipsAndEveryFieldOfSoundsIsSet()
+    public void NoSoundIsMissing()
     {
         Assert.All(ContentLibrary.Game.All<SoundEffect>(), effect => Assert.All(effect.clips, clip => Assert.InRange(clip.Length, 0.01f, 5)));
         Assert.All(typeof(Sounds).GetFields(), slot => Assert.NotNull(slot.GetValue(SceneReferences.Sounds)));

@@ -64,7 +64,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void APacksPopupOpensOnceByItselfAndThenOnlyFromItsButton()
+    public void TheStarterPackIsSoldOnlyOnce()
     {
         ComeHome();
         Assert.Equal(OfferType.STARTER_PACK, Card.Pack.Type);
@@ -82,7 +82,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void UnseenPacksAreOfferedHoursApartAndSeenPacksEveryThreeDays()
+    public void SeenPacksAreOfferedLessOften()
     {
         ShopController.StarterPack.SetPurchased();
         ShopController.ChestPack.Activate();

@@ -26,7 +26,7 @@ public sealed class LoadingTests : IDisposable
         Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
         Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");
 
-        // Until the tutorial's level is won, each start leads into it again. Afterwards a start leads to the menu.
+        // The game opens the tutorial at every start until the player has won it. After that, the game opens the menu.
         Start();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
         TutorialFlow.OnTutorialLevelCompleted();
@@ -48,7 +48,7 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
-    public void TheSceneRequestedLastIsLoaded()
+    public void TheLatestSceneRequestWins()
     {
         Start();
         SceneLoader.LoadGameScene();

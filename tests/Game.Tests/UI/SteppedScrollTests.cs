@@ -53,7 +53,7 @@ public sealed class SteppedScrollTests : IDisposable
     }
 
     [Fact]
-    public void AVerticalDragOrADragWhileLockedMovesNoPage()
+    public void PagesDoNotMoveOnAVerticalDragOrWhileLocked()
     {
         Drag(new(-40, 300), 0.1f);
         scroll.SetManualScrollEnabled(false);

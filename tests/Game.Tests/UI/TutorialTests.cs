@@ -97,7 +97,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void WithoutAWeaponOfAnotherKindTheEquipStepIsSkipped()
+    public void TheEquipStepIsSkippedForASecondCopyOfAWeapon()
     {
         EnterMenu(TutorialStep.GOTO_INVENTORY);
         var (inventory, own) = (ItemController.Instance!.inventory, ItemController.Instance.equipment.GetWeapons()[0]!);

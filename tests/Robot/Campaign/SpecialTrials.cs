@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Lets every enemy with a special attack use it again and again, on an agent that steps out of marked ground, and on an agent that stands still.
-/// Then the enemy is frozen at each moment of its attack: it must stop hurting, stay where it is, and go on later.
+/// Tests the special attacks of enemies, on an agent that stands still and on an agent that steps aside. A frozen enemy must pause its
+/// attack.
 /// </summary>
 static class SpecialTrials
 {
     const int Level = 40, Times = 6;
 
-    /// <summary>An agent that avoids an attack may lose at most this share of its health, on average.</summary>
+    /// <summary>How much health an average attack may cost an agent that steps aside; 1 is full health.</summary>
     const float Bearable = 0.5f;
 
     /// <summary>In seconds.</summary>
@@ -33,7 +33,8 @@ static class SpecialTrials
         });
 
     /// <summary>
-    /// Every kind of enemy once, as an elite if only elites know the attack. Minibosses are left out, because they also have traits and call enemies.
+    /// The enemies with a special attack. An elite is listed only if the ordinary enemy lacks the attack. Minibosses are left out, because
+    /// they also have traits and call enemies.
     /// </summary>
     static List<(EnemyType Kind, string Special)> FindSpecialists()
     {

@@ -6,7 +6,7 @@ sealed class StageFight
     /// <summary>Metres within which cover between two fighters matters.</summary>
     const float Reach = 15;
 
-    /// <summary>How high bullets fly, in metres. Low cover is higher.</summary>
+    /// <summary>How high bullets fly, in metres. Even low cover stops them.</summary>
     const float BulletHeight = 0.9f;
 
     const int FramesBetweenLooks = 6;

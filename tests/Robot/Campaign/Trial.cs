@@ -1,19 +1,19 @@
 namespace Robot;
 
-/// <summary>One run of the robot: a level of the campaign, or chosen stages with the enemies of that level.</summary>
+/// <summary>One run of the robot through a level of the campaign. Chosen stages can replace the level's own stages.</summary>
 /// <param name="Level">the level's number in the whole campaign, from 1</param>
 /// <param name="Stages">the chosen stages, in order; if empty, the level's own stages are played</param>
 sealed record Trial(int Level, params int[] Stages)
 {
-    /// <summary>A single stage is played with the enemies of this many levels.</summary>
+    /// <summary>The most runs of one stage. Each run has the enemies of a different level.</summary>
     const int LevelsForAStage = 5;
 
-    /// <summary>All levels; then each stage that no level plays, with the enemies of one level.</summary>
+    /// <summary>All levels, then the stages that belong to no level.</summary>
     public static IEnumerable<Trial> All(CampaignMap map) =>
         [.. Enumerable.Range(1, map.LevelCount).Select(static level => new Trial(level)),
          .. map.StagesOfNoLevel.Select((stage, place) => new Trial(map.LevelFor(stage, place), stage))];
 
-    /// <summary>One stage, with the enemies of several levels from <see cref="CampaignMap.LevelsWith"/>.</summary>
+    /// <summary>Several runs of one stage, each with the enemies of a different level.</summary>
     public static IEnumerable<Trial> OfStage(CampaignMap map, int stage)
     {
         var levels = map.LevelsWith(stage);

@@ -8,7 +8,7 @@ sealed class TrialRun : IPreHitHandler
 {
     const float LongestStage = 240;
 
-    /// <summary>The agent is healed when its health is below this share. No single hit takes that much.</summary>
+    /// <summary>If the agent has less health than this, it is healed before the next hit. 1 is full health.</summary>
     const float Safe = 0.5f;
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);

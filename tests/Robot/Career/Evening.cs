@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>
-/// An evening with the game. The player's things are compared with the last evening. Then the player fetches what has come meanwhile, and plays. All
-/// computers of a script share the file <c>books.json</c>.
+/// An evening with the game: the player collects what waits at home, and plays levels. Fails if something was lost since the last evening.
+/// The file <c>books.json</c> remembers the player's things until the next evening.
 /// </summary>
 sealed class Evening(Session game)
 {

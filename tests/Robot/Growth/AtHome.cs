@@ -26,7 +26,7 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>If true, <see cref="Look"/> neither opens chests nor takes gifts: <see cref="Errands"/> does this on the screen.</summary>
+    /// <summary>Whether <see cref="Errands"/> opens the chests and takes the gifts, in place of <see cref="Look"/>.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();
@@ -49,7 +49,7 @@ sealed class AtHome
 
     public static List<ItemWeapon> Carried => [.. Items.equipment.GetWeapons().OfType<ItemWeapon>()];
 
-    /// <summary>Adds hours of play. When they complete a session, also adds the time until the next one.</summary>
+    /// <summary>Adds hours of play. After each session, <see cref="Clock"/> jumps to the next session.</summary>
     public void Pass(float hours)
     {
         var before = (int)(Hours / Sitting);
@@ -138,7 +138,7 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>What the shredder returns. Tools and parts are left out: they cost gems, which this player saves for chests.</summary>
+    /// <summary>The shredder's free rewards. Tools and weapon parts cost gems.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     /// <summary>

@@ -40,7 +40,7 @@ sealed class AroundGame
         if (!isNewServerTime) return;
         Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()
             : wanted.ServerTime == 0 ? new LocalTimeServer() : new SetServer(() => ServerTime);
-        // Requests the new time. After the first scene the robot also waits for the answer and corrects the game's clock.
+        // Asks the new time server in the background.
         Marrowind.GetServerTime();
         if (Scenes.IsLoaded(Quellmark.FirstScene)) return;
         if (session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();

@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// How loud a sound is in each band of frequencies, in dB. A soft bell can be heard beside a loud bass, but a soft bass cannot.
+/// The loudness of a sound in each band of frequencies, in dB. A loud bass drowns a soft bass, but not a soft bell.
 /// </summary>
 sealed class Bands
 {

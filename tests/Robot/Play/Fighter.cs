@@ -62,7 +62,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return safe;
     }
 
-    /// <summary>Whether the agent's shots have hurt no enemy for some time, for example because they hit a corner. Then the agent walks on.</summary>
+    /// <summary>Whether the agent's shots have hurt no enemy for some time, for example because a corner is in the way.</summary>
     bool ShootsInVain(Battlefield field)
     {
         var health = field.Enemies.Sum(static enemy => enemy.health);
@@ -105,7 +105,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         if (loot == null && seen.Count > 0) loot = seen.MinBy(lying => Vector3.Distance(lying, place));
     }
 
-    /// <summary>The nearest free place outside the haze, perhaps on its other side: an agent that only walks backwards ends in a corner.</summary>
+    /// <summary>The nearest free place outside the haze, in any direction.</summary>
     static Vector3? WayOut((Vector2 Middle, float Reach) haze, Vector3 place)
     {
         const int looks = 16;

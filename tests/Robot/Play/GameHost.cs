@@ -27,7 +27,7 @@ static class GameHost
         }
     }
 
-    /// <returns>the answer to the order that ended the game</returns>
+    /// <returns>the last answer, which the caller must send</returns>
     static GameAnswer Play(GameStart start, Action<GameAnswer> answer)
     {
         using var game = new Session(start);

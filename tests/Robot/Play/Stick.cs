@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Pushes the joystick with a finger. Without a mouse, holds the one or two keys nearest to the direction instead.</summary>
+/// <summary>Moves the agent with the joystick. A robot without a mouse uses the keys instead.</summary>
 sealed class Stick(Session game)
 {
     const int Finger = 1, Looks = 8;
@@ -8,7 +8,7 @@ sealed class Stick(Session game)
     /// <summary>Seconds that the robot waits for a joystick that something still covers.</summary>
     const float Patience = 5;
 
-    /// <summary>The robot holds a key if more than this share of the push goes in its direction. This value gives eight equal directions.</summary>
+    /// <summary>The cosine of 67.5 degrees. Each key within this angle of the push is held.</summary>
     const float HeldFrom = 0.383f;
 
     static readonly (Key Key, Vector2 Way)[] keys =

@@ -2,7 +2,7 @@ namespace Screens;
 
 static class Arsenal
 {
-    /// <summary>At the first of these upgrade levels the next step is a rank-up, at the second a limit break.</summary>
+    /// <summary>Upgrade levels just before a rank-up and just before a limit break.</summary>
     public const int StarIsDue = 21, LimitIsDue = 32;
 
     public static ItemWeapon Give(WeaponId id, Rarity rarity, int upgradeLevel, bool isCarried = true)

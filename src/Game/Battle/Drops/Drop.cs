@@ -16,7 +16,7 @@ public abstract class Drop : Component
     /// <summary>In metres a second squared.</summary>
     const float Acceleration = 60;
 
-    /// <summary>At the start of its flight the drop rises this many metres for each metre towards the player.</summary>
+    /// <summary>How steeply the drop's flight begins; 1 is about 45 degrees.</summary>
     const float Bow = 0.9f;
 
     /// <summary>How many seconds the drop rises.</summary>

@@ -27,7 +27,7 @@ public sealed partial class DropController
                 Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
         }
 
-        /// <summary>Adds the same weapon objects, not copies.</summary>
+        /// <summary>The weapons are not copied.</summary>
         public void Append(DropsCollection other)
         {
             GetItems().AddRange(other.GetItems());

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How an enemy fights. A spot may allow several categories.</summary>
+/// <summary>How an enemy fights. A place in a stage may allow enemies of several categories.</summary>
 [Flags]
 public enum EnemyCategory
 {

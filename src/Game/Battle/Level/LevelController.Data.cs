@@ -64,7 +64,7 @@ public sealed partial class LevelController
             ? EpisodeController.GetConfig().episodes.ElementAtOrDefault(episodeIndex)?.areas.ElementAtOrDefault(areaIndex)
             : WorldController.GetWorldConfig(worldType)?.areas.ElementAtOrDefault(areaIndex);
 
-        /// <summary>Decides the run's experience and the level of its chest.</summary>
+        /// <summary>The run's experience and chest depend on this level.</summary>
         public readonly int GetStoryEnemyLevel() =>
             GetAreaConfig()?.GetEnemyLevelForLevel(levelIndex) ?? CampaignProgress.GetCurrentLevelEnemyLevel();
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>For raids and towers: draws a stage that was not played lately. The lists of played stages begin with the oldest.</summary>
+/// <summary>Chooses stages for raids and towers, and avoids recent ones.</summary>
 static class RecentStages
 {
     const int Remembered = 20;

@@ -16,7 +16,7 @@ public enum MixerChannel
 /// <summary>The groups of the mixer, and the names of the mixer's settings that the game changes.</summary>
 public static class GameMixer
 {
-    /// <summary>Cutoffs in Hz; 22000 muffles nothing.</summary>
+    /// <summary>Settings for muffling, in Hz. A lower value muffles more.</summary>
     public const string MusicCutoff = "musicCutoff", GamePlayCutoff = "gamePlayCutoff", UiOverrideCutoff = "UiOverrideCutoff",
         HealthMuffleFreq = "healthMuffleFreq", MenuMusicCutoff = "menuMusicCutoff";
 

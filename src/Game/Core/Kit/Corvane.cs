@@ -14,7 +14,7 @@ public static partial class Corvane
 
     public static RemoteConfig remoteConfig => configuration.Value.current;
 
-    /// <summary>Don't keep this object: a newer balance replaces it.</summary>
+    /// <summary>Don't store this object: each new configuration replaces it.</summary>
     public static CorvaneGameConfig gameConfig => remoteConfig.game_settings;
 
     /// <summary>The game's version, followed by the number of the player's group, if any.</summary>

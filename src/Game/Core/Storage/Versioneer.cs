@@ -16,10 +16,10 @@ public static class Versioneer
     [StoredAs(VersionDataKey)]
     public sealed class Data
     {
-        /// <summary>The first version of the game that is known to have run.</summary>
+        /// <summary>The first version that the player used, as far as it is known.</summary>
         public string? firstVersion;
 
-        /// <summary>Updates for this version and for earlier ones don't run.</summary>
+        /// <summary>Only updates for later versions run.</summary>
         public string? previousVersion = "";
         public List<RegisteredElement>? registeredElements = [];
 
@@ -88,7 +88,7 @@ public static class Versioneer
     static void LoadData()
     {
         var data = GameStorage.LoadOrNew<Data>();
-        // The list of finished updates is lost. So no update runs now: a second run could damage good records.
+        // If the record was damaged, all updates count as finished. Running one twice could spoil good data.
         if (GameStorage.ReplacesDamaged(VersionDataKey) && data.currentVersion == null)
             data.previousVersion = data.currentVersion = Application.Version;
         data.previousVersion ??= "";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// Times, numbers and versions as players read them. A colour is the text of a colour tag: "white" or "#FFEC1E".
+// Times, numbers and versions as players read them. Colours are written like "white" or "#FFEC1E".
 public static partial class GameUtils
 {
     const string BuildCode = "55";

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Some texts of the remote configuration contain a table, written as a JSON list. A text that cannot be read only causes a warning.
+// The remote configuration stores some tables as texts with a JSON list. An invalid text causes a warning, not an error.
 public static partial class Utils
 {
     /// <summary>Reads [1,2,3], or an object whose member "array" holds the list.</summary>
@@ -32,7 +32,7 @@ public static partial class Utils
     /// <summary>Reads a list of lists: [[1,2],[3]]. None of the inner lists may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
-        /// <returns>All lists; if one can't be read and there is no default, only the lists before it.</returns>
+        /// <returns>All lists. If there is no default, the result ends before the first invalid list.</returns>
         public static T[][] FromJson(string? json, string? defaultValue = null)
         {
             var lists = new List<T[]>();

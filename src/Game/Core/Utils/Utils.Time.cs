@@ -14,11 +14,11 @@ public static partial class Utils
 
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
-    /// <summary>Whether a reset is due. A late check does not delay the resets after it.</summary>
-    /// <param name="timestamp">The time of the last reset. If a reset is due, this becomes the latest due time.</param>
+    /// <summary>Whether a reset is due. A late reset does not delay the next one.</summary>
+    /// <param name="timestamp">The time of the last reset. It changes if a reset is due.</param>
     /// <param name="interval">Seconds between two resets.</param>
     /// <param name="currentTime">The present time; 0 or less stands for the server's time.</param>
-    /// <param name="force">Resets even if no reset is due. The next due time stays the same.</param>
+    /// <param name="force">Returns true even if no reset is due.</param>
     public static bool TestResetTimestampSequential(ref int timestamp, int interval, int currentTime = -1, bool force = false)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();

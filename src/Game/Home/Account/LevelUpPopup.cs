@@ -7,7 +7,7 @@ public sealed partial class LevelUpPopup : UIPopup
     const float DimSeconds = 0.25f, BadgeSeconds = 0.9f, FlipAt = 0.45f, RewardsAt = 0.6f, PartsApart = 0.15f, SpringSeconds = 0.5f,
         RingSeconds = 0.7f;
 
-    /// <summary>The feet's distance from the canvas's top, and the agent's height, as shares of the canvas's height.</summary>
+    /// <summary>Where the agent's feet are, from the top, and how tall the agent is. 1 is the height of the canvas.</summary>
     const float AgentFeet = 0.545f, AgentHeight = 0.265f;
 
     int previousLevel;
@@ -114,7 +114,7 @@ public sealed partial class LevelUpPopup : UIPopup
         levelLabel.Text = $"{previousLevel}";
         badge.ScaleTo(1, BadgeSeconds).With(Theme.Spring).RealTime();
         AfterReal(FlipAt, () => levelLabel.Text = $"{Account.GetLevel()}");
-        // If calls are new, the telephone on the roof rings before the new features and the button appear.
+        // When calls are unlocked, the telephone on the roof rings before the new features appear.
         var wakes = isPhoneNew ? RingSeconds : 0;
         if (isPhoneNew) AfterReal(RewardsAt, RingPhone);
         for (var i = 1; i < Parts.Length; i++)

@@ -2,10 +2,10 @@ namespace Game;
 
 /// <summary>A part of the game that opens at a level of the account.</summary>
 /// <param name="Look">the model that stands for the feature</param>
-/// <param name="Key">the key of the feature's name; with "_explanation" added, the key of the description</param>
+/// <param name="Key">the key of the feature's name; the description's key is the same with "_explanation" at the end</param>
 /// <param name="Tile">the menu tile that leads to the feature, or null if the feature has its own screen</param>
-/// <param name="IsNewSince">tells whether the feature has opened since the given level</param>
-/// <param name="GoKey">the key of the text on the button that leads to the feature; null without a button</param>
+/// <param name="IsNewSince">tells whether the feature opened after the given level</param>
+/// <param name="GoKey">the key of the text on the button that leads to the feature; null if there is no button</param>
 public sealed record UnlockedFeature(
     string Look, string Key, MenuTile.MenuTileType? Tile, Func<int, bool> IsNewSince, string? GoKey = null)
 {

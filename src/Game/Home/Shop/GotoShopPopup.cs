@@ -26,7 +26,7 @@ public sealed class GotoShopPopup : DialogPopup
     PriceCurrency kind;
 
     /// <summary>Opens the popup, or only shows a text above the button if the player has no shop yet.</summary>
-    /// <param name="words">the key of this text</param>
+    /// <param name="words">the key of the text above the button</param>
     public static void Refuse(Component button, PriceCurrency missing, string? words = null)
     {
         if (MenuViewShop.IsOpen && SceneReferences.UIDirector?.GetPopup<GotoShopPopup>() is { } popup) popup.Open(missing);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The chest of weapons. One weapon is the special of the day, with a weight of its own.
+// The chest of weapons. One of its weapons is the special of the day.
 public static partial class ShopController
 {
     const int FeaturedWeight = 30;

@@ -149,7 +149,7 @@ public sealed class TowerRoom : Component
         thing.Wake();
     }
 
-    // ---- The walls, built for the height Low
+    // ---- The walls
 
     static (string Wall, string Panel, float Light) LookOf(ExpeditionLevelState state) => state switch
     {

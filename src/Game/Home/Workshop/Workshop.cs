@@ -81,7 +81,7 @@ public static partial class Workshop
 
     public static bool IsRecipeSeen(RecipeId id) => Record.seenRecipes?.Contains(id) ?? false;
 
-    /// <summary>Whether the player owns enough for an unlocked recipe that was never opened.</summary>
+    /// <summary>A new recipe only counts if the player owns everything that it needs.</summary>
     public static bool AnyNewRecipes() => GetAllAvailableRecipes().Exists(IsInviting);
 
     public static bool AnyNewRecipesInCategory(RecipeCategory category) =>
@@ -140,9 +140,8 @@ public static partial class Workshop
 
     public static int GetTotalFreeCraftCount(RecipeId id) => id == RecipeId.GEAR_BODY ? Balance.FreeCraftsGearBody : 0;
 
-    /// <param name="id">the recipe; each earlier craft counts as a free craft, even if the player paid for it</param>
-    /// <param name="craftsInHand">the number of crafts that are about to be made</param>
-    /// <returns>the number of free crafts that are left; below 0, the number of crafts that must be paid</returns>
+    /// <param name="craftsInHand">the number of crafts that the player is about to make</param>
+    /// <returns>the number of free crafts that remain afterwards; -2 means that two crafts must be paid</returns>
     public static int GetFreeCraftCountLeft(RecipeId id, int craftsInHand)
     {
         var crafted = Record.recipeCrafts?.Where(entry => entry.id == id).Sum(static entry => entry.value) ?? 0;

@@ -47,7 +47,7 @@ public sealed partial class StageScenery
         FloorAt(z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
             * Matrix4x4.CreateTranslation(middle), paint.WithAlpha(0)).Plate(size.X, size.Y);
 
-    // One fan of the woven carpet. Its far edge is a little higher than its near edge, so that it covers a part of the next row.
+    // One piece of the carpet. The pieces are tilted and overlap like roof tiles.
     void Fan(Vector3 middle)
     {
         if (!IsInside(middle.X, middle.Z)) return;
@@ -114,7 +114,7 @@ public sealed partial class StageScenery
         if (Has("Carpet")) Lay("Carpet", Centre, Vector3.UnitZ);
     }
 
-    // A painted lane to the exit, and on both sides the marks of this world, such as a zebra crossing.
+    // Paints a lane to the exit, and marks such as zebra crossings beside it.
     void PaintMarks()
     {
         const float size = 4, height = 0.012f;

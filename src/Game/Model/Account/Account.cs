@@ -39,7 +39,6 @@ public static partial class Account
         }
     }
 
-    /// <summary>Whether the career is loaded. Unlike <see cref="GetLevel"/>, this never creates a career.</summary>
     public static bool IsInitialised => state.Value.data != null;
 
     public static void Init()

@@ -59,10 +59,7 @@ public sealed partial class Agent
 
     public float GetCombatPowerMultiplier() => GetCombatPowerMultiplierAtLevel(level);
 
-    /// <summary>
-    /// The factor for the combat power of the agent's loadout. Here each level adds <see cref="AgentData.baseCombatPower"/> health, not
-    /// <see cref="AgentData.healthPerLevel"/>.
-    /// </summary>
+    /// <summary>Multiplies the combat power of the agent's loadout.</summary>
     public float GetCombatPowerMultiplierAtLevel(int level)
     {
         var damage = Data.damageBonusBase + Data.damageBonusPerLevel * level;

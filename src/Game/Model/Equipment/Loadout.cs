@@ -15,8 +15,9 @@ public partial struct Loadout
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
     /// <summary>
-    /// Replaces the loadout's weapon of the same kind; if there is none, the weapon in the given slot. Returns the replaced weapon.
+    /// Puts the weapon into the given slot. But if the loadout already has a weapon of the same kind, the new weapon replaces that one.
     /// </summary>
+    /// <returns>the replaced weapon, or null</returns>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {
         weapons ??= [];

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The loot of a chest, a miniboss or a box of a stage, for each level of the enemies. Some levels have a table; between two
-/// tables the numbers are interpolated.
+/// The loot of a chest, a box or a miniboss. Only some enemy levels have a table; levels between two tables are interpolated.
 /// </summary>
 public abstract partial class LootConfigData
 {
@@ -52,7 +51,7 @@ public abstract partial class LootConfigData
         public RarityWeights weaponRarityWeights;
         public WeaponCategoryWeightList weaponCategoryWeightList;
 
-        /// <summary>Weapons that each have a chance of their own.</summary>
+        /// <summary>Each of these weapons has its own chance to drop.</summary>
         public WeaponDropData[] weaponDropData = [];
 
         public AgentIdWeightList agentIdWeightList;
@@ -105,7 +104,7 @@ public abstract partial class LootConfigData
         public int min;
         public int max;
 
-        /// <summary>Draws a number. Without a generator <see cref="max"/> is excluded, unless it equals <see cref="min"/>.</summary>
+        /// <summary>Draws a number from <see cref="min"/> to <see cref="Most"/>. With a generator it can also be <see cref="max"/>.</summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));

@@ -20,7 +20,7 @@ public partial struct LootIdentifier
 {
     public LootIdentifierType type;
 
-    /// <summary>In the rarity and in both categories, UNSET means any.</summary>
+    /// <summary>UNSET means any rarity, and in the next two fields any category.</summary>
     public Rarity rarity;
 
     public WeaponCategory weaponCategory;

@@ -21,7 +21,7 @@ public static partial class GameUtils
         public int count;
     }
 
-    /// <summary><see cref="offset"/> is added to new enemies' levels if the player's highest cleared enemy level is <see cref="lvl"/>.</summary>
+    /// <summary>A point of a curve that adapts the level of new enemies to the player's progress.</summary>
     public struct LevelOffset
     {
         public int lvl;
@@ -47,7 +47,7 @@ public static partial class GameUtils
         public int value;
     }
 
-    /// <summary>The price of a weapon's upgrade. The scrap is of the weapon's category.</summary>
+    /// <summary>The price of a weapon's upgrade. Each category of weapons has its own scrap.</summary>
     public struct UpgradePrice
     {
         public WeaponCategory category;

@@ -35,7 +35,7 @@ public static partial class GameUtils
         public readonly bool Matches(WeaponPartIdentifier other) => identifier.Matches(other);
     }
 
-    /// <summary>An amount of weapon parts without a category: a price for weapons of any category.</summary>
+    /// <summary>A price in weapon parts. The parts must have the same category as the weapon.</summary>
     public struct WeaponPartGeneral
     {
         public Rarity rarity;
@@ -49,7 +49,7 @@ public static partial class GameUtils
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>The categories of scrap and parts when the caller names none.</summary>
+    /// <summary>The weapon categories that are used when the caller names none.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
@@ -62,7 +62,9 @@ public static partial class GameUtils
         return new() { category = category, rarity = rarity, type = type };
     }
 
-    /// <summary>All parts that match. An UNSET category matches all material categories, an UNSET rarity all up to EPIC, type 0 all types.</summary>
+    /// <param name="category">UNSET for all <see cref="MaterialCategories"/></param>
+    /// <param name="rarity">UNSET for all from COMMON to EPIC</param>
+    /// <param name="type">0 for all types</param>
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();

@@ -5,10 +5,10 @@ public sealed class HouseAds : IAds
 {
     const float AnswersAfter = 0.2f;
 
-    /// <summary>How ads end. Tests and the robot's scripts choose it.</summary>
+    /// <summary>Tests choose how the ads end.</summary>
     public enum Course
     {
-        /// <summary>Ads stay until the player closes them.</summary>
+        /// <summary>Waits for the player to close the ad.</summary>
         Played,
         Pays,
         Fails,

@@ -54,7 +54,7 @@ public static partial class CorvaneEvents
         clocks.Value.chunk.Number = NoChunk;
     }
 
-    /// <summary>0 if the start of <paramref name="ended"/> is not known.</summary>
+    /// <summary>The seconds since the start; 0 if the start is unknown.</summary>
     static int SecondsSince<T>((T What, int Since) begun, T ended) =>
         begun.Since > 0 && Equals(begun.What, ended) ? CorvaneClock.now() - begun.Since : 0;
 }

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Asks an attribution service which campaign brought the player, if the build's settings name such a service. For a new player, the answer is
-/// sent to the kit's servers, which may have another configuration for that campaign.
-/// </summary>
+/// <summary>Finds out which campaign brought a new player. The kit's servers can give each campaign its own configuration.</summary>
 public static class AttributionManager
 {
     const string SettingsFile = "corvane_attribution_settings";

@@ -14,7 +14,7 @@ public static partial class CloudController
         return state.Value.upload ??= InTurn(Upload);
     }
 
-    /// <summary>Sends the last changes, and waits for every exchange with the server that has begun.</summary>
+    /// <summary>Called when the player leaves the game. Sends the last changes and waits for the server.</summary>
     public static Task Finish() => IsDirtyOffline() ? TrySaveToCloud() : state.Value.turn;
 
     static async Task SendSoon()
@@ -54,7 +54,7 @@ public static partial class CloudController
         // Another device may have sent its records meanwhile.
         if (await Compare() != Comparison.MaySend) return false;
 
-        // The upload is noted here before it is sent, so it is known even if the server's answer is lost.
+        // If the server's answer is lost, this device can still recognise its own upload.
         var data = GetData();
         Learn(data.uploads ??= [], data.sent);
         data.uploader ??= ServerController.NewName();

@@ -3,15 +3,15 @@ namespace Game;
 /// <summary>Finds the control to choose next.</summary>
 public sealed partial class KeyFocus
 {
-    /// <summary>Distance to the side counts this many times as much as distance straight ahead.</summary>
+    /// <summary>Distances to the side are multiplied by this, so controls straight ahead come first.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>Two controls are in one row if they overlap vertically by this share of the smaller one's height.</summary>
+    /// <summary>How much two controls in a row must overlap vertically; 1 is the height of the smaller one.</summary>
     const float SameRow = 0.4f;
 
     readonly List<Selectable> controls = [];
 
-    /// <summary>The chosen control may have left its list, like a weapon that was equipped. Finds the nearest control of that list.</summary>
+    /// <summary>Finds the nearest control in the same list after the chosen control has disappeared.</summary>
     Selectable? FindInSameList()
     {
         if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;
@@ -20,8 +20,7 @@ public sealed partial class KeyFocus
     }
 
     /// <summary>
-    /// Finds the screen's main button, or else a control that takes taps anywhere, or else the nearest control. Never finds a control of a header,
-    /// such as a button to the shop: Enter must not press it while a screen is still opening.
+    /// Finds the screen's main button, or else another control. Skips the header, so that a hasty press of Enter does not open the shop.
     /// </summary>
     Selectable? FindMain() => FindNearest(control => control.GetInParents<UIHeader>() != null ? null
         : Vector2.Distance(MiddleOf(control), place) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
@@ -33,10 +32,7 @@ public sealed partial class KeyFocus
     /// <summary>Whether the control lies behind all other controls, and takes the taps that miss them.</summary>
     static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
 
-    /// <summary>
-    /// The nearest control that lies completely beyond the middle of the present one in this direction. In the same list it may be scrolled out of
-    /// view. From a control on a <see cref="FocusCard"/> the arrows reach only that card's controls.
-    /// </summary>
+    /// <summary>Finds the nearest control in this direction. The search never leaves a <see cref="FocusCard"/>.</summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
         var (low, high) = FrameOf(from);
@@ -86,7 +82,7 @@ public sealed partial class KeyFocus
         return IsBelow(InterfaceEvents.ElementAt(seen), seen == middle ? control.Object : list.Object);
     }
 
-    /// <summary>Whether some of a control can be seen in its list.</summary>
+    /// <summary>Whether a part of the control is visible in the list.</summary>
     static bool IsSeen(Vector2 low, Vector2 high, ScrollView list)
     {
         var (listLow, listHigh) = FrameOf(list.View);

@@ -49,11 +49,11 @@ public sealed partial class CameraController
             var way = enemy.Object.Position - player.Object.Position;
             if (way.Length() < FarthestShown) aside = MathF.Max(aside, MathF.Abs(way.X));
         }
-        // The camera looks between the agent and the enemy, so half of their distance must fit into half of the picture.
+        // The camera looks at a point halfway between the agent and the enemy.
         var wanted = (aside + Beside + 1) / 2 / GetCameraDistance();
         return wanted.RemapClamped(SideOf(BattleCamera.FieldOfView), SideOf(WidestView), 0, 1);
     }
 
-    /// <summary>Half the width of an upright picture with this field of view, in metres, for each metre of distance from the camera.</summary>
+    /// <summary>How far an upright picture reaches to each side, in metres, one metre in front of the camera.</summary>
     static float SideOf(float fieldOfView) => MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * BattleCamera.LeastAspect;
 }

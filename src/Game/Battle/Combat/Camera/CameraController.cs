@@ -28,20 +28,15 @@ public sealed partial class CameraController : Component
     /// <summary>The agent stays this many metres away from the picture's sides, even in a narrow window.</summary>
     const float Beside = 2;
 
-    /// <summary>
-    /// The name of a living miniboss covers the top of the picture. If the miniboss stands higher in the picture than the agent, the camera looks
-    /// this many metres farther up.
-    /// </summary>
+    /// <summary>Extra room at the top of the picture for a miniboss's name, in metres.</summary>
     const float RoomBelowName = 1;
 
-    /// <summary>
-    /// While a miniboss lives, the agent stays at most this many metres above the picture's middle. The second number applies when the picture is
-    /// widened the most.
-    /// </summary>
+    /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle.</summary>
     const float MostBehind = 3, MostBehindWidened = 6;
 
     /// <summary>
-    /// In an upright window, headers cover the upper part of the picture. So the camera may leave the stage's box at the top by this many metres.
+    /// In an upright window, headers cover the top of the picture.
+    /// So the camera may look this many metres past the upper edge of the stage's box.
     /// </summary>
     const float UnderPlates = 3.5f;
 
@@ -54,10 +49,7 @@ public sealed partial class CameraController : Component
     /// <summary>In an upright window the agent stays at most this many metres below the picture's middle.</summary>
     const float MostBelowMiddle = 3;
 
-    /// <summary>
-    /// While the agent stands still, the camera moves towards an enemy that attacks from behind cover or from far away. It moves at most this many
-    /// metres down or up, so that the agent stays visible. The number for up is smaller, because the picture shows less ground below its middle.
-    /// </summary>
+    /// <summary>To show an attacker, the camera moves at most this many metres down or up.</summary>
     const float MostDown = 6, MostUp = 3;
 
     /// <summary>The view of a fighter's face. In an upright window the camera looks down more, to hide the horizon.</summary>
@@ -66,7 +58,9 @@ public sealed partial class CameraController : Component
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
-    /// <summary>The follow speed rises between these two distances to the camera's goal, in metres.</summary>
+    /// <summary>
+    /// The camera follows faster if its goal is far away. These are the distances for the lowest and the highest speed, in metres.
+    /// </summary>
     const float NearDistance = 2, FarDistance = 8;
 
     public float shakeStrength = 0.05f;
@@ -74,7 +68,7 @@ public sealed partial class CameraController : Component
     /// <summary>How many metres the camera looks ahead of the agent, if <see cref="dynamicCamera"/> is set.</summary>
     public float lookAheadDistance = 5;
 
-    /// <summary>How fast the camera follows: metres a second for each metre to its goal.</summary>
+    /// <summary>How fast the camera follows, in metres a second when its goal is one metre away.</summary>
     public float lerpMultiplier = 1.15f;
     public float lerpMultiplierAlternative = 4;
     public float lerpMultiplierTarget = 1.5f;
@@ -231,7 +225,7 @@ public sealed partial class CameraController : Component
         else if (dynamicCamera)
         {
             var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance;
-            // While the agent stands, the view doesn't shift to the bottom of the picture: most enemies come from the top.
+            // While the agent stands, the camera doesn't look farther down: most enemies come from the top.
             if (!player.IsTryingToMove()) ahead.Z = Math.Max(ahead.Z, 0);
             lookAheadOffset = Vector3.Lerp(lookAheadOffset, ahead, instant ? 1 : 1 - MathF.Exp(-Time.Delta / Turning));
         }

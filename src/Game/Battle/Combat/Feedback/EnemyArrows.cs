@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Arrows at the edge of the picture point at enemies, boxes, hearts and the exit outside the picture. An arrow to an enemy is red while the
-/// enemy has a target.
+/// Arrows that point at things off the screen: enemies, boxes, hearts and the exit.
+/// An enemy's arrow is red while the enemy has a target.
 /// </summary>
 public sealed class EnemyArrows : Component
 {
@@ -11,13 +11,13 @@ public sealed class EnemyArrows : Component
     /// <summary>How far the arrows stay away from the edges, as shares of the picture.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
-    /// <summary>Half the width of the weapon selection in the middle of the lower edge, in canvas units.</summary>
+    /// <summary>Half the width of the weapon selection, in canvas units.</summary>
     const float WeaponsSide = 560;
 
     /// <summary>Over the weapon selection, arrows stay this far above the lower edge.</summary>
     const float AboveWeapons = 490;
 
-    /// <summary>Beside the weapon selection, the lower limit of the arrows falls to <see cref="FootMargin"/> within this distance.</summary>
+    /// <summary>Beside the weapon selection, the lower limit for arrows slopes down. The slope is this wide.</summary>
     const float Sinking = 160;
 
     /// <summary>The height of the headers at the top, which stand side by side.</summary>

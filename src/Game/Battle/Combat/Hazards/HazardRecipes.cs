@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds the looks of hazards. The template's record adds the component that hurts, such as a <see cref="DamagingZone"/>.</summary>
+/// <summary>Builds the visible parts of hazards. The template files add the damage.</summary>
 [Recipes]
 public static class HazardRecipes
 {

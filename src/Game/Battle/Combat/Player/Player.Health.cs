@@ -2,9 +2,7 @@ namespace Game;
 
 public sealed partial class Player
 {
-    /// <summary>
-    /// A single hit can't kill an agent whose health is above this share of the full health. Instead the hit leaves this share of the present health.
-    /// </summary>
+    /// <summary>An agent with more than this share of the full health survives any single hit.</summary>
     const float LastStand = 0.2f;
     const float LeastPush = 0.01f;
 
@@ -13,7 +11,7 @@ public sealed partial class Player
     /// <summary>Hearts that are still flying to the agent already count as healing.</summary>
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
 
-    /// <param name="shorten">whether the duration also replaces a longer one that has not ended</param>
+    /// <param name="shorten">whether this call may shorten an invulnerability that is already active</param>
     public void SetTimedInvulnerability(float duration, bool shorten)
     {
         var until = Time.Now + duration;

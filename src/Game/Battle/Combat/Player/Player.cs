@@ -11,7 +11,7 @@ public sealed partial class Player : Actor
     /// <summary>How many real seconds the slow motion lasts when the agent falls.</summary>
     const float DeathHold = 1.25f;
 
-    /// <summary>How many real seconds the return to the normal pace takes.</summary>
+    /// <summary>After the slow motion, time returns to its normal pace in this many real seconds.</summary>
     const float DeathReturn = 1.5f;
     const float HitShake = 0.15f;
     const float GadgetReach = 9, GadgetStun = 2;

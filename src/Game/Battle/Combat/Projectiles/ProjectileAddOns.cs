@@ -91,7 +91,7 @@ public sealed class StickToThings : Component
 
     public Template? model;
 
-    /// <summary>The largest random distance between the copy and the fighter's spine, along each axis, in metres.</summary>
+    /// <summary>How far from the spine the model may stick, along each axis, in metres.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()

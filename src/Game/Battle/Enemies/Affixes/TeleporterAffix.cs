@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The enemy teleports beyond the agent, or to one side of it. First a hoop opens on the ground there.</summary>
+/// <summary>Teleports the enemy past the agent. Shortly before, a hoop opens at the new place.</summary>
 public sealed class TeleporterAffix : AffixBehaviour
 {
     const float COOLDOWN = 6;
@@ -11,7 +11,7 @@ public sealed class TeleporterAffix : AffixBehaviour
     const float HoopStays = 0.65f;
     // How many seconds the hoop takes to close.
     const float HoopCloses = 0.25f;
-    // Seconds from the opening of the hoop until an effect appears at the enemy, and until the enemy teleports.
+    // Seconds after the hoop opens: first an effect appears at the enemy, then the enemy teleports.
     const float Leaves = 0.4f, Arrives = 0.6f;
     const float HoopSize = 1.3f, LeavingSize = 1.2f;
 

@@ -10,7 +10,7 @@ public static class BossBehaviours
     {
         public Template? attackObject;
 
-        /// <summary>Seconds until the attack's object appears, and from there to the attack's end.</summary>
+        /// <summary>How many seconds the attack lasts before and after its object appears.</summary>
         public float preAttackInterval, postAttackInterval;
 
         SceneObject? spawnedAttack;
@@ -201,7 +201,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Writes the boss's health each frame, as a share of its full health.</summary>
+    /// <summary>Writes the boss's health into the logic core in each frame; 1 is full health.</summary>
     public sealed class TrackHealthMe : BossBehaviour
     {
         public string valueName = "me_health";

@@ -23,7 +23,7 @@ public sealed class RocketTurret : Turret
     public SoundEffect? fireRocketSfx;
     public Template? muzzleFlash;
 
-    /// <summary>The radius and the height, in metres, of the circle on which the pipes end.</summary>
+    /// <summary>The ends of the pipes form a circle with this radius, at this height. Both are in metres.</summary>
     public float pipesRadius = 0.3f, pipesHeight = 0.9f;
     public int pipes = 6;
 

@@ -14,7 +14,7 @@ public sealed class MinibossHealthbar : HealthbarBase
     /// <summary>How many real seconds the return to normal speed takes.</summary>
     const float FallReturn = 1.5f;
 
-    /// <summary>The other enemies' bodies fall later: this many real seconds for each metre between them and the miniboss.</summary>
+    /// <summary>The nearest enemies fall first. Each metre from the miniboss delays an enemy's fall by this many real seconds.</summary>
     const float FallsOn = 0.09f;
 
     HeaderMiniboss? header;

@@ -63,7 +63,7 @@ public sealed class RollingRing : Component
         spin += float.RadiansToDegrees(pace * Time.Delta / (Radius * size));
     }
 
-    /// <summary>Like a falling coin, the ring leans to a new side faster and faster, but hardly rotates.</summary>
+    /// <summary>The ring wobbles faster and faster, like a coin that falls over.</summary>
     void Wobble(float wobbled)
     {
         var step = side * wobbled.Lerp(SlowWobble, FastWobble) * Time.Delta;

@@ -78,7 +78,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         if (phase == SpecialPhase.Active) LookAt(GetBeamTarget(), FollowSpeed * Time.Delta);
     }
 
-    /// <summary>Runs after the animation, because the ray begins at a bone.</summary>
+    /// <summary>The ray starts at a bone, so the animation must move the bone first.</summary>
     protected override void LateFrame()
     {
         if (phase == SpecialPhase.Active) UpdateBeam();

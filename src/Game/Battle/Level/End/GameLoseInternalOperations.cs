@@ -7,7 +7,7 @@ public sealed class GameLoseInternalOperations : LockedBoxScreen
 
     public Button retryButton = null!;
 
-    /// <summary>Shows the rarity of the wheel's best prize. Only a victory lets the player spin the wheel.</summary>
+    /// <summary>Shows the rarity of the best prize that the player could have won.</summary>
     public OperationRewardCellRandom gambleReward = null!;
 
     public static readonly Template<GameLoseInternalOperations> Template = Recipe.Of<GameLoseInternalOperations>((lost, root) =>

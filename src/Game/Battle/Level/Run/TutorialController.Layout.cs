@@ -19,7 +19,7 @@ public sealed partial class TutorialController
 
     public static void AddTo(Rect screen)
     {
-        // The area reaches below the hint: the health bar of an agent there is behind the hint.
+        // The hint also fades while the agent stands just below it. Otherwise the hint would hide the agent's health bar.
         var layer = screen.Cover();
         GivesWay.AddTo(layer, layer.Child("Area").Pin(Align.Bottom, 0, AboveTheWeapons - BelowTheHint).Sized(Width, Height + BelowTheHint));
         var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);

@@ -14,7 +14,7 @@ public sealed partial class TutorialController : Component
     float shown;
     bool isReleaseOver;
 
-    /// <summary>After the agent's first death a hint tells the player to keep moving.</summary>
+    /// <summary>Whether the agent has died in the tutorial.</summary>
     bool hasFallen;
 
     protected override void Created()

@@ -8,7 +8,7 @@ public sealed class SeeThrough : Component
     /// <summary>The middle of a watched fighter, in metres above the feet.</summary>
     const float Middle = 0.9f;
 
-    /// <summary>This margin around the middle must be visible too, in metres.</summary>
+    /// <summary>Things up to this many metres beside the line of sight become transparent too.</summary>
     const float Room = 0.15f;
 
     /// <summary>A thing lower than this many metres hides a fighter only up to the chest.</summary>

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The camera's flight between two stages. It ends over a copy of the next stage's scenery, which the real stage then replaces.
-/// </summary>
+/// <summary>Moves the camera to the next stage. A copy of the scenery stands there until the stage is loaded.</summary>
 public sealed class StageJourney : Component
 {
     /// <summary>The height from which the camera sees both stages.</summary>

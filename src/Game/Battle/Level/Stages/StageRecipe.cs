@@ -5,7 +5,7 @@ public static partial class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
-    /// <summary>In metres, just below a fighter's chest. Fighters see each other over low cover, but their bullets hit it.</summary>
+    /// <summary>The height of low cover, in metres. It stops bullets, but enemies can see over it.</summary>
     const float LowCover = 1.02f;
 
     /// <summary>The walkable ground reaches this far beyond the gate, in metres.</summary>
@@ -14,7 +14,7 @@ public static partial class StageRecipe
     /// <summary>The radius of most walkers.</summary>
     const float UsualRadius = 0.35f;
 
-    /// <summary>The length of the agent's run from outside to the start, in metres.</summary>
+    /// <summary>The agent enters a stage with a run of this many metres.</summary>
     const float ArrivalDistance = 5;
 
     /// <summary>The solid ground reaches this far beyond the walls, in metres. Things and bodies that fly over a wall land on it.</summary>

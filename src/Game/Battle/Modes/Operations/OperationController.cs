@@ -15,7 +15,7 @@ public sealed partial class OperationController : Component, IGameMode
     {
         public Data? data;
 
-        /// <summary>Parts of recent titles.</summary>
+        /// <summary>Words from the latest operation titles. New titles use other words.</summary>
         public readonly List<string> recentNames = [];
     }
 
@@ -96,7 +96,7 @@ public sealed partial class OperationController : Component, IGameMode
     /// <summary>The easiest first. Empty until the first calls could be generated.</summary>
     public static OperationData[] GetAvailableOperations()
     {
-        // The first calls are generated late if the server's time was unknown.
+        // The first attempt fails if the server's time is still unknown.
         if (Loaded.data!.activeOperations == null) CheckGenerateNewOperations();
         return Loaded.data!.activeOperations ?? [];
     }
@@ -151,7 +151,7 @@ public sealed partial class OperationController : Component, IGameMode
         var prize = Utils.WeightedRandom(left.ConvertAll(static prize => prize.weight), left);
         LootElement.Claim(prize.reward with { source = "gamble" });
         CloudController.SetDirtyOffline(true);
-        // Prizes of a tower's wheel are not recorded in a call.
+        // A prize from a tower's wheel belongs to no call.
         if (GetCurrentOperation().allGambleRewards?.Contains(prize) == true) AddClaimedGambleToActive(prize);
         return prize;
     }

@@ -45,7 +45,7 @@ public sealed partial class MenuAgentPanel
     public Label shardUnlockLabel;
     public Button shardUnlockButton;
 
-    /// <summary>Offers to hire the agent for gems while shards are missing.</summary>
+    /// <summary>Shown while the player has too few shards to hire the agent.</summary>
     public Button getNowButton;
     public Label labelGetNowPrice;
 

@@ -78,7 +78,7 @@ public sealed partial class PassPanel : DoorPanel
         (progressBlock.Object.Active, completedBlock.Object.Active) = (!isOver, isOver);
     }
 
-    /// <summary>The Enter key takes the next reward. If there is none, the key opens the offer of the elite pass.</summary>
+    /// <summary>Fills the lists, and decides which button the Enter key presses.</summary>
     public void SetupLists()
     {
         var season = PassController.GetActivePass();
@@ -94,7 +94,7 @@ public sealed partial class PassPanel : DoorPanel
             next is { IsClaimable: true } ? "season_waits" : PassController.IsPassPurchased() ? "season_done" : "season_half_done");
     }
 
-    /// <summary>The first reward that can be taken; the free one if a level has two. If there is none, the last reward that is not locked.</summary>
+    /// <summary>The first reward that the player can take, or else the free reward of the current level.</summary>
     PassRewardCell? FindNextReward()
     {
         var (free, paid) = (listFree.GetFirstUnclaimedCell(), listPaid.GetFirstUnclaimedCell());

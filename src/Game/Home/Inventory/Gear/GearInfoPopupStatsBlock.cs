@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The health, damage and resistances that a piece of gear adds. Rarer gear has more of these values.</summary>
+/// <summary>Shows the stats of a piece of gear, such as health or damage. A piece has at most three.</summary>
 public sealed class GearInfoPopupStatsBlock : Component
 {
     const int Places = 3;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Animates the limit break: the paid weapon parts fly into the weapon, one after the other.
+/// <summary>The last part starts at most this many seconds after the first part.</summary>
 public sealed partial class MenuLimitBreakPopup
 {
     /// <summary>All parts start to fly within this many seconds.</summary>

@@ -5,7 +5,7 @@ public sealed partial class ChestOpenPopup
     // Distances from the canvas's top, except for TrayHeight and HintBottom.
     const float TitleTop = 60, CardMiddle = 745, ChestFoot = 1790, ChestMouth = 1330, TrayTop = 1880, TrayHeight = 420, HintBottom = 44;
 
-    // Used when all cards are dealt.
+    // The layout when the cards fill the screen.
     const float TableTop = 330, TableHeight = 1640, ButtonsBottom = 90, ButtonsHeight = 230, OkWidth = 500, BoostWidth = 740;
 
     const float RaysSize = 5200, GlowSize = 2100;

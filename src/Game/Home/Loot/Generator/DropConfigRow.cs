@@ -50,7 +50,7 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>The first two rows if one of them is nearest to the level; for all other levels, the rows below and above the level.</summary>
+    /// <summary>Usually the rows below and above the level. But a level just above the second row gets the first two rows.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         var (low, high) = (0, 1);

@@ -71,7 +71,7 @@ public static partial class LootGenerator
 
     // ---- Which loot can drop
 
-    /// <summary>In the tower each floor gives a reward instead.</summary>
+    /// <summary>No cash drops in the tower. Each floor has its own reward.</summary>
     public static bool CanDropCash() => PlayType != PlayType.EXPEDITION;
 
     public static bool CanDropCurrency() => PlayType is not (PlayType.OPERATION or PlayType.EXPEDITION);

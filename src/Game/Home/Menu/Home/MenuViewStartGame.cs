@@ -12,10 +12,10 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         /// <summary>True if the player has looked into the kit. The next run then removes the mark "new" from all weapons.</summary>
         public bool clearNew;
 
-        /// <summary>The last episode whose unlocking was shown, counted from 1.</summary>
+        /// <summary>The last episode that the home page has celebrated; 1 is the first.</summary>
         public int lastEpisodeNumber;
 
-        /// <summary>The last area of this episode whose unlocking was shown, counted from 1.</summary>
+        /// <summary>The last area of this episode that the home page has celebrated; 1 is the first.</summary>
         public int lastAreaNumber;
     }
 
@@ -83,7 +83,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         if (word.Exists()) word.Object.Destroy();
     }
 
-    /// <summary>Announces a new shop or season: one message each time the player comes home, until the player has visited both.</summary>
+    /// <summary>If the shop or the season is new to the player, a message points to it.</summary>
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
@@ -105,7 +105,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         word = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
         word.floatTextAppearSfx = null;
         if (where is not MenuTile) return;
-        // The message stays on the upper edge of the tiles, because the start button is above them.
+        // Higher up, the message would cover the start button.
         word.PositionAbove(where.Rect, MenuTileLayout.Height * 0.62f);
         word.SetMoveBy(0);
     }

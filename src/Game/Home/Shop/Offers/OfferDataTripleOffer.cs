@@ -15,7 +15,7 @@ public sealed class OfferDataTripleOffer : OfferData
     public List<LootElement>? rewardsMedium;
     public List<LootElement>? rewardsLarge;
 
-    /// <summary>Counts the offers from 0; -1 before the first offer. After the last theme the first one comes again.</summary>
+    /// <summary>-1 before the first offer. Each new offer adds 1.</summary>
     public int currentOfferIndex = -1;
 
     protected override int GetDuration() => ShopController.GetConfig().tripleOfferDuration;
@@ -43,7 +43,7 @@ public sealed class OfferDataTripleOffer : OfferData
 
     public int GetPurchasesLeft(TripleOfferSize size) => Left(size);
 
-    /// <summary>The first reward of the smallest size that is not sold out.</summary>
+    /// <summary>The reward that the offer's picture shows.</summary>
     public LootElement GetTheme() =>
         Enum.GetValues<TripleOfferSize>().Select(GetRewards).OfType<List<LootElement>>().First(static rewards => rewards.Count > 0)[0];
 
@@ -58,8 +58,7 @@ public sealed class OfferDataTripleOffer : OfferData
     }
 
     /// <summary>
-    /// Sells one pack of a size, and returns its contents. If the size is sold out or another theme is on offer when the payment arrives, the
-    /// goods are rolled anew from the paid theme.
+    /// Sells one pack, and returns its contents. If the payment arrives too late, the player still gets a pack of the paid theme.
     /// </summary>
     public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
     {

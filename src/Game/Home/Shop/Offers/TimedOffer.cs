@@ -69,7 +69,7 @@ public abstract class TimedOffer
         return Enabled && !Purchased;
     }
 
-    /// <summary>Returns the offer's weapon. It stays the same until it is sold, and its level rises with the player's progress.</summary>
+    /// <summary>Creates the offer's weapon if it does not exist yet. Later calls only raise its level.</summary>
     protected static ItemWeapon KeepWeapon(ref ItemWeapon? kept, Rarity rarity, WeaponId id, int level)
     {
         if (kept?.GetWeaponData() == null) kept = LootGenerator.CreateItemWeapon(rarity, id, level);

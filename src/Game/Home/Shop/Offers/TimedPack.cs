@@ -7,7 +7,7 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>If a screen still shows a pack that is not on sale, the timer soon ends, and the screen updates or closes.</summary>
+    /// <summary>Short, so that a screen with an ended offer soon updates or closes.</summary>
     protected override int SecondsWhileAway => 1;
 }
 
@@ -34,7 +34,7 @@ public sealed class StarterPack : TimedPack
     }
 }
 
-/// <summary>Offered when the next upgrade of one of the player's weapons raises its rank.</summary>
+/// <summary>Offered when the player has a weapon whose next upgrade is a new rank.</summary>
 public sealed class ToolsPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.toolsPack_timeStart;

@@ -36,7 +36,7 @@ public sealed partial class MenuViewShop
         ];
         shop.purse = PurseLine.AddTo(list, TextLook.Number with { Size = 54 });
         shop.purse.Object.SiblingIndex = shop.packOffers.Object.SiblingIndex;
-        // Leaves room below the last panel, because the menu's chosen tile rises above the other tiles.
+        // Without this space, the menu's selected tile would cover the end of the last panel.
         list.Space(1);
     });
 

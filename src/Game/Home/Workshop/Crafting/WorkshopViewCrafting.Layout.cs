@@ -16,7 +16,7 @@ public sealed partial class WorkshopViewCrafting
 
     public Label labelDescription;
 
-    /// <summary>The experience that the batch will bring, on the card with the workshop's level.</summary>
+    /// <summary>This label stands on the card that shows the workshop's level.</summary>
     public Label labelCraftingXp;
 
     public WorkshopRewardCell rewardCell;

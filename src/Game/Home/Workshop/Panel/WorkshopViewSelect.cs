@@ -24,7 +24,7 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="maximum">the largest amount; it is chosen at first</param>
+    /// <param name="maximum">the largest amount, which is selected at first</param>
     public void Setup(LootElement element, int minimum, int maximum, Action<int> chosen)
     {
         cell.Setup(element, interactable: false);

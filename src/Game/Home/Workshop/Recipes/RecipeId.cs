@@ -34,7 +34,6 @@ public enum RecipeId
     GEAR_UPRGADE_EXCEPTIONAL = 25,
     GEAR_UPRGADE_RARE = 26,
 
-    /// <summary>Takes gear apart. Buttons outside the workshop open this recipe even while it is locked.</summary>
     GEAR_DISSASSEMBLE = 27,
 }
 
@@ -61,7 +60,7 @@ public enum RecipeRewardType
 
     RANDOM_GEAR = 3,
 
-    /// <summary>New gear. A slot or rarity that the reward leaves UNSET is copied from a piece that was put in.</summary>
+    /// <summary>New gear that copies its slot or its rarity from gear that the craft uses up.</summary>
     RELATIVE_GEAR = 4,
 }
 

@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>Shows the product of a recipe. A die marks a random product.</summary>
+/// <summary>Shows the product of a recipe. Random products have a dice icon.</summary>
 public sealed class WorkshopRewardCell : Component
 {
     const float IconSize = 190, DieSize = 96, Inset = 14;
 
-    /// <summary>For a product that the recipe names.</summary>
+    /// <summary>Shown if the product is not random.</summary>
     public LootElementUICell lootElementUiCell = null!;
 
-    /// <summary>For a random product.</summary>
+    /// <summary>Shown if the product is random.</summary>
     public Rect specailRewardCell = null!;
     public RarityGround background = null!;
     public GoodsGround backgroundGear = null!;

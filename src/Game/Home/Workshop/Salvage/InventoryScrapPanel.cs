@@ -12,7 +12,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     /// <summary>The category that is shown; UNSET for all weapons.</summary>
     WeaponCategory selectedCategory = WeaponCategory.UNSET;
 
-    /// <summary>The weapon whose card led to the shredder, if any. The back button opens the card again, unless the weapon was shredded.</summary>
+    /// <summary>If set, the back button opens this weapon's card.</summary>
     ItemWeapon? openAfterClose;
 
     PaperShredder? shredder;

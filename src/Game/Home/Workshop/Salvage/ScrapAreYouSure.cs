@@ -56,7 +56,7 @@ public sealed class ScrapAreYouSure : DialogPopup
         }
     });
 
-    /// <summary>The rarity of the player's best weapons. Common weapons never count as best.</summary>
+    /// <summary>The popup warns the player before a weapon of this rarity is shredded.</summary>
     public static Rarity GetMinStarsForPopup(IEnumerable<ScrapItemCell> cells) =>
         cells.Select(static cell => cell.Weapon.rarity).Append(Rarity.UNCOMMON).Max();
 

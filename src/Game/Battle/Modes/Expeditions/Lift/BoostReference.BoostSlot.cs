@@ -2,7 +2,6 @@ namespace Game;
 
 public sealed partial class BoostReference
 {
-    /// <summary>A boost of the lift's wheel.</summary>
     public struct BoostSlot
     {
         public BoostType type;

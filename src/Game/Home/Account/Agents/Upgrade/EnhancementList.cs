@@ -17,7 +17,6 @@ public sealed class EnhancementList : Component
 
     public Agent Agent { get; private set; } = null!;
 
-    /// <summary>The list reaches above its panel, where the heads of its columns stand.</summary>
     public static readonly Template<EnhancementList> Template = Recipe.Of<EnhancementList>((list, root) =>
     {
         // An invisible surface, so that the list can also be dragged between the cells.
