@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>Measures how long it takes to build a stage. The game builds the next stage during a fight.</summary>
+/// <summary>Measures how long it takes to build a stage.</summary>
 static class Stages
 {
     const double Goal = 100;

@@ -33,7 +33,7 @@ public sealed class ContentTests : IDisposable
     void Write(string name, string text) => File.WriteAllText(Path.Combine(root, "beasts", name + ".json"), text);
 
     [Fact]
-    public void RecordsReferToEachOtherAndInheritFieldByField()
+    public void RecordsCanInheritFieldsAndReferToEachOther()
     {
         Write("Hound", """{ "size": 1.5, "bite": { "teeth": 42 }, "hunts": ["Cat"] }""");
         Write("Dog", """{ "inherits": "Hound", "friend": "Cat", "bite": { "hurts": true } }""");

@@ -1,8 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>
-/// Checks that a loop allocates no memory in at least one of its rounds. The other rounds may load types or compile code.
-/// </summary>
+/// <summary>Checks that a loop allocates no memory after a few rounds.</summary>
 static class WarmLoop
 {
     const int Rounds = 8;

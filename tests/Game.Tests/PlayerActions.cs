@@ -3,8 +3,7 @@ namespace Game.Tests;
 static class PlayerActions
 {
     /// <summary>
-    /// Enters the level that was prepared or interrupted, and waits until its stage is built. The story's first level gets simple stages
-    /// with few enemies.
+    /// Enters the battle and waits until the stage is built. In tests the story's first level has only a few enemies.
     /// </summary>
     public static void EnterLevel(this GameProcess game, bool isTutorial = false)
     {

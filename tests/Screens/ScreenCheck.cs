@@ -61,7 +61,6 @@ sealed partial class ScreenCheck
         low.X < frameLow.X - Tolerance || low.Y < frameLow.Y - Tolerance
         || high.X > frameHigh.X + Tolerance || high.Y > frameHigh.Y + Tolerance;
 
-    /// <summary>The part's text. A part without a text gets its type and the name of its object, or of the nearest parent that has a name.</summary>
     static string Name(Component part)
     {
         if ((part as Label ?? part.GetInChildren<Label>())?.Text is { Length: > 0 } text) return $"\"{text.ReplaceLineEndings(" ")}\"";

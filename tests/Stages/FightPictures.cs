@@ -8,7 +8,7 @@ static class FightPictures
     /// <summary>The agent's distance from the nearest enemy, in metres.</summary>
     const float Distance = 6.5f;
 
-    /// <summary>Seconds from the agent's arrival near the enemy to the picture.</summary>
+    /// <summary>The picture is taken this many seconds after the agent has come near an enemy.</summary>
     const float Seconds = 1.6f;
 
     public static IEnumerable<string> Save(IEnumerable<int> ids, string folder)

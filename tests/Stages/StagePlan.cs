@@ -4,8 +4,7 @@ using System.Text;
 namespace Stages;
 
 /// <summary>
-/// The text of a stage as its designer drew it. A turned or mirrored plan becomes another stage. Enemies may be replaced, so that the fight is
-/// different too.
+/// The plan of a stage, read from a text file. A turned or mirrored plan gives a new stage. Enemies can be exchanged too.
 /// </summary>
 sealed class StagePlan
 {
@@ -171,8 +170,8 @@ sealed class StagePlan
     }
 
     /// <summary>
-    /// Changes places and angles in the lines below the map. The angle after "facing" is mirrored but never turned, because
-    /// the agent comes from below on the turned map too.
+    /// Changes places and angles in the lines below the map. The angle after "facing" is only mirrored, so that enemies still look
+    /// towards the start.
     /// </summary>
     void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
     {

@@ -46,9 +46,7 @@ static class CanvasShaders
         }
         """;
 
-    /// <summary>
-    /// Without a graphics card, a shader computes all its shapes for every pixel. Most quads are boxes and letters, so these have their own shader.
-    /// </summary>
+    /// <summary>Without a graphics card, several small shaders are faster than one large shader.</summary>
     public static string Fragment(QuadGroup group) => names + Common + group switch
     {
         QuadGroup.BoxesAndLetters => BoxesAndLetters,
@@ -131,7 +129,6 @@ static class CanvasShaders
 
         """;
 
-    /// <summary>Glows are large, so they have their own shader.</summary>
     const string Glows = """
             float near = max(1. - away / half_.x, 0.);
             c.a *= near * near * (3. - 2. * near);

@@ -51,7 +51,7 @@ sealed class Finish
         gl.BindTexture(TextureTarget.Texture2D, shine.Texture);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, scene.Texture);
-        // Neighbouring pixels are mixed only when the scene is reduced. Without a graphics card, mixing is slow.
+        // Smoothing is slow without a graphics card. Only a scene wider than the final picture needs it.
         SetFilter(scene.Width <= width ? GLEnum.Nearest : GLEnum.Linear);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         SetFilter(GLEnum.Linear);

@@ -20,7 +20,7 @@ sealed unsafe class IconAtlas
         SkyStrength = 0.4f, Ground = Color.Hex("#9A70B0"), GroundStrength = 0.4f, FogReach = new(900, 1000),
     };
 
-    /// <summary>The width of the dark outline, as a share of half the picture's width.</summary>
+    /// <summary>The width of the dark outline; 1 is half the picture's width.</summary>
     const float Outline = 0.03f;
 
     readonly GL gl;

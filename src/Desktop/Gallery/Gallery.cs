@@ -95,7 +95,7 @@ public static class Gallery
         drawable.Look.CastsShadow = false;
     }
 
-    /// <summary>Writes a text into the scene. The text faces a camera with the same pitch.</summary>
+    /// <param name="pitch">the pitch of the camera, so that the text faces the camera</param>
     public static void Write(Scene scene, string text, Vector3 at, float pitch, TextLook look, float height)
     {
         var canvas = new SceneObject(text)

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-// Lets a dummy use the enemies' hazards on the agent.
+// Lets a dummy attack the agent with hazards.
 public sealed partial class TestGround
 {
     const string OfTheCompany = "Company";

@@ -14,8 +14,8 @@ public sealed class LiveWindow : IDisposable
     const int WhileUnseen = 20;
 
     /// <summary>
-    /// In seconds. The machine is too slow for its screen when the average picture takes longer than <see cref="LongestPicture"/>. It is fast enough
-    /// again when the average falls below <see cref="AmplePicture"/>. One slow picture counts as <see cref="MostCounted"/> at most.
+    /// Limits for the average time of a picture, in seconds. Above <see cref="LongestPicture"/> the machine is too slow for its screen.
+    /// Below <see cref="AmplePicture"/> it is fast enough again. <see cref="MostCounted"/> limits the effect of a single slow picture.
     /// </summary>
     const float LongestPicture = 0.018f, AmplePicture = 0.015f, MostCounted = 0.025f;
 
@@ -51,8 +51,7 @@ public sealed class LiveWindow : IDisposable
     public int DrawCalls => renderer.DrawCalls;
 
     /// <summary>
-    /// Takes the player's input, advances the game by the time since the last frame, and shows a picture. If the processor draws and is too slow for
-    /// the screen, the next frame begins while this picture is still being painted.
+    /// Takes the player's input, advances the game, and shows a picture. On a slow machine the picture may appear one frame later.
     /// </summary>
     public void Frame()
     {

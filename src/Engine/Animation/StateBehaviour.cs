@@ -1,11 +1,13 @@
 namespace Engine;
 
-/// <summary>Code that an animator runs in one of its states. The record of the <see cref="AnimatorController"/> sets the public fields.</summary>
+/// <summary>
+/// Code that an animator runs in one of its states. The values of the public fields come from the <see cref="AnimatorController"/>.
+/// </summary>
 public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>A behaviour of a whole layer is entered each time the layer chooses its starting state.</summary>
+    /// <summary>Runs when the state starts. For a behaviour of a whole layer, it runs when the layer starts.</summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }

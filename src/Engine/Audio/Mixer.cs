@@ -18,7 +18,7 @@ public record struct VoiceSettings()
     public MixerGroup? Group = null;
 }
 
-/// <summary>Identifies a sound while it plays. The sound also ends when a more important one takes its voice.</summary>
+/// <summary>Identifies a sound while it plays. The mixer may stop the sound to play a more important one.</summary>
 public readonly record struct VoiceId(int Index, int Play);
 
 /// <summary>
@@ -58,8 +58,9 @@ public sealed class Mixer
     /// <summary>All other groups lead into this group.</summary>
     public MixerGroup Output { get; }
 
-    /// <param name="lowPasses">for each low-pass filter the name with which <see cref="Set"/> changes its cutoff, in Hz</param>
-    /// <param name="level">the name with which <see cref="Set"/> changes the level, in dB; groups with the same name change together</param>
+    /// <summary><see cref="Set"/> changes the group's level (dB) and cutoffs (Hz) by name.</summary>
+    /// <param name="lowPasses">a cutoff name for each low-pass filter</param>
+    /// <param name="level">the name of the level; groups with the same name share one level</param>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)
     {
         lock (gate)

@@ -42,7 +42,7 @@ public sealed record Tone
     /// <summary>In Hz. Everything below this cutoff is weakened.</summary>
     public float High = 20;
 
-    /// <summary>Seconds in which pitch and cutoff make most of their change. 0 stands for a quarter of the tone's length.</summary>
+    /// <summary>The time for most of the change in pitch and cutoff, in seconds. 0 means a quarter of the tone's length.</summary>
     public float Bend;
 
     /// <summary>1 is clean; more makes the tone rough and dense.</summary>
@@ -51,7 +51,7 @@ public sealed record Tone
     /// <summary>Trembling of the pitch, in half tones.</summary>
     public float Tremble;
 
-    /// <summary>How many times the tone sounds, <see cref="Every"/> seconds apart and each time <see cref="Rise"/> half tones higher.</summary>
+    /// <summary>The tone repeats every <see cref="Every"/> seconds. Each repeat is <see cref="Rise"/> half tones higher.</summary>
     public int Times = 1;
     public float Every = 0.1f, Rise;
 

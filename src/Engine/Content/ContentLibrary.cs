@@ -23,7 +23,7 @@ public sealed partial class ContentLibrary(string root)
         public readonly IList records = records;
         public readonly Dictionary<string, object> byName = [];
 
-        /// <summary>Files without a record. Other files inherit them.</summary>
+        /// <summary>The names of files that only exist to be inherited by other files.</summary>
         public readonly HashSet<string> parents = [];
     }
 
@@ -37,7 +37,7 @@ public sealed partial class ContentLibrary(string root)
     /// <summary>The values of fields with a rule, from all records read so far.</summary>
     internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
-    /// <summary>Sorted by file name, or by the enumeration that lists the file names.</summary>
+    /// <summary>Sorted by file name. If an enum lists the names, the records have the order of the enum.</summary>
     public List<T> All<T>() where T : class, new()
     {
         lock (gate)

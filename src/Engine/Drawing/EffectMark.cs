@@ -25,7 +25,8 @@ public struct EffectMark
     public float Cover;
 
     /// <summary>
-    /// Danger, lane: how full the mark is, 0 to 1. Cone: half its angle in degrees. Aura: how bright its edge is. Muzzle star: number of rays.
+    /// The meaning depends on the kind. Danger and lane: how full the mark is, 0 to 1. Cone: half its angle in degrees.
+    /// Aura: the brightness of its edge. Muzzle star: the number of rays.
     /// </summary>
     public float Value;
 
@@ -37,7 +38,7 @@ public struct EffectMark
 public enum EffectKind : byte
 {
     Glow,
-    /// <summary>The shape of a drop with a white core: the pointed tail at its position, the round head at its end.</summary>
+    /// <summary>A drop with a white core and a pointed tail.</summary>
     Shot,
     /// <summary>A steady ray: a sniper's line, a laser.</summary>
     Beam,
@@ -57,7 +58,7 @@ public enum EffectKind : byte
     AgentRing,
     /// <summary>A place that an attack will hit. The attack comes when the mark is full.</summary>
     Danger,
-    /// <summary>A sector that an attack will hit. <see cref="EffectMark.Cover"/> is the filled share of its radius.</summary>
+    /// <summary>A sector that an attack will hit. <see cref="EffectMark.Cover"/> tells how full it is, 0 to 1.</summary>
     Cone,
     /// <summary>A strip that an attack will hit, with arrows from its position to its end. The attack comes when the mark is full.</summary>
     Lane,

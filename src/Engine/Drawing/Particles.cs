@@ -52,7 +52,6 @@ public class Particles : Visual
 
     public void Clear() => count = 0;
 
-    /// <summary>Makes the particles of this tree move along with their objects.</summary>
     public static void MakeLocal(SceneObject root)
     {
         foreach (var particles in root.AllInChildren<Particles>(true)) particles.IsLocal = true;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The rectangle of an element in the rect of its parent. Its anchors are shares of the parent's size, measured from the parent's lower left corner.
-/// If the anchors are apart, the rect grows with its parent. Lengths are canvas units. Moving the object moves the rect.
+/// The place and size of an element. Both anchors are points of the parent: (0, 0) is the lower left corner,
+/// (1, 1) the upper right one. If the anchors differ, the rect grows with the parent. Lengths are canvas units.
 /// </summary>
 public sealed class Rect : Component
 {
@@ -125,7 +125,7 @@ public sealed class Rect : Component
     /// <summary>In the world.</summary>
     public Vector3 Center => Object.TransformPoint(new((half - pivot) * size, 0));
 
-    /// <summary>The anchors refer to the whole window instead of the parent, as for a dim background.</summary>
+    /// <summary>Whether the rect is placed in the whole window instead of its parent.</summary>
     public bool FillsWindow
     {
         get => fillsWindow;

@@ -3,7 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace Engine;
 
 /// <summary>
-/// Applies only the newest change of a record to its stored text. So a payment made in a fight is saved without the loot of that fight.
+/// Puts a single change into a stored record, without other changes that are still unsaved. For example, it adds a purchase but not
+/// the loot of the current fight.
 /// </summary>
 public static class JsonChange
 {
@@ -28,9 +29,7 @@ public static class JsonChange
         return after;
     }
 
-    /// <summary>
-    /// An amount never falls below 0: the player may have paid with loot that is not stored yet. Zeros are left out, as in every record.
-    /// </summary>
+    /// <summary>Paying with unsaved loot never makes an amount negative. Zeros are not stored.</summary>
     static JValue? Shift(long stored, long before, long after)
     {
         var sum = stored + after - before;
@@ -60,7 +59,7 @@ public static class JsonChange
     static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // The stored list may lack the changed element. A stack then starts with the amount 0, and any other element isn't added.
+        // A stack that is not stored yet counts as a stored stack with the amount 0.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

@@ -3,9 +3,7 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>
-/// Rounds a number such as 3.0 or 67.5 if the record needs a whole number. A text that looks like a date stays a text.
-/// </summary>
+/// <summary>Reads a JSON text. If an <c>int</c> is needed, a number such as 67.5 is rounded. Dates stay texts.</summary>
 sealed class NumberReader : JsonTextReader
 {
     public NumberReader(string text) : base(new StringReader(text)) => DateParseHandling = DateParseHandling.None;

@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public static class StoredJson
 {
-    // Shared, because the library keeps here what it knows about each type.
+    // All serializers share this object, because it caches the members of each type.
     static readonly StoredMembers Members = new();
     static readonly JsonSerializer Serializer = JsonSerializer.Create(Settings());
 
@@ -47,7 +47,7 @@ public static class StoredJson
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
             [.. base.CreateProperties(type, kind).OrderBy(member => SortKey(member.PropertyName!), StringComparer.Ordinal)];
 
-        // Called once for each type. This is faster than converters in the settings, which the library searches for each value.
+        // Faster than converters in the settings, because it is called only once for each type.
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
 

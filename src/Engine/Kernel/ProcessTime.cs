@@ -22,7 +22,7 @@ sealed class ProcessTime
 
     public double RealNow { get; private set; }
 
-    /// <summary>Real time for movements. A frame adds at most 0.1 s, so that no movement jumps to its end after a long frame.</summary>
+    /// <summary>Real time for tweens and particles. A long frame adds only 0.1 s, so that no movement jumps to its end.</summary>
     public double MotionNow { get; private set; }
 
     public float MotionDelta { get; private set; }
@@ -43,7 +43,7 @@ sealed class ProcessTime
         FrameCount++;
         RealDelta = realSeconds;
         RealNow += realSeconds;
-        // After a long frame, as while the window is dragged, the game advances by 0.1 s only.
+        // A long frame counts as 0.1 s, for example while the player drags the window.
         var played = Math.Min(realSeconds, MostSteps * StepLength);
         MotionDelta = (float)played;
         MotionNow += played;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>While it is switched on, walkers cannot enter the ground under its object's first collider.</summary>
+/// <summary>Keeps walkers off the ground under the object's collider.</summary>
 public sealed class Obstacle : Component
 {
     WalkSurface? surface;

@@ -33,7 +33,7 @@ public abstract partial class Component
 
     public bool IsActive => enabled && !IsDestroyed && Object.ActiveInTree;
 
-    /// <summary>Called once, when the object first becomes active. By then the whole tree is built, and its fields are set.</summary>
+    /// <summary>Called once, when the object first becomes active. Its parents and children are complete by then.</summary>
     protected virtual void Created() { }
 
     /// <summary>Called when the component is added or its object gets another parent, even while the tree is being built.</summary>
@@ -65,7 +65,7 @@ public abstract partial class Component
     /// <summary>Called after all frame steps and tweens.</summary>
     internal virtual void Animate() { }
 
-    /// <summary>Called after all animators and before <see cref="LateFrame"/>, which finds every figure in its pose.</summary>
+    /// <summary>Called between <see cref="Animate"/> and <see cref="LateFrame"/>.</summary>
     internal virtual void TakePose() { }
 
     public T? Get<T>() where T : class => Object.Get<T>();

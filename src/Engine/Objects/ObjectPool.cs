@@ -11,7 +11,7 @@ public static class ObjectPool
 
     sealed class State
     {
-        /// <summary>Each template's instances. If their number is limited, the instance taken longest ago comes first.</summary>
+        /// <summary>The instances of each template. If there is a cap, the least recently used instance comes first.</summary>
         public readonly Dictionary<Template, List<SceneObject>> pools = [];
         public SceneObject? parent;
     }
@@ -32,7 +32,7 @@ public static class ObjectPool
     public static SceneObject Get(Template template, int cap = 0) =>
         Begin(Take(template, cap, static instance => !instance.ActiveInTree));
 
-    /// <summary>Moves the instance before it is switched on. If the rotation or scale is null, the instance keeps its present one.</summary>
+    /// <summary>Moves an instance, then switches it on. Null leaves the rotation or scale unchanged.</summary>
     public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
     {
         var instance = Take(template, cap, static instance => !instance.ActiveInTree);
@@ -42,7 +42,7 @@ public static class ObjectPool
         return Begin(instance);
     }
 
-    /// <summary>An instance is free only if it is switched off. A parent that is switched off does not count.</summary>
+    /// <summary>An instance is free only if it is switched off itself. A switched-off parent is not enough.</summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
 

@@ -8,14 +8,14 @@ public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>Bodies that joints connect share this number. They never collide with each other.</summary>
+    /// <summary>Bodies linked by joints have the same number, and never collide with each other. Without joints the number is 0.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;
 
     internal Vector3 CentreOfMass => centre;
 
-    /// <summary>Raised when the simulated body is created, changed or removed. Its joints then connect again.</summary>
+    /// <summary>Tells the joints that the simulated body was created, changed or removed.</summary>
     internal event Action? SimulationChanged;
 
     /// <summary>Cancels the last <see cref="MoveTo"/> and returns its destination. The caller then moves the body.</summary>
@@ -118,7 +118,7 @@ public sealed partial class Body
         Simulate();
     }
 
-    /// <summary>A kinematic body without colliders, such as a bone before its owner falls, needs no simulation.</summary>
+    /// <summary>Creates or updates the simulated body. A kinematic body without colliders needs none.</summary>
     void Simulate()
     {
         if (isSwept || isKinematic && colliders.Count == 0) return;

@@ -6,8 +6,8 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// The solid form of an object. As a trigger, a collider is a space that notices other colliders in it. A collider belongs to the nearest
-/// <see cref="Engine.Body"/> on its object or a parent. Without a body the collider stands still until its object is moved.
+/// The solid form of an object. A trigger is not solid, but notices the colliders that enter it. A collider belongs to the nearest
+/// <see cref="Engine.Body"/> on its object or a parent. Without a body, physics does not move the collider.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -36,10 +36,10 @@ public abstract class Collider : Component
     /// <summary>In world coordinates.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Identifies the collider, and keeps the results of searches in a fixed order.</summary>
+    /// <summary>Identifies the collider. Searches use the number to return colliders in a fixed order.</summary>
     internal int Number { get; private set; }
 
-    /// <summary>If false, the collider is in no ignored pair.</summary>
+    /// <summary>True once <see cref="PhysicsWorld.Ignore"/> was called for this collider.</summary>
     internal bool IgnoresSome { get; set; }
 
     /// <summary>The static rigid body for the shapes of a collider without a <see cref="Body"/>.</summary>

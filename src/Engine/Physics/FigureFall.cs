@@ -53,7 +53,7 @@ public static class FigureFall
             capsule.Radius = part.Radius * thick;
             capsule.Height = part.Length + part.Radius;
             capsule.IsEnabled = false;
-            // A bone's origin is the middle of the hips, the lower end of the chest and the head, and the upper end of a limb.
+            // The chest and the head extend upwards from their bones. Arms and legs extend downwards.
             var isTrunk = part.Bone is BodyBone.Chest or BodyBone.Head;
             capsule.Center = part.Bone == BodyBone.Hips ? Vector3.Zero : new(0, isTrunk ? part.Length / 2 : -part.Length / 2, 0);
             if (part.Bone == part.Holder) continue;

@@ -5,8 +5,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Hangs its body on another body, as a bone hangs on the next bone, and limits how far the body swings, twists or bends. Angles count from the pose
-/// in which both bodies have the same rotation. While either body is kinematic, the joint does nothing.
+/// Connects two bodies like two bones, and limits how far they swing, twist or bend. Twist and bend are 0 when both bodies have the
+/// same rotation. The joint does nothing while one of the bodies is kinematic.
 /// </summary>
 public sealed class Joint : Component
 {

@@ -4,10 +4,7 @@ using Jitter2.Dynamics;
 
 namespace Engine;
 
-/// <summary>
-/// All bodies and colliders of a game process, and their steps. The steps run on one thread and in a fixed order, so the same inputs give the same
-/// fight.
-/// </summary>
+/// <summary>Simulates all bodies and colliders of a game process. The same inputs always give the same fight.</summary>
 sealed partial class PhysicsWorld
 {
     static readonly PerProcess<PhysicsWorld> state = new();

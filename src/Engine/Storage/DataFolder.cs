@@ -49,8 +49,7 @@ public sealed class DataFolder : IDisposable
     public string? ReadText(string name) => Read(name) is { } content ? System.Text.Encoding.UTF8.GetString(content) : null;
 
     /// <summary>
-    /// Replaces the whole file: a read after a crash finds the old content or the new. The file is written in the background.
-    /// <see cref="Read"/> returns the new content immediately.
+    /// Replaces the file in the background. <see cref="Read"/> returns the new content immediately. A crash never leaves half a file.
     /// </summary>
     public void Write(string name, byte[] content) => Write(name, () => content);
 
@@ -61,7 +60,8 @@ public sealed class DataFolder : IDisposable
         if (!isWriting) WriteAll();
     }
 
-    /// <summary>Writes a text to a new file in a folder, and deletes the folder's files that are older than this many days.</summary>
+    /// <summary>Adds a file to a folder, and deletes the folder's old files.</summary>
+    /// <param name="days">the age at which a file is deleted</param>
     public void Keep(string within, string name, string text, int days)
     {
         var now = Clock.UtcNow;
@@ -125,7 +125,7 @@ public sealed class DataFolder : IDisposable
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        // Deletes what has this name already: another program may have put a link there.
+        // An old file with this name could be a link. Writing to it would change some other file.
         File.Delete(path + ".new");
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Tweens of an object's position, rotation and scale. They belong to the object.</summary>
+/// <summary>Tweens of an object's position, rotation and scale.</summary>
 public static class SceneObjectTweens
 {
     static readonly TweenProperty<SceneObject, Vector3> Scale = new(o => o.LocalScale, (o, scale) => o.LocalScale = scale);

@@ -169,7 +169,7 @@ public sealed class FollowTransform : Component
 
     SceneObject? target;
 
-    /// <summary>The object to follow. Setting it moves the follower there immediately.</summary>
+    /// <summary>The object to follow.</summary>
     public SceneObject? attachedTo
     {
         get => target;

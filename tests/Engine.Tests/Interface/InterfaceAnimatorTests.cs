@@ -24,7 +24,7 @@ public sealed class InterfaceAnimatorTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ANewStateEndsTheOldOneAndEventsComeOnce()
+    public void ANewStateStopsTheOldOneAndPlaysOnce()
     {
         game.Run(0.5f);
         Assert.Equal("Idle", animator.StateName);

@@ -58,7 +58,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void AColumnUsesThePreferredHeightOfItsChildrenNotTheirPresentHeight()
+    public void AColumnShrinksToThePreferredHeightOfItsChildren()
     {
         var column = game.Box(900, 1200, 400, 2000);
         column.Object.Add<ColumnLayout>();

@@ -25,7 +25,7 @@ public sealed class RectTests : IDisposable
     }
 
     [Fact]
-    public void MovingTheObjectMovesTheRectAndANewParentKeepsTheAnchoredPosition()
+    public void ARectMovesWithItsObjectAndToANewParent()
     {
         var (first, second) = (game.Box(300, 300, 200, 200), game.Box(1300, 900, 400, 400));
         var rect = game.Rect(first.Object).Anchor(0, 0);
@@ -47,7 +47,7 @@ public sealed class RectTests : IDisposable
     [InlineData(720, 1280, 1370, 1370, 2436)]
     [InlineData(1000, 1280, 1827, 1903, 2436)]
     [InlineData(400, 1280, 1370, 1370, 4384)]
-    public void TheCanvasWidensWithTheWindowAndARectCanFillTheWindow(int width, int height, float canvas, float windowWidth, float windowHeight)
+    public void ResizingTheWindowResizesTheCanvasAndFullWindowRects(int width, int height, float canvas, float windowWidth, float windowHeight)
     {
         var dim = game.Rect(game.Box(200, 200, 100, 100).Object).Stretch();
         dim.FillsWindow = true;

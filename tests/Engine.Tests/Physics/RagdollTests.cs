@@ -7,7 +7,7 @@ public sealed class RagdollTests : IDisposable
     public void Dispose() => arena.Dispose();
 
     [Fact]
-    public void The_bones_of_a_limp_figure_stay_joined_and_can_return_to_the_pose()
+    public void The_bones_of_a_falling_figure_stay_joined()
     {
         arena.Floor();
         var person = new SceneObject("Person");

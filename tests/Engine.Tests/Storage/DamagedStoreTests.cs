@@ -49,7 +49,7 @@ public sealed class DamagedStoreTests : IDisposable
         });
     }
 
-    /// <summary>SQLite reports this damage as a write-protected file.</summary>
+    /// <summary>SQLite reports such a file as write-protected, not as damaged.</summary>
     [Fact]
     public void A_store_with_an_unknown_version_in_its_header_is_repaired()
     {

@@ -43,7 +43,7 @@ public sealed class StoreTests : IDisposable
     [Fact(Explicit = true)]
     public void Two_hundred_killed_games_lose_no_finished_frame_and_keep_no_half_one() => KillGames(200);
 
-    /// <summary>Each lane starts one game after another on the same files, and kills each at a random moment while it saves.</summary>
+    /// <summary>Kills games at random moments while they save, and checks the saves.</summary>
     void KillGames(int kills) => Parallel.For(0, Lanes, new() { MaxDegreeOfParallelism = Lanes }, lane =>
     {
         var own = Path.Combine(folder, lane.ToString());

@@ -36,7 +36,7 @@ public sealed class AgentGrowthTests : IDisposable
     [InlineData(999, 100, "Not enough cash")]
     [InlineData(999, 99, "Not enough agent cards")]
     [InlineData(1000, 99, "Not enough agent cards")]
-    public void AnUpgradeThatThePlayerCannotPayTakesNothingAndNamesWhatIsMissing(int cash, int cards, string message)
+    public void AnUpgradeNeedsEnoughCashAndCards(int cash, int cards, string message)
     {
         Train(shownLevel: 3, cash, cards);
         Assert.Equal((3, cash, cards, message),
@@ -47,7 +47,7 @@ public sealed class AgentGrowthTests : IDisposable
     [InlineData(13, false, Rarity.COMMON)]
     [InlineData(14, true, Rarity.COMMON)]
     [InlineData(15, false, Rarity.UNCOMMON)]
-    public void TheFirstLevelOfABracketIsCelebrated(int shownLevel, bool isMoment, Rarity color)
+    public void AnAgentsRankUpIsCelebrated(int shownLevel, bool isMoment, Rarity color)
     {
         Train(shownLevel, cash: 1500, cards: 120, color);
         Assert.Equal((shownLevel + 1, 500, 20), (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), CurrencyWallet.GetAgentTags(color)));
@@ -66,7 +66,7 @@ public sealed class AgentGrowthTests : IDisposable
     }
 
     [Fact]
-    public void ASkillCanBeChosenAtItsLevelAndChangedLater()
+    public void AChosenSkillCanBeReplaced()
     {
         Train(shownLevel: 8, cash: 1000, cards: 100);
         var blocks = Panel.upgradeCover.enhancements.Object.AllInChildren<EnhancementTierBlock>();

@@ -15,7 +15,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void ANewAgentBringsAnOutfitAndAWeaponAboveThePlayersBestWeapon()
+    public void ANewAgentBringsAnOutfitAndABetterWeapon()
     {
         game.Give(WeaponId.UZI, level: 20);
         Hire(AgentId.WINTER);
@@ -57,7 +57,7 @@ public sealed class AgentTests : IDisposable
     [InlineData(24, 1)]
     [InlineData(45, 4)]
     [InlineData(50, 4)]
-    public void TheBracketOfALevelSetsItsPrice(int level, int bracket)
+    public void LevelBracketsSetTheUpgradePrice(int level, int bracket)
     {
         using var own = new ItemsGame(configure: () =>
         {

@@ -9,7 +9,7 @@ public sealed class LevelUpTests : IDisposable
     static HeaderMenuAll Header => SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!;
 
     [Fact]
-    public void OnePopupShowsTheRewardsOfAllNewLevelsBeforeTheHeaderIncludesThem()
+    public void OnePopupShowsTheRewardsOfAllNewLevels()
     {
         var workshop = Account.GetWorkshopUnlockLevel();
         TutorialFlow.ForceMainComplete();
@@ -60,7 +60,7 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
-    public void AfterAnOlderSaveIsRestoredTheHeaderShowsItsExperience()
+    public void TheHeaderShowsTheExperienceOfARestoredSave()
     {
         TutorialFlow.ForceMainComplete();
         GameStorage.Save(new XpChangedReactor.Data { xp = 300 });
@@ -72,7 +72,7 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
-    public void TheGainedExperienceIncludesAllLevelsBetween()
+    public void TheExperienceOfSeveralLevelsIsAddedUp()
     {
         long Goal(int level) => Account.GetGoalXpForLevel(level);
         Assert.Equal(Goal(1) - 100 + Goal(2) + 30,

@@ -48,7 +48,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void ANewSeasonBeginsWithoutStarsRewardsOrElitePass()
+    public void ANewSeasonResetsThePass()
     {
         ReachLevel(12);
         PassController.SetFreeRewardClaimed(3);
@@ -60,9 +60,7 @@ public sealed class PassTests : IDisposable
             PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
     }
 
-    /// <summary>
-    /// If a season ends while the player chooses a reward, the reward is not given. If the player then pays, the new season's pass is bought.
-    /// </summary>
+    /// <summary>The old season's reward is not given. A pass that is bought afterwards belongs to the new season.</summary>
     [Fact]
     public void ASeasonMayEndWhileThePlayerChoosesAReward()
     {
@@ -81,7 +79,7 @@ public sealed class PassTests : IDisposable
 
     /// <summary>At home the button shows the old number of stars until the new ones have flown in.</summary>
     [Fact]
-    public void NewStarsFlyToTheButtonAtHome()
+    public void NewStarsFlyToThePassButton()
     {
         PassController.GainExperience(80);
         PassXpChangedReactor.ForceUpdate();
@@ -94,7 +92,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void StarsRaiseThePassLevelUpToItsLimit()
+    public void StarsRaiseThePassLevelToAtMost30()
     {
         PassController.GainExperience(340);
         PassController.GainExperience(275);
@@ -152,7 +150,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void TheElitePassAndLevelsCanBeBought()
+    public void PassLevelsAndTheElitePassCanBeBought()
     {
         ReachLevel(1);
         CurrencyWallet.SetGems(350);

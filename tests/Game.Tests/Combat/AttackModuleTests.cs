@@ -3,7 +3,7 @@ namespace Game.Tests;
 public class AttackModuleTests
 {
     [Fact]
-    public void ThePauseAfterABurstIsLongerThanBetweenItsShots()
+    public void AWeaponPausesAfterABurstOfThreeShots()
     {
         using var game = new PlayerGame(WeaponId.AUG);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;

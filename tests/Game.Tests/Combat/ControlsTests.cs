@@ -25,7 +25,7 @@ public sealed class ControlsTests
     }
 
     [Fact]
-    public void TheAgentShootsWhileTheMouseButtonIsHeldStill()
+    public void TheAgentShootsIfTheMouseIsPressedButNotMoved()
     {
         using var game = new PlayerGame();
         game.Face(new Vector3(0, 0, 3));

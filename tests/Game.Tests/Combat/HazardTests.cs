@@ -27,7 +27,7 @@ public sealed class HazardTests : IDisposable
     Vector3 Here => game.Player.Object.Position;
 
     [Fact]
-    public void ALineHurtsTenTimesAndDisappears()
+    public void ADamagingLineHitsTheAgentTenTimesAndDisappears()
     {
         var line = Build<DamagingLine>("CompanyRay");
         line.firstTickDelay = 0.25f;
@@ -76,7 +76,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void APuddleDealsAShareOfTheWeaponsDamageAndChills()
+    public void AFrostPuddleHurtsAndChillsAnEnemy()
     {
         var zone = Wake(Build<WeaponDamagingZone>("Frost"));
         zone.Object.Position = enemy.Object.Position;
@@ -95,7 +95,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AFanOfShotsHitsTheAgentOnceAndNoFriend()
+    public void AnEnemysVolleyHitsTheAgentButNotOtherEnemies()
     {
         var friend = game.Summon(EnemyType.Pistol, new(0, 0, 3));
         friend.IsEnabled = false;
@@ -163,7 +163,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void ABeamHurtsOnlyAfterItHasAppearedAndAWanderingZapHurtsToo()
+    public void BeamsAndWanderingZapsHurtTheAgent()
     {
         var beam = Build<VerticalBeam>("CompanyColumn");
         beam.speed = 0;
@@ -212,14 +212,14 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AtMostTenCrossbowBoltsStickInAFighterAndAGrenadeSplitsIntoSeekers()
+    public void AGrenadeSplitsAndAtMostTenBoltsStickInAnEnemy()
     {
         enemy.health = enemy.maxHealth = 1e6f;
         var thrown = Wake(Build<Grenade>("Throwable_Grenade_SciFi"));
         thrown.Object.Position = game.Player.targetPoint.Position;
         game.Module.SetTarget(enemy);
         game.Module.UpdateAim();
-        // The grenade's weapon is no longer the one in the agent's hand.
+        // As if the agent had changed weapons after the throw.
         var (weapon, blasts) = (new WeaponInfo { weapon = game.Module.weaponInfo!.weapon }, 0);
         enemy.OnHit += hit => blasts += hit.weaponInfo == weapon ? 1 : 0;
         thrown.Setup(game.Player, weapon, enemy.Object.Position, 0);

@@ -91,7 +91,7 @@ public sealed class MachineTests
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void ARollingRobotExplodesBesideItsTargetUnlessItIsShot(bool isShot, bool explodes)
+    public void ARollingRobotExplodesUnlessItIsShot(bool isShot, bool explodes)
     {
         using var game = InEmptyStage();
         var carrier = game.Summon(EnemyType.MobRoller, new(0, 0, 6));
@@ -114,7 +114,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void TheGreatBallIsNotPushedByItsSmallBallsAndCanBeSlowed()
+    public void SmallBallsCannotPushTheGreatBall()
     {
         using var game = InEmptyStage();
         game.Player.SetTimedInvulnerability(60, shorten: false);

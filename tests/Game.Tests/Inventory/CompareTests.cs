@@ -41,7 +41,7 @@ public sealed class CompareTests : IDisposable
 
     /// <summary>The player chooses a weapon in the bag, then "compare" on its card, then a carried weapon.</summary>
     [Fact]
-    public void TwoWeaponsCanBeComparedWithKeysAlone()
+    public void TwoWeaponsCanBeComparedWithoutAMouse()
     {
         var (found, own) = (Give(WeaponId.MP5, false), Give(WeaponId.AKM, true));
         SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.EnterView<MenuViewInventory>(animated: false);
@@ -71,7 +71,7 @@ public sealed class CompareTests : IDisposable
     }
 
     [Fact]
-    public void AWeaponOfTheBagIsComparedWithCarriedWeaponsAndNoneChanges()
+    public void ComparingWeaponsDoesNotChangeThem()
     {
         var (found, first, second) = (Give(WeaponId.MP5, false), Give(WeaponId.AKM, true), Give(WeaponId.M416, true));
         MenuItemPopup.Open(found);

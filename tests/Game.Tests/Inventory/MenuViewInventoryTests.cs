@@ -105,7 +105,7 @@ public sealed class MenuViewInventoryTests : IDisposable
 
     /// <summary>The bag is sorted by power, so an improved weapon changes its place.</summary>
     [Fact]
-    public void TheKeyFocusStaysOnAnImprovedWeapon()
+    public void TheKeyboardFocusFollowsAnImprovedWeapon()
     {
         CurrencyWallet.SetCash(1_000_000);
         foreach (var weapon in owned[1..]) CurrencyWallet.Add(weapon!.GetCategory(), 1000, raiseEvent: true);
@@ -152,7 +152,7 @@ public sealed class MenuViewInventoryTests : IDisposable
     }
 
     [Fact]
-    public void TheFightUsesTheWeaponsAndNumbersOfTheKit()
+    public void TheFightUsesTheWeaponsAndStatsShownInTheMenu()
     {
         Tap(Kit.loadoutButtons[1].button);
         Assert.Equal(0, Items.equipment.ActiveLoadoutIndex());
@@ -198,9 +198,9 @@ public sealed class MenuViewInventoryTests : IDisposable
 
     static float ReadNumber(Label label) => float.Parse(label.Text.Trim('+', '%'), CultureInfo.InvariantCulture);
 
-    /// <summary>If the player swaps two equipped weapons instead of choosing a slot, the waiting weapon stays in the bag.</summary>
+    /// <summary>Swapping two equipped weapons cancels the choice of a slot.</summary>
     [Fact]
-    public void ADragOrAKeyEndsTheChoiceOfASlot()
+    public void TheSlotForAWeaponCanBeChosenWithADragOrAKey()
     {
         foreach (var weapon in owned[1..])
         {

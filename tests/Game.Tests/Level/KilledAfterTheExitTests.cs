@@ -1,14 +1,14 @@
 namespace Game.Tests;
 
 /// <summary>
-/// Between the last exit and the menu the player is shown one reward after the other. If the game is killed in between, the player keeps exactly the
-/// rewards that were shown.
+/// After a won level, the rewards appear one after another. If the game is killed meanwhile, the player keeps exactly the rewards
+/// that have appeared.
 /// </summary>
 public sealed class KilledAfterTheExitTests
 {
     const int Moments = 12, Found = 25, LeftBehind = 480;
 
-    /// <summary>From the last exit to the menu.</summary>
+    /// <summary>The time from the end of the last stage to the menu.</summary>
     const float Seconds = 13;
 
     [Fact]

@@ -128,7 +128,7 @@ public sealed class ReviveTests : IDisposable
         Assert.True(game.Until(static () => SceneReferences.Input!.allowPassInput, within: 5));
     }
 
-    /// <summary>A defeat so early costs the player too little for a revival to be worth it.</summary>
+    /// <summary>So early in a run the player has little to lose.</summary>
     [Fact]
     public void InTheFirstStageNoRevivalIsOfferedBeforeThreeKills()
     {

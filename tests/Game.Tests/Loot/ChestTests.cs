@@ -97,9 +97,9 @@ public sealed class ChestTests : IDisposable
         Assert.Equal((false, 0, true), (Vip.IsActive(), Vip.GetSecondsRemaining(), Vip.HasVipBeenPurchased()));
     }
 
-    /// <summary>The tickets are saved immediately, even if the server's time arrives during a stage.</summary>
+    /// <summary>The daily tickets of VIP are saved immediately, even during a stage.</summary>
     [Fact]
-    public void VipBoughtWithoutTheServersTimeBeginsWhenThatTimeArrives()
+    public void PaidVipBeginsWhenTheServersTimeIsKnown()
     {
         var tickets = CurrencyWallet.GetRaidTickets();
         GameStorage.Save(new Vip.Data { pending = [VipPurchaseType.WEEK, VipPurchaseType.MONTH] });

@@ -109,7 +109,7 @@ public sealed class PromiseTests : IDisposable
         CheckAll();
     }
 
-    /// <summary>In many draws, every wheel must offer every kind of prize, and weapons of its best rarity.</summary>
+    /// <summary>Every wheel must offer every kind of prize sooner or later.</summary>
     [Fact]
     public void WheelsHaveAllTheirPrizes()
     {
@@ -131,7 +131,7 @@ public sealed class PromiseTests : IDisposable
     static List<OperationController.GambleReward> Fill(OperationRewardData wheels, GambleRewardData wheel, int level) =>
         GameUtils.GenerateGambleRewards(wheel, wheels.gambleRewardCount, level, wheel.nonCurrencyCount.GetRandom(), wheels.averageRewardWeight, []);
 
-    /// <summary>The card of each kind of goods names its sources, such as chests. A source must give exactly the goods whose cards name it.</summary>
+    /// <summary>For example, the card of gems names chests as a source.</summary>
     [Fact]
     public void GoodsComeFromWhereTheirCardsSay()
     {

@@ -30,7 +30,7 @@ public sealed class WonChestTests : IDisposable
         && SceneReferences.UIDirector!.IsPopupFirst<ChestOpenPopup>()));
 
     [Fact]
-    public void AChestWithoutAFreeSlotCanBeOpenedForGems()
+    public void AWonChestCanBeOpenedForGemsWhenAllSlotsAreFull()
     {
         Corvane.gameConfig.remove_video_rewards = 1;
         EnterLevel();
@@ -45,7 +45,7 @@ public sealed class WonChestTests : IDisposable
     }
 
     [Fact]
-    public void AChestThatAVipOpensImmediatelyFreesItsSlot()
+    public void TheSlotIsFreeAfterAVipHasOpenedTheChest()
     {
         game.PassTime(0);
         Vip.Activate(VipPurchaseType.WEEK);

@@ -64,7 +64,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Adding_a_record_and_starting_the_store_raise_events()
+    public void The_wallet_raises_events_after_a_gain_and_when_the_store_connects()
     {
         using var game = Start();
         var heard = Listen();

@@ -37,7 +37,7 @@ public sealed class WeaponStatsTests : IDisposable
     }
 
     [Fact]
-    public void RarityItemLevelAndBonusesRaiseTheCombatPower()
+    public void CombatPowerGrowsWithItemLevelAndBonusesAndRarity()
     {
         using var own = new ItemsGame(configure: static () =>
         {
@@ -58,7 +58,7 @@ public sealed class WeaponStatsTests : IDisposable
     }
 
     [Fact]
-    public void NewWeaponsGetOneBonusForEachStepOfRarity()
+    public void NewWeaponsOfHigherRarityGetMoreBonuses()
     {
         var common = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Magnum, 1);
         Assert.Equal([BonusType.INCREASE_KNOCKBACK], common.bonuses!.Select(bonus => bonus.type));

@@ -35,7 +35,7 @@ public sealed class ExpeditionTests : IDisposable
         game.PassTime(0);
     }
 
-    /// <summary>A new tower comes at fixed intervals. It has another place and other floors.</summary>
+    /// <summary>The new tower is in a different world and has different floors.</summary>
     [Fact]
     public void ANewTowerReplacesTheOldOne()
     {

@@ -96,7 +96,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void NoCallsComeBeforeTheirUnlockLevelAndCallsWithoutStagesAreReplaced()
+    public void CallsNeedTheUnlockLevelAndDamagedCallsAreReplaced()
     {
         GameStorage.Save(new Account.Data { level = UnlockLevel - 1 });
         game.EnterMenu();
@@ -214,7 +214,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal((int)MathF.Round(call.GetRecommendedCP() * factor), (call with { stages = new int[stages] }).GetRecommendedCP());
     }
 
-    /// <summary>The best prize is a weapon. Its rarity is one above the highest possible rarity of the other weapons.</summary>
+    /// <summary>The best prize is a weapon that is rarer than usual.</summary>
     [Fact]
     public void AWheelHasOneBestPrize()
     {
@@ -236,7 +236,6 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(Rarity.EXCEPTIONAL, GameUtils.GetHighestGambleRarity([.. prizes]));
     }
 
-    /// <summary>When an agent is hired, the wheel has shards for other agents instead. When all agents are hired, it has no shards.</summary>
     [Fact]
     public void ShardsAreForAnAgentThatIsNotHiredYet()
     {

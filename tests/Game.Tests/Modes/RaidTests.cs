@@ -35,7 +35,7 @@ public sealed class RaidTests : IDisposable
     static RaidController.Config.Difficulty[] Ladder => RaidController.GetConfig().difficulties;
 
     [Fact]
-    public void DifficultiesAreNumberedWithinTheirTypeAndGetHarder()
+    public void DifficultiesAreOrderedFromEasyToHard()
     {
         Assert.Equal(["Recruit 1", "Recruit 2"], Ladder.Take(2).Select(static step => step.GetTitle()));
         Assert.All(Ladder.GroupBy(static step => step.type),
@@ -54,7 +54,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((Ladder.Length, config.stages), (config.difficulties.Length, config.minibossStages));
     }
 
-    /// <summary>The raid has three stages, with kinds of enemies that the player has killed before, and brings a chest.</summary>
+    /// <summary>The raid has three stages and brings a chest.</summary>
     [Fact]
     public void AWonRaidUnlocksTheNextDifficulty()
     {
@@ -96,9 +96,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((stage, true), (SceneReferences.LevelController!.currentStage!.GetID(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>
-    /// If the agent has lost too much health when the last stage is chosen, the stage has no miniboss. Healing later does not change this.
-    /// </summary>
+    /// <summary>A badly hurt agent meets no miniboss. Healing after the choice of the stage changes nothing.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(0.5f, false)]
@@ -160,9 +158,9 @@ public sealed class RaidTests : IDisposable
         return SceneReferences.UIDirector!.GetPopup<RaidStartPopup>()!;
     }
 
-    /// <summary>With one ticket such a raid doesn't begin, and the player keeps the ticket.</summary>
+    /// <summary>With only one ticket, the player can't start the raid.</summary>
     [Fact]
-    public void BothOptionsTogetherCostTwoTickets()
+    public void ABoostedAutomaticRaidCostsTwoTickets()
     {
         var card = OpenCard(tickets: 1);
         card.toggleBooster.IsOn = card.toggleAuto.IsOn = true;
@@ -173,7 +171,7 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
-    public void AFullInventoryRaisesAQuestionBeforeTheTicketIsPaid()
+    public void ThePlayerIsWarnedAboutAFullInventoryBeforePaying()
     {
         var card = OpenCard(tickets: 3);
         var inventory = ItemController.Instance!.inventory;
@@ -186,7 +184,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((2, true), (CurrencyWallet.GetRaidTickets(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>The player gets the rewards of an automatic raid immediately, with a chest.</summary>
+    /// <summary>The player gets the rewards immediately, without a fight.</summary>
     [Fact]
     public void AnAutomaticRaidCostsOneTicket()
     {

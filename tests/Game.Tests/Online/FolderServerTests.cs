@@ -27,7 +27,7 @@ public sealed class FolderServerTests : IDisposable
     }
 
     [Fact]
-    public void AnIncompletePlayerFileHidesNoOtherPlayer()
+    public void AnIncompletePlayerFileIsIgnored()
     {
         using var game = computers.Start("desk");
         TwoComputers.SignIn(game);

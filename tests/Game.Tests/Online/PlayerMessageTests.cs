@@ -32,7 +32,7 @@ public sealed class PlayerMessageTests : IDisposable
     }
 
     [Fact]
-    public void NewAnnouncementsAreShownOnceTogetherWithThoseWithoutId()
+    public void OnlyNewAnnouncementsOpenThePopup()
     {
         const string three = """[{"title":"a","id":0,"icon":"of a later version"},{"title":"b","id":3},{"title":"c","id":5}]""";
         GameStorage.Save(new GlobalAnnouncementPopup.Data { seenIndexes = [5] });

@@ -22,7 +22,7 @@ sealed class TwoComputers : IDisposable
     }
 
     /// <summary>Starts the game and waits for the home page.</summary>
-    /// <param name="level">above 0 for a new player of this level, with the tutorial done</param>
+    /// <param name="level">the player's new level; 0 leaves the save as it is</param>
     public GameProcess StartAtHome(string computer, int level = 0)
     {
         var game = Start(computer);

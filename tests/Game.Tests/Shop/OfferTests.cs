@@ -162,7 +162,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void TheWeaponChestsFeaturedWeaponIsWonOnceAndChangesDaily()
+    public void TheFeaturedWeaponOfTheWeaponChestIsWonOnceAndChangesDaily()
     {
         var (first, left) = (ShopController.GetWeaponChestFeaturedWeapon(), ShopController.GetWeaponChestOfferSecondsRemaining());
         Assert.Equal(WeaponId.Crossbow, first.id);

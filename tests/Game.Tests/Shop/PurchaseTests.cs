@@ -70,7 +70,7 @@ public sealed class PurchaseTests : IDisposable
         }
     }
 
-    /// <summary>The game's start and the player both ask for open payments, but the goods are given only once.</summary>
+    /// <summary>The game and the player both restore the payment, but the goods are given only once.</summary>
     [Fact]
     public void APaymentThatIsConfirmedLateIsRestoredOnce()
     {

@@ -35,7 +35,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void BeforeTheShopIsUnlockedMissingGemsOnlyCauseAMessage()
+    public void MissingGemsCauseOnlyAMessageWhileTheShopIsLocked()
     {
         GoHome(area: 0);
         GoToShop();
@@ -157,7 +157,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void AChestThatThePlayerCannotPayStaysClosed()
+    public void AChestStaysClosedIfThePlayerLacksGems()
     {
         GoHome(area: 1, gems: 300);
         GoToShop();

@@ -135,7 +135,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void SwipingToTheCallsNeedsTheServersTime()
+    public void TheCallsPageNeedsTheServersTime()
     {
         TutorialFlow.ForceMainComplete();
         Account.GainXP(Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel));

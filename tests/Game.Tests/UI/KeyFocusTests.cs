@@ -55,7 +55,7 @@ public sealed class KeyFocusTests : IDisposable
 
     /// <summary>Quick presses of Enter, which close a chest's cards, must not start the next level.</summary>
     [Fact]
-    public void ACalmButtonAnswersEnterOnlyAfterAPause()
+    public void AButtonCanIgnoreQuickPressesOfEnter()
     {
         Add("far away", 0, 0).Object.Add<GoKey>().Calm = 0.5f;
         for (var i = 0; i < 10; i++)
@@ -69,7 +69,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["far away"], heard);
     }
 
-    /// <summary>The card's close button appears before its main button. When the card closes, the frame returns to its former button.</summary>
+    /// <summary>The card's main button appears later than its close button.</summary>
     [Fact]
     public void TheFocusFrameMovesToACardsMainButtonAndReturnsAfterwards()
     {
@@ -126,7 +126,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["11"], heard);
         Assert.Equal(0, list.VerticalPosition, 0.01f);
 
-        // From a button below the list, the Down key must not reach rows that are scrolled out of sight.
+        // The Down key must not lead from this button to a hidden row of the list.
         Add("below", 0, -500);
         Press(Key.Down, Key.Enter);
         list.VerticalPosition = 1;

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Plays the given stages instead of the level's own. Each has the enemies of the level's last stage.</summary>
+/// <summary>Replaces a level's stages with the given ones. All are as hard as the old last stage.</summary>
 sealed class ChosenStages(IGameMode level, IReadOnlyList<int> stages) : IGameMode
 {
     int Last => level.GetNumStages() - 1;

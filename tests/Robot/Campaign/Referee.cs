@@ -50,7 +50,7 @@ sealed partial class Referee
         /// <summary>The highest speed that the enemy was allowed lately, in metres a second.</summary>
         public float Fastest;
 
-        /// <summary>The latest time for a thrower to run for cover; null if it need not run, MaxValue once it has run.</summary>
+        /// <summary>A grenadier must start to run for cover before this time. MaxValue means that it has run.</summary>
         public float? HidesBy;
     }
 
@@ -108,7 +108,7 @@ sealed partial class Referee
     void Watch(Enemy enemy, Walk walk)
     {
         var (place, radius) = (enemy.Object.Position, enemy.Get<Walker>()?.WorldRadius ?? 0);
-        // The ground under a turret is not walkable, and a leap passes over things.
+        // Turrets stand where other enemies can't walk, and jumping enemies fly over obstacles.
         Expect(enemy is Turret || enemy.Get<Walker>() is { MovesObject: false } || stage!.navigation.EdgeDistance(place, out _) > radius - Squeeze,
             $"{enemy.type} is in a wall", place);
         if (Vector3.Distance(enemy.Object.Position, walk.Place) > Moved)

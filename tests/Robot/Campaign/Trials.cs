@@ -1,8 +1,6 @@
 namespace Robot;
 
-/// <summary>
-/// Tries weapons, enemies and the like, each in a game of its own. Prints a table with a line for each.
-/// </summary>
+/// <summary>Tests weapons, enemies and ultimates, each in a separate game. Prints the results as a table.</summary>
 static class Trials
 {
     public static readonly IReadOnlyDictionary<string, Func<string?, int>> All = new Dictionary<string, Func<string?, int>>

@@ -12,8 +12,8 @@ sealed class Yard : IDisposable
     readonly Vector3 home;
     readonly List<string> faults = [];
 
-    /// <param name="level">of the campaign</param>
-    /// <param name="turn">the seed, which also chooses the agent's weapons; with 0 the agent has only a new player's weapon</param>
+    /// <param name="level">the campaign level</param>
+    /// <param name="turn">the seed, which also chooses the agent's weapons; 0 stands for a new player's weapon</param>
     /// <param name="leastRange">the least range of the agent's weapons, in metres</param>
     public Yard(int level = 1, int turn = 1, float leastRange = 0, int stage = Stage)
     {

@@ -18,7 +18,7 @@ sealed class Bookkeeping : IDisposable
     /// <summary>Minutes by which the clock may jump before a deal.</summary>
     const int Jump = 90;
 
-    /// <summary>The most frames until the game is killed: during the deal, or later in a run that the deal starts.</summary>
+    /// <summary>The game is killed within <c>Soon</c> or <c>Later</c> frames, chosen at random.</summary>
     const int Soon = 90, Later = 1500;
 
     /// <summary>How often the player opens the tower, at most, until all rewards are fetched.</summary>
@@ -148,7 +148,7 @@ sealed class Bookkeeping : IDisposable
         kept = Ledger.Read();
         last = (deal, kept, IsDone: false);
 
-        // The frames until the game is killed. Below 0 it is killed before the deal's first frame is saved.
+        // The number of frames until the game is killed. A negative number kills it before the next frame.
         var left = random.Next(-Soon / 10, random.Next(2) == 0 ? Soon : Later);
         game.Played += Watch;
         try

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Plays the campaign from an empty save as people do. The robot dodges with a short delay, tries again after a defeat, and spends its
-/// loot between the levels.
+/// Starts a new game and plays the campaign as a person would. The robot dodges with a short delay, tries again after a defeat,
+/// and spends its loot between the levels.
 /// </summary>
 static class Career
 {
@@ -63,7 +63,7 @@ static class Career
 
     static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <returns>whether there was no fault</returns>
+    /// <returns>false if a fault was found</returns>
     static bool Write(IReadOnlyCollection<PlayedLevel> played)
     {
         Console.WriteLine("level   won at first try  deaths  seconds  lives lost   cash  scrap  weapons   power/recommended");

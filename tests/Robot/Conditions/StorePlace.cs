@@ -88,7 +88,7 @@ sealed partial class StorePlace
         }
     }
 
-    /// <summary>The type of a part; null if unknown. A wrong name throws here, before the script starts.</summary>
+    /// <summary>The type of a record's part. Throws if the record has no such part.</summary>
     static Type? FindPart(Type? type, string step)
     {
         if (type == null || step == Count) return null;

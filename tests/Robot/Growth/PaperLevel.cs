@@ -1,13 +1,13 @@
 namespace Robot;
 
-/// <summary>The result of a calculated level, and the player's state after it.</summary>
+/// <summary>The result of a campaign level that is calculated, not played.</summary>
 /// <param name="Number">The level's number in the whole campaign.</param>
-/// <param name="News">How many things in use are new or upgraded.</param>
+/// <param name="News">How many improvements the player made, such as new weapons and upgrades.</param>
 /// <param name="Hours">Time for the level and for everything at home.</param>
 /// <param name="Power">The combat power at the start.</param>
 /// <param name="PowerAfter">The combat power after spending the rewards.</param>
 /// <param name="Asked">The combat power that the level recommends.</param>
-/// <param name="IdleSteps">How many times the cash would pay for the next upgrade of the best weapon.</param>
+/// <param name="IdleSteps">The player's cash, divided by the price of the best weapon's next upgrade.</param>
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps,
     string Belongings)
 {
@@ -54,7 +54,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;
         var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()),
             strength);
-        // Without a free slot, the player opens the chest immediately if an ad can skip its whole waiting time.
+        // A chest that finds no free slot is opened with an ad, or lost.
         if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds())
             home.Open(chest);
     }

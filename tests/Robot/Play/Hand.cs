@@ -6,7 +6,7 @@ sealed class Hand(Session game)
     /// <summary>Seconds that the robot waits for a button.</summary>
     const float Patience = 5;
 
-    /// <summary>The robot waits until the button moves less than this in a frame, in canvas units.</summary>
+    /// <summary>A button counts as still if it moves fewer canvas units than this in a frame.</summary>
     const float Still = 4;
 
     const float WheelTurn = 240, SwipeSeconds = 0.15f, DragSeconds = 0.5f, Grip = 0.1f;

@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// The way round obstacles, corner by corner. The robot keeps it for a moment, because with a new way in every frame the robot would often turn back.
+/// Leads the robot round obstacles. The way stays the same for a moment, so that the robot does not turn back and forth.
 /// </summary>
 sealed class Route
 {
@@ -17,7 +17,7 @@ sealed class Route
     readonly Queue<Vector2> corners = new();
     float nextLook;
 
-    /// <summary>Makes the next call search for a new way, for example after a step aside.</summary>
+    /// <summary>Makes <see cref="Towards"/> search for a new way.</summary>
     public void Forget() => nextLook = 0;
 
     /// <returns>the direction to go in now, with length 1, or zero at the goal</returns>

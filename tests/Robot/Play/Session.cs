@@ -133,7 +133,7 @@ sealed class Session : IDisposable
 
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
-    /// <summary>Adds an event, such as a press, to the list of sounds. There the reader sees whether a sound followed.</summary>
+    /// <summary>Adds an event, such as a press, to the lists of recorded sounds.</summary>
     public void Happen(string what) => recordings.ForEach(recording => recording.Note(what));
 
     /// <summary>The picture that a player sees now. Each pixel has four bytes. The lowest row comes first.</summary>
@@ -202,7 +202,7 @@ sealed class Session : IDisposable
         return taken;
     }
 
-    /// <summary>Collects unhandled errors. Their texts in the log begin with their source in brackets.</summary>
+    /// <summary>Collects unhandled errors. In the log they look like "[Task] message".</summary>
     void Hear(LogEntry entry)
     {
         if (entry is { Level: LogLevel.Error, Error: not null } && entry.Text.StartsWith('['))

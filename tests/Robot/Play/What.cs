@@ -69,7 +69,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
     static string List(List<PageButton> buttons) =>
         string.Concat(buttons.Select(button => $"\n      {button} {button.Hindrance()}".TrimEnd()));
 
-    /// <summary>Prefers buttons with exactly this text, then buttons whose text contains it, then the button nearest to such a text.</summary>
+    /// <summary>Looks for buttons with exactly this text, then with a longer text, then for a button beside the text.</summary>
     List<PageButton> FindByText(List<PageButton> buttons)
     {
         var whole = buttons.FindAll(button => button.Texts.Append(button.Text).Any(text => Wording.Same(text, Name)));

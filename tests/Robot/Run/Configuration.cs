@@ -3,13 +3,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Robot;
 
-/// <summary>Changes the remote game configuration, as if the servers had sent another one during the game's last run.</summary>
+/// <summary>Changes the remote configuration that the game finds at its next start.</summary>
 static class Configuration
 {
     const string Packaged = "remote-config.json";
     const string GameSettings = "game_settings";
 
-    /// <summary>Reads the changes. A table that the script writes as JSON becomes a text, as the configuration stores it.</summary>
+    /// <summary>Scripts write a table as JSON, but the configuration stores it as a text.</summary>
     public static JObject Read(string text)
     {
         var changes = Parse(text);

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A line of a script without its comment, with the script's file and the line's number.</summary>
+/// <summary>One line of a script, without its comment.</summary>
 sealed record ScriptLine(string Script, int Number, string Text)
 {
     const string Include = "include";

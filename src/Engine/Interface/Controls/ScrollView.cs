@@ -47,7 +47,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         set => Position = Position with { X = value };
     }
 
-    /// <summary>As shares: (0, 0) shows the lower left end of the content, (1, 1) the upper right end.</summary>
+    /// <summary>(0, 0) shows the lower left corner of the content, (1, 1) the upper right corner.</summary>
     public Vector2 Position
     {
         get
@@ -158,7 +158,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
             Vertical ? Math.Clamp(position.Y + way.Y, least.Y, most.Y) : position.Y);
     }
 
-    /// <summary>The range of anchored positions where the content fills the view. Smaller content stays at the view's upper left.</summary>
+    /// <summary>How far the content scrolls. Content that is smaller than the view stays at the upper left.</summary>
     (Vector2 Least, Vector2 Most) Limits()
     {
         var view = View;

@@ -17,7 +17,7 @@ public sealed class PointerGesture
     public Vector2 Wheel;
     public bool IsDragging;
 
-    /// <summary>The drag begins with the first movement, as on a slider, not after <see cref="InterfaceEvents.DragThreshold"/>.</summary>
+    /// <summary>The drag begins with the first movement, as on a slider.</summary>
     public bool DragsAtOnce;
 
     public SceneObject? Over;

@@ -1,7 +1,7 @@
 namespace Engine;
 
-// Components implement these interfaces to answer pointers. An event goes to the element under the pointer. If this element has no such component,
-// the event goes to its nearest parent that has one.
+// Components implement these interfaces to react to the pointer.
+// If the element under the pointer doesn't handle an event, the nearest parent that can handle the event gets it.
 
 public interface IPointerDown
 {

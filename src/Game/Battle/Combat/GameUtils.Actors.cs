@@ -51,7 +51,7 @@ public static partial class GameUtils
         CastHit first;
     }
 
-    /// <summary>Compares the damage with a pistol soldier's health at the enemy's level, not with the enemy's own health.</summary>
+    /// <summary>For every type of enemy, the damage is compared with the health of a pistol soldier.</summary>
     public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
         damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
 }

@@ -46,7 +46,6 @@ public static class EnemyStats
         ? (int)MathF.Round(Balance.enemy_base_cp_multiplier * row.CombatPower * Growth(level, Balance.enemy_cp_level_exponent))
         : -1;
 
-    /// <summary>The health of a pistol soldier, as a measure for damage.</summary>
     public static int GetReferenceHealth(int level) => GetHealth(EnemyType.Pistol, level);
 
     /// <summary>Indices past the last name start again at the first.</summary>

@@ -30,7 +30,7 @@ public static class EnemyTemplates
 
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
 
-    /// <summary>In <see cref="EnemyType"/> a miniboss has the number of its ordinary kind plus this.</summary>
+    /// <summary>For example, <see cref="EnemyType.PistolMiniBoss"/> is <see cref="EnemyType.Pistol"/> plus this number.</summary>
     const int MinibossNumber = 1000;
 
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();
@@ -130,7 +130,7 @@ public static class EnemyTemplates
         if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 
-    /// <summary>Tries the ranks in order, and gives the enemy the first better version of its weapon that exists.</summary>
+    /// <summary>Gives the enemy a better version of its weapon, if one exists. Earlier ranks are preferred.</summary>
     static void GiveBetterWeapon(Enemy enemy, params ReadOnlySpan<string> ranks)
     {
         if (enemy.weapon?.id.ToString() is not { } own) return;

@@ -40,7 +40,7 @@ public sealed class SoldierArcher : Soldier
         else base.DoShoot();
     }
 
-    /// <summary>The soldier rolls forwards past a distant agent, and sideways or backwards from a near one.</summary>
+    /// <summary>Far from the agent, the soldier rolls forwards. Near the agent, it rolls sideways or backwards.</summary>
     /// <returns>the direction for the animation: 0.5 is straight ahead, 0 and 1 are straight back</returns>
     float PickRollDirection()
     {

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A stage has at least <see cref="min"/> enemies. Each further spot gets an enemy with this <see cref="chance"/>.</summary>
+/// <summary>
+/// The first <see cref="min"/> enemies of a stage always appear. Any other enemy appears with a probability of <see cref="chance"/>.
+/// </summary>
 public struct EnemyCount
 {
     public int min;

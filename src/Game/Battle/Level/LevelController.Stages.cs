@@ -6,7 +6,7 @@ public sealed partial class LevelController
 {
     const int MostChoices = 20;
 
-    /// <summary>A stage appears this many frames after its building began. The number is fixed, so runs can be repeated frame by frame.</summary>
+    /// <summary>Building a stage always takes this many frames, so that runs can be repeated frame by frame.</summary>
     const int BuildFrames = 6;
 
     Stage? lastStage;
@@ -35,7 +35,7 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>Returns the same stage until that stage begins, because the camera already flies there.</summary>
+    /// <summary>Chooses the next stage and remembers it, because the camera flies to that stage before it begins.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);
@@ -103,8 +103,7 @@ public sealed partial class LevelController
     }
 
     /// <summary>
-    /// Counts down the stages until the next box. Called only when the stage is won, lost or abandoned, so a game that is
-    /// killed in a stage comes back to the same box.
+    /// Counts down the stages until the next box. If the game is killed during a stage, the stage has the same box again.
     /// </summary>
     void CountLootboxes(bool isStageDone)
     {
@@ -115,7 +114,7 @@ public sealed partial class LevelController
         run.lootboxOrderIndex += isStageDone ? currentStage.lootboxes.Count : opened;
     }
 
-    /// <summary>When the count has run out, chooses by chance after how many stages the next box comes.</summary>
+    /// <summary>Chooses at random how many stages come before the next box.</summary>
     static void CheckLootboxCooldown()
     {
         if (GameController.GetData().lootboxCooldown >= 0) return;

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Slow motion. The slowest of all requested paces is the pace of the game. Durations count real time, except while the game is paused.
-/// </summary>
+/// <summary>Slow motion. If several overlap, the slowest counts. Durations are in real seconds, without pauses.</summary>
 public sealed class TimeScaleController : Component
 {
     readonly Pace lasting = new();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Plays sounds at moments of an animation. The events of the animation's clip name the sounds.</summary>
+/// <summary>Plays the sounds that are named in an animation's events.</summary>
 public sealed class AnimationSound : Component, IClipEvents
 {
     public void PlaySoundEffect(SoundEffect? effect) => effect?.Play(1);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Gives each sound effect a source to play on, keeps the player's two volumes, and fades out the music when a scene is left. Sounds that have a
-/// position continue in the next scene. Other sounds end with their scene.
+/// Finds a free source for each sound effect, and applies the player's volumes for sounds and music. When the scene changes, only sounds
+/// that have a position play on.
 /// </summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
@@ -56,7 +56,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         return true;
     }
 
-    /// <summary>An idle source of the effect. If all are playing, the source that has played the longest part of its clip.</summary>
+    /// <summary>An idle source of the effect. If all are playing, the one that is furthest into its clip.</summary>
     public AudioSource? GetOldestSource(SoundEffect effect)
     {
         AudioSource? oldest = null;

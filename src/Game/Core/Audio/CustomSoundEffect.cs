@@ -7,7 +7,7 @@ public sealed class CustomSoundEffect : SoundEffect
     public bool affectMusic = true;
     public bool affectSfx = true;
 
-    /// <summary>The lowest cutoff, in Hz.</summary>
+    /// <summary>The low-pass cutoff of the muffled sounds, in Hz.</summary>
     public float _dipInFreq = 150;
     public float _dipOutFreq = Mixer.OpenCutoff;
 

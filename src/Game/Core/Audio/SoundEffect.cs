@@ -24,13 +24,15 @@ public class SoundEffect
         RestartOldest = 2,
     }
 
-    /// <summary>The note F, in half tones above A. It is the lowest of the five notes in the sounds of rewards.</summary>
+    /// <summary>The first of the <see cref="FiveNotes"/>: an F, four half tones below A.</summary>
     public const int FirstNote = -4;
 
     /// <summary>F G A C D, in half tones above the first note.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary>Within this many seconds a clip may begin <see cref="mostRepeats"/> times: two seconds, plus 0.1 for a slow frame.</summary>
+    /// <summary>
+    /// The same clip may begin at most <see cref="mostRepeats"/> times in this many seconds. The 0.1 allows for a slow frame.
+    /// </summary>
     const float Moment = 2.1f;
 
     static readonly PerProcess<Dictionary<SoundEffect, Plays>> plays = new();
@@ -48,7 +50,7 @@ public class SoundEffect
 
     [FileName] public string name = "";
 
-    /// <summary>1 is as loud as a large explosion, and 0.5 is 6 dB less. All clips are made equally loud.</summary>
+    /// <summary>1 is as loud as a large explosion, and 0.5 is 6 dB less.</summary>
     public float volume = 1;
 
     /// <summary>Least seconds of real time between two plays.</summary>
@@ -66,7 +68,7 @@ public class SoundEffect
 
     public AudioClip[] clips = [];
 
-    /// <summary>Tones that are added to each clip.</summary>
+    /// <summary>Tones that are mixed into each clip.</summary>
     public AudioClip? voice;
 
     /// <summary>How many variants are made of each clip, so that a frequent sound is never quite the same.</summary>
@@ -97,7 +99,9 @@ public class SoundEffect
     public bool playDelayed;
     public GameUtils.MinMaxValueFloat playDelayedSlider = new() { min = 1, max = 1 };
 
-    /// <summary>When too many sounds play at the same time, a new sound replaces one with a higher number.</summary>
+    /// <summary>
+    /// Lower numbers are more important. When too many sounds play at the same time, the least important sound is left out.
+    /// </summary>
     public int priority = 128;
 
     public SoundSettings3D? soundSettings3D;
@@ -210,7 +214,7 @@ public class SoundEffect
     /// <summary>The chosen clip, or the next clip that has not begun too often of late. Null when all clips have begun too often.</summary>
     AudioClip? TakeClip(Plays now)
     {
-        // After the highest note, a row of notes goes down again.
+        // Repeated notes climb to the highest note, and then come down again.
         var last = Clips.Length - 1;
         var chosen = last == 0 ? 0 : last - Math.Abs(last - now.lastIndex % (2 * last));
         if (mostRepeats == 0) return Clips[chosen];

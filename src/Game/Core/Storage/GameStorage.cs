@@ -36,7 +36,7 @@ public static class GameStorage
         public Dictionary<string, SavedRecord>? caught;
     }
 
-    /// <param name="Tidy">changes a text of this record to the form in which it is stored</param>
+    /// <param name="Tidy">reads a JSON text as this record and writes it again</param>
     sealed record SavedRecord(string Text, Func<string, string> Tidy);
 
     static KeyValueStore Store => GameProcess.Current.Store;
@@ -139,7 +139,7 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Saves a change immediately, even while a stage is played. The player's payment and purchase are saved, but not the loot of the stage.
+    /// Makes a change and saves it immediately. During a stage, only this change is saved, not the loot found so far.
     /// </summary>
     /// <param name="saveAll">saves every record that the change may touch</param>
     public static void SaveNow(Action saveAll, Action change)
@@ -189,7 +189,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.replaced.Add(key);
         }
-        // On a first launch Versioneer skips all updates, but these records may need some.
+        // The new records may be from an older version. On a first launch, Versioneer would not update them.
         state.Value.isFirstLaunch = false;
     }
 

@@ -9,7 +9,7 @@ public static partial class ExtensionUtils
     public static float RemapClamped(this float x, float a1, float b1, float a2, float b2) =>
         Math.Clamp(x.Remap(a1, b1, a2, b2), Math.Min(a2, b2), Math.Max(a2, b2));
 
-    /// <summary>Interpolates from a to b. A t below 0 or above 1 gives a number outside them.</summary>
+    /// <summary>Interpolates from a to b without clamping t.</summary>
     public static float Lerp(this float t, float a, float b) => a + (b - a) * t;
 
     /// <summary>Whether two numbers are equal within the precision of a float.</summary>

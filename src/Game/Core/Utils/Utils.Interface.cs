@@ -6,7 +6,7 @@ public static partial class Utils
     /// <param name="source">The object whose meshes are measured, usually the model itself.</param>
     /// <param name="scalingParent">The object that gets the scale.</param>
     /// <param name="calculatedBounds">The box around all meshes of the source.</param>
-    /// <param name="positionToBoundsCenter">Moves the model so that the box's centre is at the parent's origin.</param>
+    /// <param name="positionToBoundsCenter">Centres the model in its parent.</param>
     /// <param name="relativeScale">1 fills the rect.</param>
     /// <param name="worldSpaceMeshBounds">Measures the meshes as they stand in the world, not each in its own space.</param>
     public static void FitObjectToRectTransform(SceneObject go, SceneObject source, Rect fitRect, SceneObject scalingParent,

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Tells the player that the store has a newer version of the game. Then the popup stays closed during the next few starts.
-/// </summary>
+/// <summary>Tells the player that the store has a newer version of the game.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NewVersionPopup : DialogPopup
 {

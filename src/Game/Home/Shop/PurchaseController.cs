@@ -101,7 +101,7 @@ public static class PurchaseController
         CurrencyWallet.Add(amounts, raiseEvent: true);
     }
 
-    /// <summary>If the configuration has fewer amounts than sizes, the last amount counts for all further sizes.</summary>
+    /// <summary>Returns the last amount if the list is too short.</summary>
     static int GetAmount(int[] amounts, int size) => amounts[Math.Min(size, amounts.Length - 1)];
 
     static IEnumerable<KeyValuePair<string, Action>> Each(string[] products, Action<int> give) =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The shop's numbers from the balance. Intervals and durations are in seconds.</summary>
+/// <summary>The shop's amounts and prices. Intervals and durations are in seconds.</summary>
 public sealed class ShopConfig(CorvaneGameConfig remote)
 {
     const int LeastInterval = 30, Year = 31536000;
@@ -90,7 +90,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     /// <summary>The number of tokens that opens a weapon chest.</summary>
     public readonly int weaponChestSpecialOpenTokens = 100;
 
-    /// <summary>The game's own amounts replace all amounts below 1, and a whole list that is empty or can't be read.</summary>
+    /// <summary>Replaces invalid amounts with the game's default amounts.</summary>
     static int[] ReadAmounts(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> which)
     {
         var own = Utils.JsonWrap<int>.FromJson(which(new()));

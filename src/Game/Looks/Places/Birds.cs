@@ -17,7 +17,7 @@ public sealed class Birds : Visual
         public float Facing, WalkFor, PecksAt, FliesSince = -1;
     }
 
-    /// <summary>The name of the bird's model. The model needs a part and a point named "wing".</summary>
+    /// <summary>The name of the bird's model. The part "wing" is attached at the point "wing".</summary>
     public string look = "CITY.Bird";
     public int count = 4;
 

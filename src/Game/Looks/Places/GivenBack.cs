@@ -2,9 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>
-/// The scene after a victory: people cheer in a street of the won place, where the enemies have lost their hats. The camera looks along z.
-/// </summary>
+/// <summary>The scene after a victory: people cheer in a street. The camera looks along z.</summary>
 public static class GivenBack
 {
     const float HouseWidth = 5, ShopWidth = 3.3f, Front = 4.4f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A camera that shows the agent. Its tilt never changes: a shift of the lens moves the agent within the picture.</summary>
+/// <summary>A camera that shows the agent. It shifts its lens instead of turning.</summary>
 public sealed class PortraitView : Component
 {
     const float Pitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f, ShiftSeconds = 0.45f;
@@ -17,7 +17,7 @@ public sealed class PortraitView : Component
     /// <summary>How far right of the middle the agent stands, as a share of the window's width.</summary>
     public float side;
 
-    /// <summary>The feet and height for <see cref="ShowAsBefore"/>; null unless <see cref="ShowForNow"/> was called.</summary>
+    /// <summary>The <see cref="feet"/> and <see cref="height"/> that <see cref="ShowAsBefore"/> restores.</summary>
     Vector2? asked;
 
     public static SceneObject Build(Vector3 agent, float feet, float height)

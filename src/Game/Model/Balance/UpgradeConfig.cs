@@ -29,8 +29,7 @@ public struct UpgradeConfig
         return new()
         {
             cashPrice = (int)MathF.Floor(baseCash + MathF.Pow(cash, cashExponentPower) * (cashPerLevel + cashExponentValue * cash)),
-            // Swapped on purpose: the scrap price grows with the steps of the wrenches, and the wrench price with the steps of the scrap. The
-            // numbers of all prices were chosen for this formula.
+            // Wrenches and scrap look swapped here, but all prices were balanced with these formulas.
             scrapPrice = (int)MathF.Round(
                 baseScraps + MathF.Pow(wrenches, scrapExponentPower) * (scrapsPerLevel + scrapExponentValue * scrap)),
             wrenchPrice = (int)MathF.Round(

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Minibosses and the boxes of a stage.</summary>
+/// <summary>What the loot comes from: a miniboss or a kind of box.</summary>
 public enum SpecialLootSource
 {
     LOOTBOX_AGENT_CARDS = 400,

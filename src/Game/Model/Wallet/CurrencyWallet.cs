@@ -157,7 +157,7 @@ public static partial class CurrencyWallet
         RaiseAgentShardsChanged();
     }
 
-    /// <summary>Called when the store is ready. The events make open screens read the amounts again.</summary>
+    /// <summary>Makes open screens refresh all amounts. Called when the <see cref="Purchaser"/> is ready.</summary>
     static void RaiseAll()
     {
         RaiseWeaponPartsChanged();
@@ -167,7 +167,7 @@ public static partial class CurrencyWallet
         RaiseAgentShardsChanged();
     }
 
-    /// <summary>If a rarity no longer has the type of a weapon part, the part gets another type.</summary>
+    /// <summary>Gives a weapon part a new type if its old type no longer exists.</summary>
     static void UpdateVersion110()
     {
         var parts = GetWeaponPartsList();

@@ -20,7 +20,7 @@ public static partial class GameUtils
         return $"<color={color}>{value}</color> {words}";
     }
 
-    /// <summary>Like <see cref="GetWeaponAffixText"/>, but with a sign before every value: for the amount that a limit break adds.</summary>
+    /// <summary>The text for the amount that a limit break adds. Every value has a plus or minus sign.</summary>
     public static string GetWeaponAffixDescription(BonusType type, string color)
     {
         if (type == BonusType.MOD_POISON) return $"<color={color}>+{{0}}</color> UNKNOWN MOD {type}";
@@ -32,7 +32,7 @@ public static partial class GameUtils
         ? MathF.Floor(value).ToString("0", CultureInfo.InvariantCulture)
         : value.ToString("0.0", CultureInfo.InvariantCulture);
 
-    /// <summary>Whether the text shows the value without a sign.</summary>
+    /// <summary>Whether <see cref="GetWeaponAffixText"/> writes the value without a plus or minus sign.</summary>
     static bool HasBareValue(BonusType type) => type is BonusType.COOLDOWN_RESET or BonusType.HEADSHOT or BonusType.DOUBLESHOT
         or >= BonusType.MOD_STUNS;
 

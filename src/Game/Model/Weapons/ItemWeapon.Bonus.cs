@@ -5,7 +5,9 @@ public sealed partial class ItemWeapon
     const float LowestRoll = 0.15f;
     const float HighestRoll = 0.95f;
 
-    /// <summary>The rarity and each limit break add a part to the value. One roll picks every part from its range.</summary>
+    /// <summary>
+    /// The value has one part for the weapon's rarity and one part for each limit break. A single random roll sets the size of all parts.
+    /// </summary>
     public partial struct Bonus
     {
         /// <summary>The weapon's rarity when the bonus was rolled.</summary>

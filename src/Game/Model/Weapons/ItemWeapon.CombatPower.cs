@@ -3,9 +3,9 @@ namespace Game;
 /// <summary>The weapon's combat power, and two ratings for comparing weapons.</summary>
 public sealed partial class ItemWeapon
 {
-    /// <summary>Combat power multiplies the gains from upgrades and rarity by this.</summary>
+    /// <summary>How strongly upgrades and rarity count in the combat power.</summary>
     const float PowerWeight = 1.75f;
-    /// <summary>The two ratings multiply the gains from upgrades and rarity by this.</summary>
+    /// <summary>How strongly upgrades and rarity count in the ratings.</summary>
     const float RatingWeight = 2.25f;
 
     public float GetBonusCombatPower()

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Keeps an ad of each kind ready, shows ads as often as the configuration allows, and reports to the kit how each ad ended.
-/// </summary>
+/// <summary>Loads ads in advance, and shows them as often as the configuration allows.</summary>
 public static partial class AdsManager
 {
     const int FetchSpacing = 1;
@@ -20,7 +18,7 @@ public static partial class AdsManager
         public readonly RetryDelay delay = new();
     }
 
-    /// <summary>The state of one kind of ad, and the names of its events. Times come from the kit's clock.</summary>
+    /// <summary>The state of one kind of ad.</summary>
     sealed class Slot(AdFormat format, string name, string loadFailed, string showFailed)
     {
         public readonly AdFormat Format = format;
@@ -31,7 +29,7 @@ public static partial class AdsManager
         public bool IsLoaded => Ads.Provider.IsReady(Format);
     }
 
-    /// <summary>Real seconds until the next look for missing ads. The delay grows with repeated failures.</summary>
+    /// <summary>The time between two checks for missing ads. Repeated failures make it longer.</summary>
     sealed class RetryDelay
     {
         const float First = 0.5f, Longest = 10, Step = 0.25f;
@@ -120,7 +118,8 @@ public static partial class AdsManager
     public static bool isInterstitialReady() => state.Value.interstitial.IsLoaded;
     public static bool isRewardedReady() => state.Value.rewarded.IsLoaded;
 
-    /// <returns>whether an ad is shown; with premium none is, but <paramref name="closed"/> is called immediately</returns>
+    /// <summary>Players with premium see no ad. For them, <paramref name="closed"/> is called immediately.</summary>
+    /// <returns>whether an ad is shown</returns>
     public static bool showInterstitial(string? place, Action? closed = null)
     {
         var ads = state.Value;

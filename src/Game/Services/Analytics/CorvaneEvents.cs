@@ -66,7 +66,6 @@ public static partial class CorvaneEvents
     public static int getHardCurrency() => state.Value.hard ??= Store.GetInt(HardKey);
     public static void setLevel(int level) => Store.Set(LevelKey, level);
 
-    /// <summary>Not called during a stage. The first event after the stage stores the balances.</summary>
     static void KeepBalances()
     {
         Store.Set(SoftKey, getSoftCurrency());

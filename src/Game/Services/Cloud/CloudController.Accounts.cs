@@ -24,8 +24,8 @@ public static partial class CloudController
         Connected = 3,
     }
 
-    /// <summary>Signs the player in, and connects this device's account with the player, so that it can be used on other devices too.</summary>
-    /// <param name="mayCreate">whether a player without an account gets a new one</param>
+    /// <summary>Signs the player in, so that this device and the player's other devices use the same account.</summary>
+    /// <param name="mayCreate">whether a player without an account gets one</param>
     public static Task<Connection> TryConnectToPlatform(bool mayCreate = true) => InTurn(async () =>
     {
         var connection = Connection.None;
@@ -72,7 +72,7 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // First this device's progress is sent to its old account. If the player says that the account is another player's, Send forgets it.
+        // First the old account gets this device's progress. Send forgets that account if it belongs to another player.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
@@ -153,10 +153,10 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Keeps a save that the player has put aside, in an account of its own. A second save on the same day replaces the first one. If the server
-    /// can't be reached, the save is not kept, and the game goes on. A later sign-in waits until the copy is complete.
+    /// Copies a rejected save into a backup account. A second copy on the same day replaces the first one. If the server can't be reached,
+    /// no copy is made.
     /// </summary>
-    /// <returns>whether the save is kept</returns>
+    /// <returns>whether the copy was made</returns>
     static Task<bool> KeepCopy(string username, List<SaveEntry> save, Metadata? metadata) => InTurn(async () =>
     {
         if (!Implementation.HasBeenPlayed(save)) return false;

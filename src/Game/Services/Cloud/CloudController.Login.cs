@@ -63,7 +63,7 @@ public static partial class CloudController
         if (GetData().sent is { device: not null } sent && Knows(metadata?.uploads, sent)) SetSave(sent);
 
         var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
-        // The cloud save lacks this device's last upload: two devices sent at the same time, or another copy of a shared folder was kept.
+        // True if the cloud save is not based on the save that this device last sent or loaded.
         var isForgotten = !Knows(metadata?.uploads, GetData().save);
         // Records that were damaged here, and replaced by new ones, are also taken from the cloud.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
@@ -111,8 +111,8 @@ public static partial class CloudController
     /// <param name="one">the upload to look for; without a device it counts as known</param>
     static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
-    /// <summary>Asks which of two played saves to keep. The other save goes to an account of its own.</summary>
-    /// <returns>whether the local save is kept; null when the account is another player's</returns>
+    /// <summary>Asks the player which save to keep. The rejected save is copied into a backup account.</summary>
+    /// <returns>whether the local save is kept; null if the account belongs to another player</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
         // If only one of the two saves has been played, there is nothing to choose.
@@ -135,8 +135,7 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// The next upload replaces the cloud save with the save of this device. The upload doesn't list the replaced save, so devices that hold the
-    /// replaced save ask the player too.
+    /// Makes the next upload replace the cloud save. Devices that still have the old cloud save then ask the player which save to keep.
     /// </summary>
     static void PutAside(Metadata? metadata)
     {

@@ -123,9 +123,7 @@ public sealed class FolderServer : IGameServer
 
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
 
-    /// <summary>
-    /// The id is made from the player's name. So two computers give a player the same account, even before the folder is copied between them.
-    /// </summary>
+    /// <summary>Makes the id from the player's name, so the id is the same on every computer.</summary>
     static string IdOf(string username) => CloudFolder.NameOf(FolderSignIn.Normalize(username));
 
     static string NewId() => RandomNumberGenerator.GetHexString(32, lowercase: true);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the accounts of players, and what the game stores in them. No answer arrives in the frame of its call. Calls fail with a
+/// Keeps the accounts of players, and what the game stores in them. Every answer takes at least one frame. Calls fail with a
 /// <see cref="ServerException"/> when the server can't be reached.
 /// </summary>
 public interface IGameServer
@@ -19,9 +19,9 @@ public interface IGameServer
     /// <summary>Whether a player can log into the session's account with the platform's sign-in.</summary>
     Task<bool> HasPlatformLogin(ServerSession session);
 
-    /// <summary>Stores all of the objects, or none.</summary>
-    /// <param name="known">the object as this device last read it; its value is null if the object did not exist</param>
-    /// <returns>false when another device has changed the known object; then nothing is stored</returns>
+    /// <summary>Stores all of the objects, or none. If another device has changed the known object, none is stored.</summary>
+    /// <param name="known">an object as this device last read it; its value is null if the server had no such object</param>
+    /// <returns>whether the objects were stored</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
     /// <summary>Keys that the account lacks are left out.</summary>

@@ -14,7 +14,7 @@ public interface IInAppStore
     /// <summary>The price as the player reads it; null for a product that is not sold.</summary>
     string? GetPrice(string product);
 
-    /// <summary>The price as it stands beside the picture of <see cref="Money"/>.</summary>
+    /// <summary>The text on a price tag, next to the icon <see cref="Money"/>.</summary>
     string? GetAmount(string product) => GetPrice(product);
 
     /// <summary>A picture of the money that the store takes; null if the prices contain a currency sign.</summary>

@@ -17,6 +17,6 @@ public sealed class StoreProduct
     public string id = "";
     [TextKey] public string titleKey = "";
 
-    /// <summary>In crumbs, the play money.</summary>
+    /// <summary>In crumbs. Crumbs are the store's play money.</summary>
     public int price;
 }

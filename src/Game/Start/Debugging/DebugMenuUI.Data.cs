@@ -22,7 +22,7 @@ public sealed partial class DebugMenuUI : DebugPanel
         public bool freeWeaponUpgrades;
     }
 
-    /// <summary>Returns the default settings outside the menu.</summary>
+    /// <summary>Outside the menu, this returns the default settings.</summary>
     public static Data GetData() => SceneReferences.DebugMenuUI?.data ?? new();
 
     public override void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The levers of a fight. Most only change a saved setting that the fight reads.
+// Controls with which testers change a fight. Most only change a saved setting.
 public sealed partial class DebugUI
 {
     const int MostEnemyLevel = 70, MostBreakpoints = 5;

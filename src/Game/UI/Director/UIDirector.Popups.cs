@@ -6,7 +6,7 @@ public abstract partial class UIDirector
     readonly List<UIPopup> livePopups = [];
     readonly List<PopupQueueEntry> popupQueue = [];
 
-    /// <summary>Blocks all presses while the first popup waits until all rewards have reached their counters.</summary>
+    /// <summary>Blocks all presses while the first popup waits for flying rewards.</summary>
     SceneObject? cover;
 
     /// <param name="hideOthers">whether the other popups of the queue are hidden while this popup is the first</param>

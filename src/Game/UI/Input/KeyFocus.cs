@@ -15,21 +15,21 @@ public sealed partial class KeyFocus : Component
     /// <summary>The space for the name above a section of a list, in canvas units.</summary>
     const float NameRoom = 60;
 
-    /// <summary>The chosen control is checked once in this many frames of the game, because a check takes time.</summary>
+    /// <summary>Checking the chosen control is slow, so it happens only once in this many game frames.</summary>
     const int FramesBetweenLooks = 5;
 
-    /// <summary>The greatest number of controls to which the frame can return.</summary>
+    /// <summary>The maximum length of <see cref="left"/>.</summary>
     const int MostLeft = 8;
 
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
-        /// <summary>Whether the player used the arrow keys last, not the pointer. If so, a new card shows the frame immediately.</summary>
+        /// <summary>What the player used last: true for the arrow keys, false for the pointer.</summary>
         public bool areKeysUsed;
     }
 
-    /// <summary>The controls to which the frame can return when the screens over them close, the latest last.</summary>
+    /// <summary>The controls that had the frame earlier, the latest last. The frame can return to them.</summary>
     readonly List<Selectable> left = [];
     UIDirector? director;
     FrameFace frame = null!;
@@ -40,10 +40,12 @@ public sealed partial class KeyFocus : Component
     /// <summary>Whether the player has moved the frame since it appeared. If so, a held key keeps moving it.</summary>
     bool hasMoved;
 
-    /// <summary>If false, the frame still moves to a main button or a former control as soon as one can be pressed.</summary>
+    /// <summary>False while the frame still looks for a better control, such as the main button.</summary>
     bool isPlaced;
 
-    /// <summary>Whether the chosen control's screen has closed. If so, the frame begins at a main button, or else at the top of the window.</summary>
+    /// <summary>
+    /// Whether the search for a new control starts at the top of the window. True after the old control's screen has closed.
+    /// </summary>
     bool beginsAtTop;
 
     /// <summary>The control that Enter presses; null while the arrow keys are not used.</summary>
@@ -108,7 +110,7 @@ public sealed partial class KeyFocus : Component
             // A key that has been held since a fight does not move the frame.
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= freeAt) && GetDirection(key.Key) is { } direction) Go(direction);
         }
-        // While a slider or a main button is chosen, the main button's GoKey answers these keys.
+        // While a slider or a main button is chosen, GoKey handles Enter and the space bar.
         if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!)
             && GoKey.TakePress()) Press(Chosen!);
     }
@@ -219,7 +221,7 @@ public sealed partial class KeyFocus : Component
         place = MiddleOf(next);
     }
 
-    /// <summary>Scrolls to a control. If the control's whole section of the list fits into the view, the section's name is visible too.</summary>
+    /// <summary>Scrolls a control into view, and its whole section too if there is room.</summary>
     static void ScrollTo(Selectable control, ScrollView list)
     {
         var shelf = control.Object;

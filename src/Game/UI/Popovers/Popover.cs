@@ -6,8 +6,7 @@ namespace Game;
 public sealed partial class Popover : Component
 {
     /// <summary>
-    /// The least distance from the bubble's middle to the edge of its area, and the greatest distance from the middle to the arrow. Both are shares
-    /// of the bubble's size.
+    /// How near the bubble's middle may come to the edge, and how far the arrow may be from this middle. 1 is the bubble's size.
     /// </summary>
     const float KeptInside = 0.55f, ArrowReach = 0.3f;
 
@@ -66,7 +65,7 @@ public sealed partial class Popover : Component
         meRect.SizeChanged += Place;
     }
 
-    /// <summary>Any press closes the bubble, but not in the frame in which it appears: that press may have opened it.</summary>
+    /// <summary>Any press closes the bubble, except the press that has opened it.</summary>
     protected override void Frame()
     {
         if (bubble.Object.Active && Time.FrameCount > shownInFrame && (Input.Held.Count > 0 || Input.Keys.Any(static key => key.IsDown)))

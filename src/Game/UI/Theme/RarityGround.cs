@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A cell's background in the colours of a rarity. From epic on it has rays, and at legendary they turn.</summary>
+/// <summary>A cell's background in the colours of a rarity.</summary>
 public sealed class RarityGround : CellGround
 {
     const float RaysAlpha = 0.34f, SecondsForATurn = 20;

@@ -13,7 +13,9 @@ public enum TimerFormat
     MAJOR_MINOR = 4,
 }
 
-/// <summary>Counts down in the label on the same object. Slow motion slows it. Long frames and the computer's sleep count in full.</summary>
+/// <summary>
+/// Shows a countdown in the label on the same object. It goes on while the computer sleeps, but slows down in slow motion.
+/// </summary>
 public sealed class UITextTimer : Component
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
@@ -23,7 +25,9 @@ public sealed class UITextTimer : Component
 
     public TimerFormat format = TimerFormat.MINUTES;
 
-    /// <summary>A text in which [D], [H], [M] and [S], or [MJ] and [MN], become numbers. If empty, colons stand between the numbers.</summary>
+    /// <summary>
+    /// A text with placeholders: [D], [H], [M] and [S], or [MJ] and [MN] for the two largest units. May be empty.
+    /// </summary>
     public string formattingString = "";
 
     /// <summary>The colour of the number in a text such as "3 days".</summary>

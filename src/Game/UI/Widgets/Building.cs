@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Methods for the recipes of screens: they add elements to a rect, or set its size and place.</summary>
+/// <summary>Adds elements to a screen, and sets their size and place.</summary>
 public static class Building
 {
     extension(Rect rect)

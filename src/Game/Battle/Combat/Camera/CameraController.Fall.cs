@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class CameraController
 {
-    /// <summary>The camera's visit to a fallen miniboss, in real seconds.</summary>
+    /// <summary>Real seconds of the camera's visit to a fallen miniboss: the way there, the stay and the way back.</summary>
     const float GoesThere = 0.3f, StaysThere = 1.6f, ComesBack = 0.9f;
 
     /// <summary>The camera's distance during the visit, as a share of the usual distance.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A number that floats over a fighter for a moment. After that, the object is free for another hit.</summary>
+/// <summary>A number that floats over a fighter for a moment.</summary>
 public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
 {
     /// <summary>The highest place of a number, as a share of the picture's height.</summary>
@@ -9,7 +9,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     /// <summary>How high and how far to the side a number appears, in metres.</summary>
     const float Height = 1.5f, Aside = 0.45f;
 
-    /// <summary>A random distance of at most this many metres is added to <see cref="Aside"/>.</summary>
+    /// <summary>Up to this many metres are added to <see cref="Aside"/>, at random.</summary>
     const float MostApart = 0.3f;
 
     protected readonly SceneObject number = text.Object;

@@ -12,11 +12,13 @@ public sealed class MovementController : Component, IMotorController
     /// <summary>How far ahead the sphere looks.</summary>
     const float Touch = 0.08f;
 
-    /// <summary>The agent goes aside at an obstacle only where this many metres ahead are free.</summary>
+    /// <summary>After a step aside, the agent needs this many metres of free way ahead.</summary>
     const float Clearance = 0.7f;
     const float CornerStep = 0.25f, MostAside = 1.25f;
 
-    /// <summary>How many metres the agent may go aside at an obstacle in the first <see cref="LeansFirst"/> seconds.</summary>
+    /// <summary>
+    /// At an obstacle, the agent first steps aside only this far. After <see cref="LeansFirst"/> seconds it may step farther.
+    /// </summary>
     const float AsideAtOnce = 0.5f, LeansFirst = 0.3f;
 
     /// <summary>The cosine of the widest angle at which a wall counts as straight ahead. Along other walls the agent slides anyway.</summary>
@@ -132,7 +134,7 @@ public sealed class MovementController : Component, IMotorController
         pendingPush = Vector3.Zero;
     }
 
-    /// <summary>Leads the agent round an obstacle; in a fight only round a near corner, so that the agent doesn't leave its cover.</summary>
+    /// <summary>Leads the agent round an obstacle. The agent makes long detours only outside fights.</summary>
     Vector3 AroundObstacle(Vector3 way, float seconds)
     {
         if (way == Vector3.Zero)

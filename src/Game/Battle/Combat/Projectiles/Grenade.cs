@@ -29,7 +29,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>A falling grenade begins to hit things at this height, in metres above the thrower's feet.</summary>
     const float NearGround = 0.6f;
 
-    /// <summary>The grenade begins to hit things this many seconds before it lands. Earlier it might graze a wall that it must fly over.</summary>
+    /// <summary>The grenade begins to hit things this many seconds before it lands. Until then it flies through walls.</summary>
     const float SolidBeforeLanding = 0.3f;
 
     /// <summary>The steps of the predicted flight, in seconds.</summary>
@@ -38,7 +38,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>The longest predicted flight, in seconds.</summary>
     const float LongestFlight = 4;
 
-    /// <summary>A surface whose normal has a lower Y is a wall. The grenade drops down in front of a wall.</summary>
+    /// <summary>Steeper surfaces count as walls; 1 is level ground, and 0 is an upright wall.</summary>
     const float LeastFlatness = 0.5f;
     const float LoudTouch = 1;
 
@@ -158,7 +158,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         if (triggerType == TriggerType.LaunchTimer) StartFuse();
     }
 
-    /// <summary>Lets the grenade hit things as soon as it no longer touches a wall that it flies over.</summary>
+    /// <summary>Lets the grenade hit things as soon as it is no longer inside a wall.</summary>
     void BecomeSolidWhenClear()
     {
         if (!GameUtils.IsInWall(body.Position, Reach)) BecomeSolid();
@@ -206,7 +206,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     protected override void FixedStep()
     {
         BurnFuse();
-        // A short throw lands before the delay in Setup is over. A grenade that is not solid by then would fall through the floor.
+        // A short throw reaches the floor before the delay in Setup is over. Without this line, the grenade would fall through the floor.
         if (isHarmless && owner.Exists() && IsLanding(body.Position, body.Velocity)) BecomeSolid();
         if (body is { IsKinematic: false, UsesGravity: true }) body.AddAcceleration(ExtraGravityForce);
     }

@@ -26,7 +26,7 @@ public sealed class ModificationVisual : Component
         public BodyBone bone;
     }
 
-    /// <summary>Reused for later effects of the same type, until the fighter dies.</summary>
+    /// <summary>The objects that show the effects. They are reused until the fighter dies.</summary>
     readonly Dictionary<ModificationType, SceneObject> spawnedVisuals = [];
 
     readonly List<ModVisual> modVisuals = StatusLooks.Loaded.looks;

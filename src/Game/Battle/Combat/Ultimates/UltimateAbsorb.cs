@@ -14,7 +14,7 @@ public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
     public float range = 10;
     public float duration = 3;
 
-    /// <summary>The damage of the burst when nothing was absorbed, as a share of the agent's combat power.</summary>
+    /// <summary>The damage of the burst if nothing was absorbed; 1 is the agent's combat power.</summary>
     public float dmgCPMultiplier = 1;
     public float pushForce = 10;
 

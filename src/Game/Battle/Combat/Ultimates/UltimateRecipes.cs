@@ -60,7 +60,9 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>An afterimage at the start and each turn of a dash. The dash puts it 2 m above the ground, so the figure stands 2 m lower.</summary>
+    /// <summary>
+    /// A bright copy of the agent, left behind by a dash. The dash shows effects 2 m above the ground, so the copy is moved down.
+    /// </summary>
     public static SceneObject LeftBehind()
     {
         var root = new SceneObject();
@@ -140,7 +142,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>A doorframe of light in front of the agent. It swings open and moves with the agent.</summary>
+    /// <summary>An open door of light that stays in front of the agent.</summary>
     public static SceneObject DoorOfLight()
     {
         var root = new SceneObject();

@@ -23,7 +23,7 @@ public sealed partial class AttackModule
 
     SceneObject GetBulletSpawnTransform() => Owner.GetBulletSpawnTransform(Math.Max(0, shotIndex));
 
-    /// <summary>Fires one shot at a point, without aiming and without using ammunition.</summary>
+    /// <summary>Fires one shot at a point. The shot uses no ammunition.</summary>
     /// <param name="projectile">the bullet to fire; null for the weapon's own</param>
     public void FireAt(Vector3 aim, Template? projectile = null)
     {
@@ -75,7 +75,7 @@ public sealed partial class AttackModule
         ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), StartBefore(aim, muzzle)).Get<WeaponDamageEntity>()!
             .Setup(Owner, weaponInfo!, aim, bullet);
 
-    /// <summary>The muzzle, or the fighter's chest if the target stands so near that the muzzle is inside or behind the target.</summary>
+    /// <summary>A bullet starts at the muzzle, or at the fighter's chest if the target is very near.</summary>
     Vector3 StartBefore(Vector3 aim, Vector3 muzzle)
     {
         var chest = Owner.targetPoint.Position with { Y = muzzle.Y };

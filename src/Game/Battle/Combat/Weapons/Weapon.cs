@@ -103,7 +103,7 @@ public sealed partial class Weapon : Component, ITouchListener
         Tween.Delay(Object, Figure.HandToHip, Destroy);
     }
 
-    /// <summary>Shows the weapon when the hand reaches the hip, where the previous weapon disappears.</summary>
+    /// <summary>The weapon appears when the hand reaches the hip.</summary>
     public void TakeOut()
     {
         if (secondaryWeapon.Exists()) secondaryWeapon.TakeOut();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A fighter that is controlled by its logic core, a state machine from the content.</summary>
+/// <summary>An enemy that is controlled by a state machine.</summary>
 public sealed class Boss : AgentEnemy
 {
     public Animator logicMachine = null!;

@@ -3,9 +3,8 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode, with levels of a few stages each. Values that a level leaves out come from the area. A list of two values
-    /// has one for the area's first stage and one for its last; the stages between get values between. Only a level's own enemy levels go from the
-    /// level's first stage to its last. A longer list has one value for each stage of a level. Levels and stages count from 0.
+    /// An area of a world or an episode. Levels and stages count from 0. A list of two values usually means an even change from the
+    /// area's first stage to its last. A longer list usually has one value for each stage of a level.
     /// </summary>
     public sealed partial class AreaConfig
     {
@@ -99,7 +98,7 @@ public sealed partial class EpisodeController
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
-        /// <summary>One enemy level for the whole level, whatever the stage.</summary>
+        /// <summary>The same for all stages of the level, unlike <see cref="GetEnemyLevel"/>.</summary>
         public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
             ? own.Max()
             : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);

@@ -13,7 +13,7 @@ public sealed partial class GameLoseInternalRegular
     /// <summary>Begins the same level again.</summary>
     public Button buttonAgain;
 
-    /// <summary>Shows a weapon that can be upgraded. A press opens its card at home.</summary>
+    /// <summary>A button with a weapon that the player can upgrade. A press opens the weapon in the menu.</summary>
     public Rect upgradeBlob;
     public Image upgradeIcon;
     public Label upgradeLabel;

@@ -5,7 +5,8 @@ public sealed partial class RevivePanel
     const float ButtonHeight = 250, BadgeSize = 260;
 
     /// <summary>
-    /// A key presses a button only after this many real seconds without a key press. The player may still be pressing keys of the fight.
+    /// When the panel appears, it ignores Enter and the space bar for this many real seconds.
+    /// The player may still be pressing keys from the fight.
     /// </summary>
     const float CalmBeforeGetUp = 0.7f;
 

@@ -41,7 +41,7 @@ public sealed partial class GameController
     /// <summary>The next use loads the record again.</summary>
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>With false it also saves the loot of the stage.</summary>
+    /// <summary>When saving is switched on again, the loot of the stage is saved immediately.</summary>
     public static void SetSavingDisabled(bool disabled)
     {
         GameStorage.IsStagePlayed = disabled;

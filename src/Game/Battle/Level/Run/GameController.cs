@@ -5,7 +5,7 @@ public sealed partial class GameController : Component
 {
     const float BetweenStages = 2.25f, BeforeWin = 2;
 
-    /// <summary>Replaces <see cref="BetweenStages"/> and <see cref="BeforeWin"/> when a developer skips a stage.</summary>
+    /// <summary>The delay in seconds when a developer skips a stage.</summary>
     const float Fast = 0.1f;
 
     public event Action? OnLevelRestarted;
@@ -107,8 +107,8 @@ public sealed partial class GameController : Component
     // ---- While the player is elsewhere
 
     /// <summary>
-    /// Pauses the battle when the window loses the focus. After a short absence the battle continues by itself. After a longer absence it stays
-    /// paused. TryPause is called once more, because the first call may have failed during the introduction of a miniboss.
+    /// Pauses the battle when the window loses the focus. After a short absence the battle continues by itself. After a long absence the
+    /// method tries to pause again, because the first attempt may have failed.
     /// </summary>
     protected override void FocusChanged(bool focused)
     {

@@ -10,7 +10,7 @@ public class EnemySpot : Component
 
     public EnemyType type;
 
-    /// <summary>The enemy's kind is chosen among the kinds that fight in these ways.</summary>
+    /// <summary>The enemy's kind is chosen from these categories.</summary>
     public EnemyCategory category;
 
     public bool canBeElite;
@@ -123,7 +123,7 @@ public class EnemySpot : Component
         return true;
     }
 
-    /// <summary>The enemy gets its kind, level and patrol before its start hook runs.</summary>
+    /// <summary>Creates the enemy, and sets it up before its <see cref="Started"/> hook runs.</summary>
     void InstantiateEnemy(int level, EnemyCategory ofCategory, bool withPatrol)
     {
         spawnedEnemy = Level.enemyMap.GetTemplate(type).Create(Object.Parent, Object.Position, Object.Rotation);

@@ -31,7 +31,7 @@ public sealed partial class ExpeditionController
         Remember(data.previousRewardsIds, data.currentExpeditionId, RecentTowers);
     }
 
-    /// <summary>All players draw their tower with the same random numbers.</summary>
+    /// <summary>The random numbers for a new tower are the same for all players.</summary>
     static MersenneTwister GetExpeditionRandom() => new(GetExpeditionIndex() * 123 + 345);
 
     static List<WorldType> GetPlaces()

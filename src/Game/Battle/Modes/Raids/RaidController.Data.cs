@@ -30,7 +30,7 @@ public sealed partial class RaidController
         /// <summary>Whether a ticket was paid for better chests.</summary>
         public bool doubleBonuses;
 
-        /// <summary>Whether the last stage may have a miniboss. It comes only if the agent is in good health.</summary>
+        /// <summary>Whether the last stage may have a miniboss.</summary>
         public bool bossChanceSuccessful;
 
         public MinibossConfig? minibossConfig;

@@ -41,7 +41,7 @@ public sealed partial class RaidController
 
     public int GenerateNewStageId(int stageIndex)
     {
-        // The stage must fit the miniboss, so whether one comes is decided here. Later healing changes nothing.
+        // Minibosses need special stages, so the game decides here whether a miniboss comes.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Raids: stages outside the story, with enemies that the player has killed before, and a chest at the end. Winning a difficulty unlocks the next.
-/// In the game scene this component is the game mode while a raid is played.
-/// </summary>
+/// <summary>Raids: stages outside the story, with a chest at the end. Winning a difficulty unlocks the next.</summary>
 public sealed partial class RaidController : Component, IGameMode
 {
     static readonly PerProcess<State> state = new();
@@ -76,7 +73,7 @@ public sealed partial class RaidController : Component, IGameMode
             .DefaultIfEmpty().MinBy(static candidate => candidate.Distance).Index;
     }
 
-    /// <summary>A won raid completes its difficulty. A won story level completes the difficulties well below its enemies' level.</summary>
+    /// <summary>Winning a raid completes its difficulty. Winning a hard story level can complete easy difficulties too.</summary>
     void LevelController_OnLevelCompleted()
     {
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);

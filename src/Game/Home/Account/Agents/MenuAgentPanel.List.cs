@@ -15,7 +15,7 @@ public sealed partial class MenuAgentPanel
             page.owner = this;
             page.Setup(agents);
         });
-        // A single page does not scroll. Without the mask, its marks may reach beyond the list.
+        // A single page doesn't scroll, so it needs no mask. The mask would cut off marks at the edges.
         agentMask.IsEnabled = agentScroll.manualScrollEnabled = agentDots.Object.Active = pages.Count > 1;
         agentDots.SetupPages();
         RefreshMarks(animated: false);

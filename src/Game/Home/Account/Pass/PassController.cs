@@ -141,7 +141,7 @@ public static partial class PassController
 
     public static void SkipLevel() => GainExperience(GetGoalExperience());
 
-    /// <summary>Runs after the campaign has recorded the victory, so that the level that unlocks the pass also gives stars.</summary>
+    /// <summary>Runs after the campaign has recorded the victory, because the victory may unlock the pass.</summary>
     internal static void LevelController_OnFinishPlaythrough()
     {
         if (SceneReferences.LevelController is not { runData.win: true } level || !IsPassAvailable()) return;

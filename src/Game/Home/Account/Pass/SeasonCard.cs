@@ -5,7 +5,7 @@ public sealed class SeasonCard : Component
 {
     public const float Height = 452;
 
-    /// <summary>Seconds after the end of the countdown until the next season has surely begun.</summary>
+    /// <summary>Seconds between the end of the countdown and <see cref="OnSeasonOver"/>.</summary>
     const float LastSecond = 1.5f;
 
     const float SignSize = 400, WordsBegin = 420, RaysSize = 1300, GlowSize = 900, Corner = Theme.PanelCorner;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows any reward: creates the cell for its kind, and scales it to the size of this element.</summary>
+/// <summary>Shows one reward, such as a weapon, gear or cash.</summary>
 public sealed class LootElementUICell : Component
 {
     public Button button = null!;

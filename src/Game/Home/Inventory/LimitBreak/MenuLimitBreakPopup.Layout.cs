@@ -26,7 +26,7 @@ public sealed partial class MenuLimitBreakPopup
     public BonusList bonuses;
     public Rect requirementsParent;
 
-    /// <summary>Empty stars, one for each rank that the weapon can now reach. After the limit break they replace the list of needed parts.</summary>
+    /// <summary>Empty stars for the weapon to win. They appear after the limit break.</summary>
     public RankStars newStars;
     public Button limitBreakButton;
     public Button continueButton;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells one or more slots of the bag in one purchase.</summary>
+/// <summary>Sells more slots for the player's weapons or gear.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PurchaseInventorySpacePopup : DialogPopup
 {

@@ -37,7 +37,7 @@ public sealed partial class WonChest : Component
     /// <summary>At most one of these buttons is shown.</summary>
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>True if the chest has no slot but opens for free. The screen then has no button that closes it.</summary>
+    /// <summary>True if the chest has no slot, but can be opened for free. The player can't leave such a chest behind.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>The chest stays hidden until <see cref="Appear"/>.</summary>

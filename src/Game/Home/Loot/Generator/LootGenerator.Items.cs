@@ -70,7 +70,7 @@ public static partial class LootGenerator
     public static ItemWeapon? GenerateItemWeapon(DropConfigRow row, bool useGuaranteedOrder) =>
         GenerateItemWeapon(RollDropRarity(row), row.lootLevel, useGuaranteedOrder);
 
-    /// <summary>Every category is equally likely, however many weapons it has.</summary>
+    /// <summary>Creates a random weapon. All weapon categories are equally likely.</summary>
     /// <param name="rarity">limited to <see cref="RarestFind"/></param>
     /// <param name="useGuaranteedOrder">whether the guaranteed weapons of the selected world come first</param>
     /// <param name="itemLevelFromEnemyLevel">whether the weapon gets exactly the enemy's level</param>

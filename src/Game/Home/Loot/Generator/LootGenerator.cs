@@ -60,7 +60,7 @@ public static partial class LootGenerator
         own.data = GameStorage.LoadOrNew<Data>();
     }
 
-    /// <summary>Makes the next roll read the balance and the saved record again.</summary>
+    /// <summary>Makes the next roll read the drop table and the saved data again.</summary>
     public static void Clear()
     {
         state.Value.initialised = false;

@@ -2,8 +2,10 @@ namespace Game;
 
 public sealed partial class LootList
 {
-    /// <summary>Improves one of the rewards: most get a higher amount, weapons and weapon parts a higher rarity.</summary>
-    /// <returns>the improved weapon, the added amount, or the same weapon parts again; <c>default</c> if nothing was improved</returns>
+    /// <summary>Improves one random reward. Weapons and weapon parts become rarer, and other rewards become larger.</summary>
+    /// <returns>
+    /// the improved weapon, the weapon parts as they were, or the added amount; <c>default</c> if nothing was improved
+    /// </returns>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {
         var possible = boosts.boostData.FindAll(boost => !(blocked ?? []).Any(other => other.type == boost.id.type)

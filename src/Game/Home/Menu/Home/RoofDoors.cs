@@ -1,18 +1,16 @@
 namespace Game;
 
-/// <summary>
-/// Lets the things on the roof answer a click: the weapon wall opens the kit, the telephone the calls, the vending machine the shop, and the agent's
-/// friends the list of agents. The cat miaows.
-/// </summary>
+/// <summary>Makes things on the roof clickable. For example, the vending machine opens the shop.</summary>
 public sealed class RoofDoors : Component, IPointerClick
 {
     const float Nod = 0.07f, NodSeconds = 0.4f;
     const int NodsPerSecond = 5;
 
-    /// <summary>Takes clicks within Radius of the point that is Height above the thing's foot, in metres.</summary>
+    /// <param name="Height">the middle of the clickable circle, in metres above the thing's foot</param>
+    /// <param name="Radius">the radius of the clickable circle, in metres</param>
     readonly record struct Thing(string Name, float Height, float Radius, Action Answer);
 
-    /// <summary>The nearest to the camera first.</summary>
+    /// <summary>Sorted by distance from the camera, so that a click hits the thing in front.</summary>
     static readonly IReadOnlyList<Thing> things =
     [
         new("Cat", 0.4f, 0.5f, static () => ContentLibrary.Game.Get<SoundEffect>("Miaow")!.Play()),

@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // Covers the roof, so that no friend is seen twice.
+        // Hides the roof, because the popup's friends may stand there too.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

@@ -84,7 +84,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            // Called before this popup closes, so that a chest opened by the callback is shown before the waiting popups.
+            // Hide shows the next popup. Before that, the callback may add a chest.
             onFinished();
             Hide(withAnimation: false);
         });

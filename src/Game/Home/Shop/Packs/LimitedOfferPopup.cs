@@ -113,7 +113,7 @@ public sealed class LimitedOfferPopup : UIPopup
                 .Join(card.ScaleTo(0, ShrinkSeconds).With(Ease.InOutQuad)).Call(OnHideFinished).RealTime();
             return;
         }
-        // After a purchase the card only fades, because the goods still fly out of it.
+        // The card fades without moving, because bought goods may still fly out of it.
         if (withAnimation) canvasGroup.FadeTo(0, FadeSeconds).RealTime().Then(OnHideFinished);
         else
         {

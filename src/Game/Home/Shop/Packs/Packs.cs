@@ -135,7 +135,7 @@ public static class Packs
         Card = PassPopup.Open,
     };
 
-    /// <summary>The shop adds <see cref="CurrentResourcePack"/> and <see cref="CurrentScrapPack"/> to these.</summary>
+    /// <summary>Does not include resource packs and scrap packs. The shop adds the current ones.</summary>
     public static IEnumerable<Pack> InShop =>
         all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The goods that the player gets for shredding the chosen weapons. Some cost gems.</summary>
+/// <summary>Shows what the shredder makes of the chosen weapons. Tools and weapon parts cost gems.</summary>
 public sealed class ScrapRewardList : Component
 {
     const float Gap = 24, AppearApart = 0.1f, Puff = 1.2f, PuffSeconds = 0.14f, Rest = 0.3f, FliesApart = 0.07f, FlySeconds = 0.45f, EndScale = 0.15f;

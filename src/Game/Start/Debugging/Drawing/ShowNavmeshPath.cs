@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Draws a walker's path to the target, and a circle around the target that touches the nearest edge of the walkable ground.
+/// Draws the path from this object to the target. A circle shows how far the target is from the edge of the walkable ground.
 /// </summary>
 [AddOn]
 public sealed class ShowNavmeshPath : Component

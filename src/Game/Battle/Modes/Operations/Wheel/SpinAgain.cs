@@ -14,13 +14,13 @@ public sealed class SpinAgain : Component
     public Button buttonGems = null!;
     public Button buttonNoThanks = null!;
 
-    /// <summary>Lets Enter decline another spin. If the spin is free, Enter starts it instead.</summary>
+    /// <summary>Lets Enter press <see cref="buttonNoThanks"/>, except when the next spin is free.</summary>
     public GoKey enoughKey = null!;
 
     /// <summary>For analytics: the screen that offers the spin, and what the gems are paid for.</summary>
     public string screen = "", source = "spin_again";
 
-    /// <summary>Where the player can buy missing gems: true for a popup on this screen, false for the shop.</summary>
+    /// <summary>True where the player can't go to the shop. A popup sells missing gems instead.</summary>
     public bool staysHere;
 
     string placement = "";
@@ -95,7 +95,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // The player may have paid for the spin with gems by now.
+            // Does nothing if the player has already paid gems for this spin.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }

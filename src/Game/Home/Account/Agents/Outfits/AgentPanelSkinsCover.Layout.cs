@@ -18,7 +18,7 @@ public sealed partial class AgentPanelSkinsCover
     public Button buttonUnlock_RealMoney;
     public Label labelPrice_RealMoney;
 
-    /// <summary>The icon of the money that the store takes.</summary>
+    /// <summary>The currency icon beside <see cref="labelPrice_RealMoney"/>.</summary>
     public Image money;
     public Button buttonVip;
 
