@@ -11,7 +11,7 @@ static partial class Elsewhere
     [GeneratedRegex(@"^(?<what>.+): (?<value>-?[\d.]+) (?<unit>.*), goal (?<goal>-?[\d.]+), (?<end>met|missed)$")]
     private static partial Regex GoalLine();
 
-    /// <summary>The robot plays for an hour of game time. Then its process is killed fifty times. This takes some minutes.</summary>
+    /// <summary>The robot plays for an hour of game time. Then it checks that crashes lose no progress. This takes some minutes.</summary>
     public static void PlayAnHour()
     {
         foreach (var line in Run("tests/Robot", "--hour"))
@@ -20,7 +20,7 @@ static partial class Elsewhere
                     goal.Groups["end"].Value == "met");
     }
 
-    /// <summary>Reports only how many measures miss their goal. The output of tests/Motion names them.</summary>
+    /// <summary>Reports only the number of missed goals. The output of tests/Motion lists them.</summary>
     public static void MeasureMotion()
     {
         var ends = Run("tests/Motion").Select(static line => line.Split(' ')[^1]).Where(static end => end is "met" or "missed").ToList();

@@ -1,8 +1,8 @@
 namespace Bench;
 
 /// <summary>
-/// Compares the loudness, brightness and length of each sound with its family. Then finds shots that the player could confuse: those of two weapon
-/// classes, or of an agent and an enemy. Finally measures the music.
+/// Compares the loudness, brightness and length of each sound with the other sounds of its family. Then finds weapons that sound like
+/// another class of weapon, and agents' shots that sound like enemies' shots. Finally measures the music.
 /// </summary>
 static class Hearing
 {
@@ -55,10 +55,7 @@ static class Hearing
         if (piece.Fight != null) Report(piece, isFight: true, [.. quiet.Zip(piece.Fight.Samples, (one, other) => one + other)], fight);
     }
 
-    /// <summary>
-    /// Checks the loudness of the music and of its tune, and whether the tune has both small and large steps.
-    /// The home page's tune needs no small steps.
-    /// </summary>
+    /// <summary>Checks how loud the music and its tune are, and how many small steps the tune has from note to note.</summary>
     static void Report(Score piece, bool isFight, float[] music, float goal)
     {
         const int mostSteps = 80, softest = -7;
@@ -172,7 +169,7 @@ sealed class Sound
 
     public string Family { get; }
 
-    /// <summary>The loudness of the loudest tenth of a second, at the effect's volume, in LUFS.</summary>
+    /// <summary>In LUFS, over the loudest tenth of a second.</summary>
     public float Loudness { get; }
 
     /// <summary>The middle of the sound's tones, in Hz.</summary>

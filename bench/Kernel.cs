@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Measures the frames and the loading of a scene that is as large as the game's largest.</summary>
+/// <summary>Measures how quickly a large scene loads and runs.</summary>
 static class Kernel
 {
     const int Objects = 2000;

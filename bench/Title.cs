@@ -6,7 +6,7 @@ namespace Bench;
 /// <summary>How long a player waits from the start of the program to the title.</summary>
 static class Title
 {
-    /// <summary>As the only argument, this makes the program open the game, and end when the title has been painted.</summary>
+    /// <summary>With this argument the program only draws the title, and then ends.</summary>
     public const string Option = "--title";
 
     const int Starts = 5;

@@ -45,7 +45,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void A_field_missing_in_a_stored_text_is_zero_or_null_and_not_its_initial_value()
+    public void Fields_missing_in_a_stored_text_become_zero_or_null()
     {
         var record = StoredJson.Read<Record>("""
             {"zebra":3.0,"apple2":"5","apple_pie":67.5,"kind":2.0,"time":4.0,"name":"2020-01-01T00:00:00Z","unknown":[1]}
@@ -67,7 +67,7 @@ public class JsonTests
         Assert.ThrowsAny<JsonException>(() => StoredJson.Read<Record>(text) ?? throw new JsonException());
 
     [Fact]
-    public void A_plain_text_has_all_fields_and_missing_fields_keep_their_initial_values()
+    public void Plain_json_writes_all_fields_and_allows_missing_fields_when_reading()
     {
         Assert.Equal("""{"min":0.0,"max":2.0}""", PlainJson.Write(new Range { max = 2 }));
         var record = PlainJson.Read<Record>("""{"kind":1,"numbers":[1,2.5],"unknown":0}""")!;

@@ -3,7 +3,7 @@ namespace Motion;
 /// <summary>A stage of the game, and the agent's place on it.</summary>
 sealed record Ground(int Stage, Vector3 Start)
 {
-    /// <summary>The agent can run fourteen metres ahead, and the camera can follow.</summary>
+    /// <summary>A free way of fourteen metres, on which the camera follows the agent.</summary>
     public static readonly Ground Lane = new(621, new(8.5f, 0, 17.5f));
 
     /// <summary>Fifteen metres from side to side, without cover.</summary>

@@ -15,7 +15,7 @@ sealed partial class ScreenCheck
         }
     }
 
-    /// <summary>The element that covers a part of a button. A button that is wholly covered, for example by a popup, does not count.</summary>
+    /// <summary>Returns the element that covers part of the button. A fully covered button is fine, for example under a popup.</summary>
     Component? FindCover(Selectable button)
     {
         var (rect, view) = (button.Rect, button.GetInParents<ScrollView>()?.View);
@@ -27,7 +27,7 @@ sealed partial class ScreenCheck
             var place = rect.ToScreen(rect.Min + share * rect.Size);
             if (view?.Contains(place) == false || InterfaceEvents.ElementAt(place) is not { } hit || IsPassing(hit)) continue;
             if (hit.GetInParents<Selectable>() == button) isReached = true;
-            // An element behind the button covers nothing. It is only visible between the button's parts.
+            // Only elements in front of the button count.
             else if (order[hit] > own) cover = hit.GetInParents<Selectable>() ?? hit.Get<Component>();
         }
         return isReached ? cover : null;

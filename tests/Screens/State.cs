@@ -4,7 +4,7 @@ namespace Screens;
 /// <param name="Name">what the picture shows</param>
 /// <param name="Begin">goes to the scene</param>
 /// <param name="Stands">whether the scene has appeared</param>
-/// <param name="After">seconds from the opened screen to the picture</param>
+/// <param name="After">seconds to wait before the picture is taken</param>
 sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, float After)
 {
     const int Seed = 7;

@@ -19,9 +19,9 @@ sealed unsafe class GlyphAtlas
     readonly Dictionary<(Typeface, char), Glyph> glyphs = [];
     int nextX = Gap, nextY = Gap, rowHeight;
 
-    /// <param name="OnSheet">the letter's rectangle on the sheet, in shares of the sheet's size</param>
-    /// <param name="Middle">from the writing position to the middle of the letter's picture, in texels, with y up</param>
-    /// <param name="Size">in texels</param>
+    /// <param name="OnSheet">the letter's rectangle on the sheet; 1 is the sheet's full width or height</param>
+    /// <param name="Middle">the middle of the letter's picture, in texels from the start of the baseline; y points up</param>
+    /// <param name="Size">the picture's size in texels</param>
     public readonly record struct Glyph(Vector4 OnSheet, Vector2 Middle, Vector2 Size);
 
     public GlyphAtlas(GL gl)

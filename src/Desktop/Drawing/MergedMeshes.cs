@@ -4,8 +4,7 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws small meshes that have few copies, such as hats and weapons, in one call. For each picture their corners are written side by side into one
-/// buffer. Each corner has the number of its copy, and the shader looks up the copy's place and colours.
+/// Draws many small meshes, such as hats and weapons, in one call. Their corners are copied into one buffer.
 /// </summary>
 sealed unsafe class MergedMeshes
 {
@@ -25,8 +24,8 @@ sealed unsafe class MergedMeshes
         public uint Copy;
     }
 
-    /// <param name="copyBuffer">holds the copies that the shader looks up</param>
-    /// <param name="groupCount">the number of groups; a pass draws neighbouring groups</param>
+    /// <param name="copyBuffer">holds the place and the colours of each copy of a mesh</param>
+    /// <param name="groupCount">the number of groups into which the copies are sorted</param>
     public MergedMeshes(GL gl, uint copyBuffer, int groupCount)
     {
         this.gl = gl;
@@ -77,7 +76,7 @@ sealed unsafe class MergedMeshes
             gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, starts[group] * sizeof(uint), groups[group].Items);
     }
 
-    /// <summary>The number of triangle corners from group <paramref name="first"/> to the group before <paramref name="end"/>.</summary>
+    /// <summary>The number of triangle corners in a range of groups. <paramref name="end"/> is not part of the range.</summary>
     public int Count(int first, int end) => starts[end] - starts[first];
 
     /// <param name="pieces">how many calls share the triangles; without a graphics card, one piece is painted while the next is prepared</param>

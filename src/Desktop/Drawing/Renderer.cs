@@ -5,7 +5,7 @@ namespace Desktop;
 /// <summary>Draws one whole picture of the running game: its scene, then its interface.</summary>
 sealed unsafe class Renderer
 {
-    /// <summary>A scene with a higher resolution than the window has at most this many pixels.</summary>
+    /// <summary>The scene has at most this many pixels, unless the window itself has more.</summary>
     const float MostDots = 3840 * 2160;
 
     /// <summary>The scene's lowest resolution, as a share of the window's.</summary>

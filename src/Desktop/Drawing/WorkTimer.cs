@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Desktop;
 
-/// <summary>Adds up the time that one step of the drawing takes in a picture.</summary>
+/// <summary>A stopwatch for one part of the renderer's work.</summary>
 sealed class WorkTimer
 {
     long ticks;

@@ -10,17 +10,17 @@ public sealed partial class Animator
         /// <summary>-1 before the layer has begun.</summary>
         public int state;
 
-        /// <summary>The state's position in its clip, in clip lengths.</summary>
+        /// <summary>The position in the state's clip; 1 is the clip's end.</summary>
         public float time;
 
-        /// <summary>The clip's events up to this second have been raised. Each round of a loop raises them again.</summary>
+        /// <summary>Events up to this second of the clip have been raised.</summary>
         public float told;
 
         /// <summary>The state from which the pose blends; -1 when the pose does not blend.</summary>
         public int before;
         public float beforeTime, blended, blendTime;
 
-        /// <summary>A new number for each visit to a state. It shows whether a call into the game has changed the state.</summary>
+        /// <summary>Gets a new number whenever a state begins or ends.</summary>
         public int visit;
     }
 
@@ -164,7 +164,7 @@ public sealed partial class Animator
         var visit = layers[layer].visit = ++visits;
         if (!Leave(layer, visit)) return;
         ref var running = ref layers[layer];
-        // If a blend is interrupted in its first half, the new blend starts from the same state as the old one.
+        // The new blend starts from the state that is more visible now.
         if (running.before < 0 || running.blended >= running.blendTime / 2) (running.before, running.beforeTime) = (running.state, running.time);
         if (blend <= 0) running.before = -1;
         (running.blended, running.blendTime) = (0, blend);
@@ -195,7 +195,7 @@ public sealed partial class Animator
         for (var layer = 0; layer < layers.Length && plan == stopped; layer++) Leave(layer, layers[layer].visit = ++visits);
     }
 
-    /// <summary>Whether a call into the game has changed the state or the controller since this visit began.</summary>
+    /// <summary>Whether a visit to a state has ended. Any call into the game can end it.</summary>
     bool IsOver(int layer, int visit) => layer >= layers.Length || layers[layer].visit != visit;
 
     AnimatorMoment MomentOf(int layer, int state, float time) => state < 0 ? default

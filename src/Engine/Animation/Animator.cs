@@ -61,7 +61,7 @@ public sealed partial class Animator : Component
 
     public bool IsInState(string state, int layer = 0) => StateName(layer) == state;
 
-    /// <summary>The present state's position in its clip, in clip lengths: 1.5 is the middle of the second round.</summary>
+    /// <summary>The position in the present clip: 0.5 is its middle, 1.5 the middle of its second round.</summary>
     public float NormalizedTime(int layer = 0) => View(layer).Now.Time;
 
     /// <param name="layer">-1 is the first layer that has the state</param>

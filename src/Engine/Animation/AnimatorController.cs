@@ -71,7 +71,7 @@ public sealed class AnimatorLayer
 
     public Dictionary<string, AnimatorState> states = [];
 
-    /// <summary>Transitions from every state to another. They are checked before the state's own transitions.</summary>
+    /// <summary>Transitions that are possible in every state. They are checked before a state's own transitions.</summary>
     public List<AnimatorTransition> any = [];
 
     /// <summary>Behaviours of the whole layer. <see cref="StateBehaviour.Entered"/> runs each time the layer starts.</summary>
@@ -96,7 +96,7 @@ public sealed class AnimatorState
 
 public sealed class AnimatorTransition
 {
-    /// <summary>If empty, the layer starts again and chooses its first state.</summary>
+    /// <summary>The next state. If empty, the layer starts again.</summary>
     public string to = "";
 
     /// <summary>

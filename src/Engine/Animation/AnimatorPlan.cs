@@ -26,7 +26,7 @@ sealed class AnimatorPlan
         startValues = [.. values];
         isTrigger = [.. triggers];
 
-        // A behaviour's place is its index in the animator's list of behaviours.
+        // Behaviours are numbered across all layers.
         var behaviours = 0;
         layers = [.. controller.layers.Select(layer => new LayerPlan(this, controller, layer, ref behaviours))];
         if (layers.Length == 0) throw Fault(controller, "has no layer");

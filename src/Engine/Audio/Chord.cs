@@ -30,13 +30,13 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         _ => Tones[place],
     };
 
-    /// <summary>The lowest root at or above a key.</summary>
+    /// <summary>The chord's root at or above a key, as low as possible.</summary>
     public int Root(int from) => Above(from, 0);
 
     /// <summary>The chord's tones at or above a key, each as low as possible.</summary>
     public IEnumerable<int> From(int key) => Tones.Select(tone => Above(key, tone)).Order();
 
-    /// <summary>Whether the chord has this key's tone in any octave.</summary>
+    /// <summary>Whether a key belongs to the chord, in any octave.</summary>
     public bool Has(int key) => Tones.Any(tone => (Key + tone - key) % 12 == 0);
 
     public override string ToString() => Name;

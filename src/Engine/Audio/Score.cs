@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Looped music, written as text. A <see cref="Tone"/> describes each instrument. The words between two <c>|</c> are a bar, divided into equal steps:
+/// Looped music, written as text. A <see cref="Tone"/> describes each instrument. The words between two <c>|</c> are a bar, divided into
+/// equal steps:
 /// <code>
 /// tempo 104
 /// form A B A
@@ -22,13 +23,14 @@ namespace Engine;
 /// A4 D4+F4 (A4) A4!   a note, two notes together, a soft note, a strong note
 /// .                   silence
 /// -                   the last note goes on, also over the bar line
-/// 1 3 5 7 8 10 12     a tone of the present chord, counted from the lowest root at or above the instrument's own pitch
-/// *                   the whole chord, each tone as low as possible above that pitch
+/// 1 3 5 7 8 10 12     a tone of the present chord, counted from its root
+/// *                   the whole chord
 /// x                   a beat of an instrument without pitch
 /// </code>
-/// The bar <c>%</c> repeats the bar before it. A line that is shorter than its section starts again. An instrument without a line in
-/// <c>[B like A]</c> plays its line of section A, or else its line above all sections. The instruments below <c>fight</c> are a second layer of the
-/// same length. An instrument with <c>hold 0.5</c> holds each note for half of its steps. <c>room 0.2</c> gives the whole piece an echo.
+/// The tones of a chord are never lower than the instrument's own pitch, such as <c>D2</c>. The bar <c>%</c> repeats the bar before it. A
+/// line that is shorter than its section starts again. The lines above <c>[A]</c> are played in every section, and <c>[B like A]</c> also
+/// plays the lines of A. A section can replace such a line with its own. The instruments below <c>fight</c> are a second layer of the same
+/// length. An instrument with <c>hold 0.5</c> holds each note for half of its length. <c>room 0.2</c> gives the whole piece an echo.
 /// <c>volume 0.7</c> in a section makes that section softer.
 /// </summary>
 public sealed class Score
@@ -89,7 +91,7 @@ public sealed class Score
 
     public string Name { get; }
 
-    /// <summary>Where in the written piece playing begins, in seconds.</summary>
+    /// <summary>The music starts this many seconds into the written piece.</summary>
     public float Beginning { get; private set; }
 
     public int Bars => bars.Count;
@@ -186,7 +188,7 @@ public sealed class Score
         return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(Chord.PlaceOf(note))];
     }
 
-    /// <summary>Left and right samples alternate. The last part is the sound that still fades after the end.</summary>
+    /// <summary>Returns the piece bar by bar, then the sound that fades after the last bar. Left and right samples alternate.</summary>
     IEnumerable<ReadOnlyMemory<float>> Play(Predicate<Instrument> isHeard)
     {
         // Equal notes sound the same, so each note is made only once.
@@ -278,7 +280,6 @@ public sealed class Score
         /// <summary>The lowest key that the instrument may use for the tones of a chord.</summary>
         public int Key { get; }
 
-        /// <summary>The instrument's hold is a share of the note's length.</summary>
         public Tone Play(Note note, float secondsPerBar)
         {
             var pitch = note.Key is { } key ? Notes.Frequency(key) : tone.Pitch;

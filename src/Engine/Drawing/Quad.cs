@@ -11,8 +11,8 @@ public struct Quad
     public QuadShape Shape;
 
     /// <summary>
-    /// Converts the quad's own units to canvas units. In both, x goes right and y up. The origin of the quad's own units is its middle, or for a
-    /// letter its left end on the baseline.
+    /// Converts the quad's own units to canvas units. The y axis points up. The origin is the middle of the quad.
+    /// For a letter, the origin is the left end of the baseline.
     /// </summary>
     public Matrix3x2 Place;
 
@@ -60,10 +60,7 @@ public struct Quad
     public static Quad Shadow(in Matrix3x2 place, Vector2 size, Color color, float corner, float soft = 26) =>
         Box(place, size, color, corner) with { Soft = soft };
 
-    /// <summary>
-    /// The place's origin is the letter's left end on the baseline. For an outline, first add all letters swollen and in the outline's colour, then
-    /// add them all again without swelling.
-    /// </summary>
+    /// <summary>To outline a text, first add all letters swollen and in the outline's colour. Then add the plain letters.</summary>
     public static Quad OfLetter(in Matrix3x2 place, Typeface typeface, char letter, float size, Color color, float swollen = 0) => new()
     {
         Shape = QuadShape.Letter, Place = place, Size = new(size), Typeface = typeface, Letter = letter,

@@ -11,6 +11,6 @@ public enum Align : byte
 
 public static class AlignExtensions
 {
-    /// <summary>As shares of width and height: (0, 0) is the lower left corner, (1, 1) the upper right corner.</summary>
+    /// <summary>The lower left corner is (0, 0), the upper right corner is (1, 1).</summary>
     public static Vector2 ToShare(this Align align) => new((int)align % 3 / 2f, 1 - (int)align / 3 / 2f);
 }

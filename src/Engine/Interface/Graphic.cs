@@ -8,10 +8,10 @@ public abstract class Graphic : Component
     /// <summary>The alpha fades the whole graphic.</summary>
     public Color Color = Color.White;
 
-    /// <summary>Whether pointer events on the graphic go to its object or a parent, and not to the elements beneath it.</summary>
+    /// <summary>Whether the pointer can touch the graphic. If not, pointer events reach the elements beneath.</summary>
     public bool TakesPointer = true;
 
-    /// <summary>Runs only when a picture is drawn, so it must not change the game. The painter's origin is the middle of the rect.</summary>
+    /// <summary>Must not change the game, because it doesn't run in every frame. The painter's origin is the middle of the rect.</summary>
     public abstract void Paint(CanvasPainter painter);
 
     protected override void ParentChanged() => Object.GetOrAdd<Rect>();

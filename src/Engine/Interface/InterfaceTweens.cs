@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary><c>Tween.Kill(component)</c> ends a component's tweens. For a rect it also ends the tweens of the rect's object.</summary>
+/// <summary>Tweens for the interface. <c>Tween.Kill(rect)</c> also ends the tweens of the rect's object.</summary>
 public static class InterfaceTweens
 {
     static readonly TweenProperty<Rect, Vector2> Place = new(r => r.AnchoredPosition, (r, place) => r.AnchoredPosition = place);
@@ -29,7 +29,7 @@ public static class InterfaceTweens
 
         public Tween AnchorYTo(float y, float seconds) => Y.To(rect, y, seconds);
 
-        /// <summary>Adds this much to the rect's position. The changes of several such tweens add up.</summary>
+        /// <summary>Moves the rect by <paramref name="way"/>. Several such moves add up.</summary>
         public Tween AnchorBy(Vector2 way, float seconds) => Place.By(rect, way, seconds);
     }
 

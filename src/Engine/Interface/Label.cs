@@ -89,7 +89,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>The area of the letters, measured from the pivot: from the last baseline to the top of the first line's capitals.</summary>
+    /// <summary>The area of the letters, measured from the pivot. The tail of a "g" in the last line is not included.</summary>
     public (Vector2 Low, Vector2 High) Ink
     {
         get
@@ -125,7 +125,7 @@ public sealed class Label : Graphic, IHasLayoutSize
 
     protected override void Disabled() => Layouts.Mark(this);
 
-    /// <summary>Writes all letters once. An outline or a shadow has the colour <paramref name="line"/> and thicker strokes.</summary>
+    /// <summary>Writes the text once: as a shadow, as an outline, or as the letters themselves.</summary>
     void Write(CanvasPainter painter, float scale, Vector2 size, Vector2 shift, float swollen, Color? line)
     {
         var share = Align.ToShare();

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>Reads an enumeration from its name or its number, also from 2.0 and "2". The JSON library itself writes the number.</summary>
+/// <summary>Reads enumerations from names or numbers, such as "Left", 2, 2.0 or "2".</summary>
 sealed class EnumerationReader : JsonConverter
 {
     static readonly EnumerationReader Reader = new();

@@ -61,7 +61,7 @@ public static class Application
 
     internal static bool MayEnd => state.Value.lastWork is { } work && (work.IsCompleted || Time.RealNow >= state.Value.endsAt);
 
-    /// <summary>Ends the program after this frame, or when the tasks of <see cref="Leaving"/> are done.</summary>
+    /// <summary>Runs the tasks of <see cref="Leaving"/>, and then ends the program.</summary>
     public static void Quit()
     {
         if (IsLeaving) return;

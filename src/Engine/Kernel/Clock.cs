@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The device's clock. Once it is set, it advances with the frames, so that a test can play a day in a second.</summary>
+/// <summary>The device's clock. A test can set it, and let a day pass in a second.</summary>
 public static class Clock
 {
     public static DateTime UtcNow => GameProcess.Current.Clock.UtcNow;

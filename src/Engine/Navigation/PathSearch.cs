@@ -10,7 +10,7 @@ sealed class PathSearch(WalkGrid grid)
     const int None = -1;
     const int MostFields = 4;
 
-    /// <summary>The longest step, in cells, with which <see cref="PullStraight"/> looks ahead.</summary>
+    /// <summary><see cref="PullStraight"/> skips at most this many cells at once.</summary>
     const int LongestLeap = 16;
 
     readonly float[] walked = new float[grid.Count];
@@ -127,7 +127,7 @@ sealed class PathSearch(WalkGrid grid)
         public readonly float[] Length = new float[size];
     }
 
-    /// <summary>Null if the goal is not among the latest goals.</summary>
+    /// <summary>Null for a new goal. The field is built when the goal is asked for again.</summary>
     Field? FieldTo(int goal)
     {
         foreach (var ready in fields)

@@ -40,8 +40,8 @@ sealed class Pedestrian
     public float StaggerTime;
 
     /// <summary>
-    /// <see cref="Heading"/> is the direction in which the walker wants to go, or zero. <see cref="Wish"/> is the velocity that its acceleration
-    /// allows in this step.
+    /// <see cref="Heading"/> is the direction in which the walker wants to go, or zero. <see cref="Wish"/> is the velocity that the
+    /// walker wants in this step.
     /// </summary>
     public Vector2 Wish, Heading;
 
@@ -58,7 +58,7 @@ sealed class Pedestrian
     /// <summary>The order of joining the crowd. If two walkers block each other, the later one backs off if it can.</summary>
     public int Order;
 
-    /// <summary>While this walker backs off or staggers, it shoves only walkers whose <see cref="Order"/> is higher than this number.</summary>
+    /// <summary>While making room, this walker never shoves a walker with this <see cref="Order"/> or a lower one.</summary>
     public int GivesWayTo;
 
     /// <summary>The side on which the walker last passed another walker, so that it does not dither.</summary>
@@ -97,7 +97,7 @@ sealed class Pedestrian
         return HasPath;
     }
 
-    /// <summary>Whether the old path also leads to the goal, and the new path turns back without being much shorter.</summary>
+    /// <summary>Whether the walker stays on its old path. A walker turns round only for a much shorter path.</summary>
     bool KeepsWay()
     {
         if (other.Status == PathStatus.Invalid || version != Surface!.Version || corner >= other.Corners.Count || Path.Corners.Count < 2)

@@ -17,7 +17,7 @@ public sealed class Walker : Component
 
     public float Acceleration { get => Pedestrian.Acceleration; set => Pedestrian.Acceleration = value; }
 
-    /// <summary>The walker's radius in metres while its object has the scale 1.</summary>
+    /// <summary>In metres, for an object of scale 1.</summary>
     public float Radius { get; set; } = 0.35f;
 
     public float WorldRadius => Radius * Object.Scale.X;

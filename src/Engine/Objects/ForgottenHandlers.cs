@@ -40,7 +40,7 @@ static class ForgottenHandlers
         .GetFields(Members)
         .Where(field => typeof(Delegate).IsAssignableFrom(field.FieldType))];
 
-    // If a lambda also uses local variables, its target is a closure, which holds the component in a field.
+    // The target may be a lambda's closure, which holds the component in a field.
     static Component? Owner(Delegate handler) => handler.Target as Component ?? handler.Target?.GetType()
         .GetFields(BindingFlags.Instance | BindingFlags.Public)
         .FirstOrDefault(field => field.Name.Contains("this", StringComparison.Ordinal) && typeof(Component).IsAssignableFrom(field.FieldType))

@@ -79,9 +79,7 @@ sealed partial class PhysicsWorld
         found.Sort(static (one, other) => one.Number.CompareTo(other.Number));
     }
 
-    /// <summary>
-    /// The first thing that a bullet meets on its way. If the normal is zero, the bullet started inside the thing.
-    /// </summary>
+    /// <summary>Finds the first thing that the bullet meets. If the normal is zero, the bullet started inside the thing.</summary>
     public bool SweepBullet(Collider own, List<Collider> inside, Vector3 from, float radius, Vector3 velocity, float seconds,
         out Collider other, out Vector3 point, out Vector3 normal, out float time)
     {
@@ -95,7 +93,7 @@ sealed partial class PhysicsWorld
         return isHit;
     }
 
-    /// <summary>The shape's normal where a sphere just touches it. Zero when the sphere is deeper inside.</summary>
+    /// <summary>The direction from the shape to a sphere that touches it. Zero if the sphere reaches into the shape.</summary>
     static Vector3 TouchedSide(RigidBodyShape shape, Vector3 centre, float radius) =>
         shape.Distance(SupportPrimitives.CreatePoint(), JQuaternion.Identity, centre, out var point, out var nearest, out _, out var distance) &&
         distance > radius - 0.001f ? Vector3.Normalize(point - nearest) : Vector3.Zero;

@@ -78,10 +78,8 @@ public readonly record struct Ease
 
     internal bool IsLinear => curve == Curve.Linear;
 
-    /// <summary>
-    /// Turns the share of the time that has passed into the share of the way. The result starts at 0 and ends at 1, and may leave this range in
-    /// between.
-    /// </summary>
+    /// <summary>How far the tween has come: 0 is the start and 1 the end. Some eases swing past these values.</summary>
+    /// <param name="time">0 at the tween's start, 1 at its end</param>
     /// <param name="seconds">the tween's length, which only elastic and own eases use</param>
     public float Evaluate(float time, float seconds = 1)
     {

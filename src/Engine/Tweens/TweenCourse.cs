@@ -7,9 +7,9 @@ enum TweenWay
     Straight,
     Jump,
     Curve,
-    /// <summary>An amount that goes from 0 to its end, and is added to the value.</summary>
+    /// <summary>Adds a given amount to the value, little by little.</summary>
     Change,
-    /// <summary>An amount that swings several times and ends at 0. It is added to the value.</summary>
+    /// <summary>Swings the value to and fro. The value ends where it began.</summary>
     Swings,
 }
 
@@ -25,8 +25,7 @@ sealed class TweenCourse
     int jumps;
 
     /// <summary>
-    /// The points of a curve, or the ends of the swings. <see cref="DrawCurve"/> replaces the points of a curve by many more, and sets
-    /// the W of each to its distance from the start.
+    /// The points of a curve, or the turning points of the swings. In a curve, W is the distance from the start.
     /// </summary>
     public List<Vector4> Points { get; } = [];
 
@@ -77,7 +76,7 @@ sealed class TweenCourse
 
     public Vector4 Start => from;
 
-    /// <summary>The value, or the amount to add to it, at a share of the course. Some eases pass a share below 0 or above 1.</summary>
+    /// <param name="share">0 at the start, 1 at the end; some eases go below 0 or above 1</param>
     public Vector4 At(float share)
     {
         if (way == TweenWay.Swings) return Swing(share);
@@ -109,7 +108,9 @@ sealed class TweenCourse
         return value with { W = 0 };
     }
 
-    /// <summary>Draws a Catmull-Rom curve through the points. The distances in W let the value move along the curve at an even speed.</summary>
+    /// <summary>
+    /// Draws a Catmull-Rom curve through the points. Without the distances in W, the value would move at an uneven speed.
+    /// </summary>
     void DrawCurve()
     {
         Points.Insert(0, from);

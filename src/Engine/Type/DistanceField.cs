@@ -6,8 +6,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Works on a picture of a shape: each pixel holds how much of it the shape covers, 0 to 1. Moves the shape's edge, or measures the distance of
-/// every pixel to it. Hundreds of letters are made while the program starts, so all this happens in place and in borrowed memory.
+/// Moves the edge of a letter, or measures each pixel's distance to the edge. A pixel is 1 inside the letter, 0 outside, and in between on
+/// the edge. Hundreds of letters are made while the program starts, so this code reuses its arrays.
 /// </summary>
 static class DistanceField
 {
@@ -57,8 +57,8 @@ static class DistanceField
     }
 
     /// <summary>
-    /// Works along one direction. For each pixel it finds the least sum of another pixel's value and the squared distance to that pixel. The
-    /// search goes outwards, and ends when the squared distance alone reaches the best sum.
+    /// Finds the squared distance from each pixel to the edge. A call searches in only one direction, so two calls are needed: one along the
+    /// columns, then one along the rows.
     /// </summary>
     /// <param name="step">from a pixel to its neighbour: the length of a row, or 1</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -4,8 +4,8 @@ using StbTrueTypeSharp;
 namespace Engine;
 
 /// <summary>
-/// A letter as a distance field: 128 on its edge, more inside, less outside. The values 0 and 255 are <see cref="Reach"/> texels away from the edge.
-/// Such a letter stays crisp at every size, and can have an outline as wide as the field reaches.
+/// A picture that stores how far each texel is from the letter's edge. The edge is 128; higher values are inside the letter.
+/// Such a letter is crisp at every size. An outline can be up to <see cref="Reach"/> texels wide.
 /// </summary>
 /// <param name="Texels">row by row from the top</param>
 /// <param name="Left">from the writing position to the picture's left edge, in texels</param>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The server's time in whole Unix seconds. The game's timers use it, because the player can change the device's clock. After the first answer the
-/// game counts the seconds itself, even while the server does not answer.
+/// The server's time in whole Unix seconds. The game's timers use it, because the player can change the device's clock. After the server's
+/// first answer, the game counts the seconds itself.
 /// </summary>
 public static class ServerClock
 {

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Tells how long ago a stored time was. If the clock was wrong, a stored time can lie in the future. Then the seconds are counted from the moment
-/// when the game first saw this time, so no countdown lasts longer than its full length. The stored times themselves are never changed.
+/// Tells how many seconds have passed since a stored time. A stored time in the future counts as the moment when the game first read it.
 /// </summary>
 public static class StoredTime
 {
@@ -50,9 +49,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// For purchases and daily gifts. If a stored time was less than a day ahead of the clock, its age can be counted from the stored time itself, or
-    /// from when the game first saw it. <see cref="SecondsSince(int)"/> returns the larger age, so that no player waits too long. This method returns
-    /// the smaller.
+    /// For purchases and daily gifts. Unlike <see cref="SecondsSince(int)"/>, it counts from the stored time itself if the clock was wrong
+    /// by less than a day.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {
@@ -61,8 +59,7 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Called when the clock may have passed stored times that lay in the future. Normally such a time was wrong, and still counts as the moment when
-    /// the game first saw it. But if the clock has jumped forwards by a day or more, the clock was wrong before, and the stored time is right.
+    /// If the clock was a day or more behind and has been put right, the seconds count from the stored times themselves again.
     /// </summary>
     static void GoOn(Data data, int now)
     {

@@ -15,7 +15,7 @@ public sealed partial class AudioManager
 
     public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
 
-    /// <summary>Does nothing. The caller creates the manager by reading <c>Instance</c>.</summary>
+    /// <summary>Does nothing. Reading <c>Instance</c> already creates the manager.</summary>
     public void Summon() { }
 }
 
@@ -61,10 +61,11 @@ public static partial class Directions
 
 public static partial class ExtensionUtils
 {
-    /// <summary>Divides the difference between a factor and 1: with d = 5, 1.5 becomes 1.1.</summary>
+    /// <summary>Brings a factor nearer to 1: with d = 5, 1.5 becomes 1.1.</summary>
     public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
 
-    /// <summary>Moves a towards b. Within one second the distance is multiplied by <paramref name="smoothing"/>, at every frame rate.</summary>
+    /// <summary>Moves a number towards <paramref name="b"/>, equally fast at every frame rate.</summary>
+    /// <param name="smoothing">How much of the distance is left after one second, from 0 to 1.</param>
     public static float Damp(this float a, float b, float smoothing, float dt) =>
         float.Lerp(a, b, Math.Clamp(1 - MathF.Pow(smoothing, dt), 0, 1));
 
@@ -133,10 +134,10 @@ public static partial class InterpolationUtils
 {
     public static float SineEaseIn(float a, float b, float t) => a + (b - a) * Ease.InSine.Evaluate(t);
 
-    /// <summary>Turns an angle towards another for one frame, in the shorter direction. All angles are degrees.</summary>
-    /// <param name="snap">If the step is smaller than this, the method returns <paramref name="to"/>.</param>
-    /// <param name="maxStep">The largest step of a frame.</param>
-    /// <param name="time">How many seconds the turn would take at a constant speed.</param>
+    /// <summary>Turns an angle one step towards another. Call it every frame. All angles are in degrees.</summary>
+    /// <param name="snap">A step smaller than this goes straight to <paramref name="to"/>.</param>
+    /// <param name="maxStep">The largest step.</param>
+    /// <param name="time">In seconds. More time makes the turn slower.</param>
     public static float ApproachAngle(float from, float to, float snap, float maxStep, float time)
     {
         var step = Rotations.DeltaAngle(from, to) * Math.Clamp(Time.Delta / time, 0, 1);
@@ -253,7 +254,7 @@ public static partial class Utils
         SmoothDamp(start.Y, goal.Y, ref velocity.Y, time),
         SmoothDamp(start.Z, goal.Z, ref velocity.Z, time));
 
-    /// <summary>Moves angles in degrees towards a goal like a soft spring, in the shorter direction.</summary>
+    /// <summary>Like <see cref="SmoothDampVec3"/>, but for angles in degrees.</summary>
     public static Vector3 SmoothDampVec3Angle(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) =>
         SmoothDampVec3(start, start + new Vector3(
         Rotations.DeltaAngle(start.X, goal.X), Rotations.DeltaAngle(start.Y, goal.Y), Rotations.DeltaAngle(start.Z, goal.Z)), ref velocity, time);
@@ -311,9 +312,9 @@ public static partial class Utils
         foreach (var member in Enum.GetValues<T>()) action(member);
     }
 
-    /// <summary>Writes the elements that pass a test into a buffer that the caller reuses.</summary>
-    /// <param name="uniques">The buffer. The method returns how many entries it has written; the entries after them are from earlier calls.</param>
-    /// <param name="comp">Whether an element is wanted, given the buffer so far.</param>
+    /// <summary>Converts the wanted elements, writes them into a buffer and returns their number.</summary>
+    /// <param name="uniques">The buffer. Old entries behind the new ones are not cleared.</param>
+    /// <param name="comp">Decides whether an element is wanted. Also receives the buffer.</param>
     public static int NonAllocUniques<T, U>(List<T> initial, U[]? uniques, Func<T, U[], bool> comp, Func<T, U> adder)
     {
         if (uniques == null) return 0;

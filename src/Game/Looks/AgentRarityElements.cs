@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 public static class AgentRarityElements
 {
-    /// <summary>How much these effects hide the podium's own light behind them.</summary>
+    /// <summary>These effects hide this share of the podium's light.</summary>
     const float Cover = 0.85f;
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();

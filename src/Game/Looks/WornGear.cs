@@ -19,7 +19,7 @@ public static class WornGear
     public static List<GearData> OfKit(Equipment equipment) => equipment.GetActiveAgent() is { } agent
         ? equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!).FindAll(piece => IsSeen(piece, agent)) : [];
 
-    /// <summary>Dresses a figure of the active agent that is shown near the camera.</summary>
+    /// <summary>Puts the active agent's gear on a figure that stands near the camera.</summary>
     public static List<SceneObject> PutKit(Figure figure) => ItemController.Instance is { } items
         ? OfKit(items.equipment).ConvertAll(piece => Put(piece, figure, People.NearEye).Wake()) : [];
 

@@ -48,7 +48,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         equipment.RaiseEquipmentChanged();
     }
 
-    /// <summary>Rolls one bonus for a common weapon, and one more for each step of rarity. The weapon's fixed bonuses take the first slots.</summary>
+    /// <summary>The rarer the weapon, the more bonuses it gets. The weapon's fixed bonuses come first.</summary>
     public void GenerateBonusesForWeapon(ItemWeapon weapon)
     {
         if (Database.GetWeaponForId(weapon.weaponID) is not { } data) return;

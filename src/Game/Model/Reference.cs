@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Chests, rarities and other tables of the content. Each room of the game adds its own.</summary>
+/// <summary>Tables of the game's content, such as chests and rarities. Other files add more tables to this class.</summary>
 public sealed partial class Reference
 {
     static readonly Lazy<Reference> loaded = new(() => new());

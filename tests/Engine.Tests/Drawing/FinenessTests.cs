@@ -16,7 +16,7 @@ public sealed class FinenessTests
     }
 
     [Fact]
-    public void A_screen_of_50_pictures_a_second_keeps_the_full_resolution()
+    public void A_50_Hz_screen_keeps_the_full_resolution()
     {
         fineness.Fastest = 50;
         Play(30, _ => 1 / 50f);
@@ -31,7 +31,7 @@ public sealed class FinenessTests
     }
 
     [Fact]
-    public void A_resolution_that_stays_too_high_is_tried_less_and_less_often()
+    public void Each_failed_rise_of_the_resolution_delays_the_next_rise()
     {
         var changes = new List<float>();
         float time = 0, scale = 1;

@@ -125,7 +125,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void FramesOfTheInterfaceAllocateNothing()
+    public void DrawingTheInterfaceAllocatesNoMemory()
     {
         for (var i = 0; i < 30; i++)
         {

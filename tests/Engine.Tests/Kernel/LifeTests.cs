@@ -47,7 +47,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void WakeRunsTheHooksOfTheWholeTreeAndTheNextFrameStartsIt()
+    public void ATreeWakesImmediatelyAndStartsInTheNextFrame()
     {
         List<string> pages = [];
         var root = Tree(pages);
@@ -82,7 +82,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void SwitchingOffAndOnRunsBothHooksImmediatelyButNoSecondStart()
+    public void AnObjectSwitchedOffAndOnDoesNotStartAgain()
     {
         List<string> pages = [];
         var root = Tree(pages).Wake();
@@ -175,7 +175,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void AHandlerLeftByAnUnloadedSceneIsRemovedAndLogged()
+    public void HandlersOfAnUnloadedSceneAreRemovedAndLogged()
     {
         SceneObject.New("listener").Add<Listener>();
         Scenes.Load("Other");

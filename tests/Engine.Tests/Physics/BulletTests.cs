@@ -33,7 +33,7 @@ public sealed class BulletTests : IDisposable
         var ears = bullet.Get<Ears>()!;
         ears.OnContact = contact => bullet.Velocity = Vector3.Reflect(contact.Velocity, contact.Normal);
         arena.Steps(50);
-        // The bullet flies 300 m in one second, and 9.8 m from one wall to the other.
+        // The bullet flies 300 m: about 30 times from one wall to the other.
         Assert.InRange(ears.Contacts.Count, 29, 31);
         for (var i = 1; i < ears.Contacts.Count; i++) Assert.NotEqual(ears.Contacts[i - 1].Other, ears.Contacts[i].Other);
         Assert.Equal(300, bullet.Velocity.Length(), 0.1f);
@@ -62,7 +62,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void A_bullet_hits_the_nearest_target_first_and_none_after_it_is_stopped()
+    public void A_bullet_hits_targets_in_order_until_it_is_stopped()
     {
         var targets = Enumerable.Range(1, 4).Select(i => arena.Box(new(0, 0, i), new(1, 1, 0.2f), isTrigger: true)).ToList();
         var bullet = Shoot(Vector3.Zero, new(0, 0, 1000));

@@ -54,7 +54,7 @@ public sealed class AgentScreenTests : IDisposable
 
     /// <summary>Suri carries two weapons, Tilda three.</summary>
     [Fact]
-    public void SwitchingToAnAgentWithFewerSlotsAndBackKeepsAllWeapons()
+    public void SwitchingAgentsTwiceKeepsAllWeapons()
     {
         var equipment = Items.equipment;
         foreach (var (place, id, level) in new[] { (1, WeaponId.UZI, 3), (2, WeaponId.MP5, 1), (-1, WeaponId.AKM, 9) })

@@ -31,7 +31,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AnEnemyChasesAHiddenAgentOnlyIfItHasSeenTheAgentLongEnough()
+    public void AnEnemyChasesAHiddenAgentOnlyAfterALongLook()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 8));
@@ -222,7 +222,7 @@ public sealed class EnemyTests
     [InlineData(EnemyType.Bat, 1)]
     [InlineData(EnemyType.Boxer, 2)]
     [InlineData(EnemyType.Tentacles, 4)]
-    public void EachBlowHurtsAtTheSameMomentOfItsAnimation(EnemyType kind, int blows)
+    public void EveryBlowLandsNearTheMiddleOfItsAnimation(EnemyType kind, int blows)
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(kind, new(0, 0, 1.2f));

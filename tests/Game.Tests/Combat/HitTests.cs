@@ -57,7 +57,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void DodgingAvoidsNeitherExplosionsNorDamageOverTimeNorHitsWhileStunned()
+    public void SomeHitsCannotBeDodged()
     {
         var dummy = Stand();
         dummy.mods.Add(ModificationType.DODGE, 1, 10);
@@ -70,7 +70,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void RepeatedEffectsCombineByTheRuleOfTheirKind()
+    public void SomeEffectsAddUpAndSomeDoNot()
     {
         var mods = Stand().mods;
         mods.Add(ModificationType.CHILL, 30, 2);
@@ -88,7 +88,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void BleedingTakesAShareOfTheHealthAndTemporaryShieldsAddUp()
+    public void ShieldsAddUpAndBleedingTakesHealth()
     {
         var dummy = Stand(1000);
         dummy.mods.Add(ModificationType.BLEED_MAX_HP, 10, 3);

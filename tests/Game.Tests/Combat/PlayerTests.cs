@@ -22,7 +22,6 @@ public sealed class PlayerTests
         Assert.True(game.Player.GetForwardDir().AngleTo(enemy.Object.Position - game.Player.Object.Position) < 5);
     }
 
-    /// <summary>The picture shows less than half of the stage's width, and the camera also moves towards the target.</summary>
     [Theory]
     [InlineData(Key.A, 1)]
     [InlineData(Key.D, -1)]
@@ -99,9 +98,9 @@ public sealed class PlayerTests
         Assert.InRange(Vector3.Distance(start, game.Player.Object.Position), 0, 0.4f);
     }
 
-    /// <summary>The picture shows less ground towards its bottom than towards its top.</summary>
+    /// <summary>The attacker comes from the bottom of the picture.</summary>
     [Fact]
-    public void AStandingAgentAndAnAttackerNearTheBottomAreBothInThePicture()
+    public void TheCameraShowsTheAgentAndADistantAttacker()
     {
         using var game = new PlayerGame();
         game.Player.Teleport(game.Player.Object.Position + new Vector3(0, 0, 12), continuous: false);
@@ -117,7 +116,7 @@ public sealed class PlayerTests
     [Theory]
     [InlineData(1366, 768, 0.58f)]
     [InlineData(576, 1024, 0.475f)]
-    public void TheCameraReturnsAfterAStepTowardsTheBottom(int width, int height, float highest)
+    public void TheAgentIsNotNearTheTopAfterAStepDown(int width, int height, float highest)
     {
         using var game = new PlayerGame();
         Screen.Resize(width, height);
@@ -167,7 +166,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void TheSecondStrongHitKillsAndARevivedAgentIsSafeForAMoment()
+    public void ARevivedAgentIsSafeForAMoment()
     {
         using var game = new PlayerGame(WeaponId.UZI);
         game.Face(new Vector3(0, 0, 30));
@@ -366,7 +365,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void ChoosingAnotherWeaponWhenTheClipIsEmptySwitchesOnlyOnce()
+    public void TheAgentKeepsTheWeaponThatThePlayerChoosesAfterTheLastShot()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI, WeaponId.SpringfieldM14);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -381,7 +380,7 @@ public sealed class PlayerTests
         Assert.Equal(player.weapons[2], player.GetSelectedWeaponInfo());
     }
 
-    /// <summary>The second weapon is empty while the first still reloads. The first finishes its reload sooner.</summary>
+    /// <summary>Both weapons reload, and the first is ready sooner.</summary>
     [Theory]
     [InlineData(WeaponId.Throwable_Grenade, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
@@ -415,7 +414,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void ABlockedSlotChangesTheWeaponAndTheLongestBlockCounts()
+    public void TheAgentPutsABlockedWeaponAwayAndASecondShorterBlockChangesNothing()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Player.DisableWeaponSlot(0, 1);
@@ -440,7 +439,7 @@ public sealed class PlayerTests
         Assert.Equal((game.Player.maxHealth, 0), (game.Player.health, game.Player.shield));
     }
 
-    /// <summary>If every stage gave the shield, a restart of the game would restore a used shield.</summary>
+    /// <summary>A restart of the game in a later stage must not give the shield again.</summary>
     [Fact]
     public void TheShieldOfALevelIsGivenInItsFirstStageOnly()
     {
@@ -462,7 +461,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void TheBonusesAndHandlersOfAFightEndInTheMenu()
+    public void AfterAFightItsBonusesAndEventHandlersAreRemoved()
     {
         using var game = new PlayerGame(WeaponId.Magnum);
         var (player, weapon) = (game.Player, game.Player.weapons[0].weapon!);

@@ -19,7 +19,7 @@ public sealed class PieceTests
         Assert.True(Tune.FitsRewards(piece));
     }
 
-    /// <summary>In the melody 40 to 80% of the steps to another note are one or two half tones. The music of home may have fewer.</summary>
+    /// <summary>A melody needs both small and large steps from note to note. The music of home can do without small steps.</summary>
     [Theory, MemberData(nameof(Pieces))]
     public void Each_layer_has_a_melody_with_the_games_theme(string name)
     {
@@ -34,8 +34,7 @@ public sealed class PieceTests
     }
 
     /// <summary>
-    /// A note outside the chord is wrong if it begins on a beat, lasts at least a beat, or lies a half tone above a note of the chord. Exception: the
-    /// next note is at most two half tones away, and the note itself lasts at most a beat and does not fill the first or third beat.
+    /// A note outside the chord is not always wrong. For example, it may be short and lead to a neighbouring note.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

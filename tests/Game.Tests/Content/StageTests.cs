@@ -14,7 +14,7 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void TheStagesMeetTheDemandsOfEveryLevel()
+    public void EveryLevelHasSuitableStages()
     {
         using var game = Quellmark.Start();
         Faults.ExpectNone(CampaignCritic.FindFaults());

@@ -9,7 +9,7 @@ public class FighterAnimationTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void EveryAnimatorNamesOnlyStatesAndPosesThatExist()
+    public void EveryAnimatorUsesOnlyExistingStatesAndPoses()
     {
         var poses = PoseLibrary.Read(Path.Combine(ContentLibrary.Game.Root, "animation/poses"));
         Assert.All(ContentLibrary.Game.All<AnimatorController>(), controller =>

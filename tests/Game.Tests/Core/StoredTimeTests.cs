@@ -14,7 +14,7 @@ public sealed class StoredTimeTests : IDisposable
     [InlineData(4 * Hour, 9 * Hour)]
     [InlineData(4 * Day, Hour)]
     [InlineData(40 * Day, 9 * Hour)]
-    public void ATimeInTheFutureCountsFromNowOn(int ahead, int pause)
+    public void AClockThatWasAheadDoesNotDelayACountdown(int ahead, int pause)
     {
         for (var passed = 0; passed < ahead + 2 * Day; passed += pause)
             Assert.Equal(passed, StoredTime.SecondsSince(Now + ahead, Now + passed));

@@ -84,7 +84,7 @@ public sealed class WrongClockTests : IDisposable
         introAnimationPlayed = true,
     });
 
-    /// <summary>All revives, all keycards, and whether the shop has a free gift.</summary>
+    /// <summary>The full number of revives and keycards, and a free gift in the shop.</summary>
     static (int, int, bool) WhatComesAnew => (Corvane.gameConfig.general_ad_revive_count, Corvane.gameConfig.expedition_max_entries, true);
 
     /// <returns>the amounts before</returns>
@@ -147,7 +147,7 @@ public sealed class WrongClockTests : IDisposable
         select (key, value),
     ];
 
-    /// <summary>Adds about a year to every stored time, as a wrong clock would. The extra minutes make equal times different.</summary>
+    /// <summary>Moves every stored time about a year ahead, as if the clock had been wrong.</summary>
     void MoveAhead()
     {
         game.Dispose();
@@ -205,7 +205,7 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
-    public void MovingTheClockByADayGivesOnlyOneDaysTickets()
+    public void MovingTheClockBackAndForthGivesTicketsOnlyOnce()
     {
         var had = CurrencyWallet.GetRaidTickets();
         foreach (var day in (int[])[1, 0, 1, 0, -1, 0, -1, 0]) Restart(day * Day);
@@ -213,8 +213,8 @@ public sealed class WrongClockTests : IDisposable
     }
 
     /// <summary>
-    /// On a computer with two operating systems the clock is some hours off at every second start. The game still gives tickets once a day, and
-    /// takes no time that was paid for.
+    /// On a computer with two operating systems the clock is often some hours wrong. The player still gets tickets once a day,
+    /// and loses no VIP time.
     /// </summary>
     [Theory]
     [InlineData(-5 * Hour)]

@@ -40,7 +40,7 @@ public sealed class BagRoomTests : IDisposable
     }
 
     [Fact]
-    public void AFullBagCanBeEnlargedWithKeysAlone()
+    public void AFullBagCanBeEnlargedByKeyboard()
     {
         FillBag();
         var gems = CurrencyWallet.GetGems();
@@ -61,7 +61,7 @@ public sealed class BagRoomTests : IDisposable
     }
 
     [Fact]
-    public void IgnoringTheWarningOfAFullBagContinuesButClosingItDoesNot()
+    public void TheFullBagWarningCanBeIgnored()
     {
         FillBag();
         var went = 0;

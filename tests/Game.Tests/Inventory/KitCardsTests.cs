@@ -43,7 +43,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void AChangeOfPowerIsShownForAMomentWhenThePopupIsClosed()
+    public void ClosingThePopupShowsTheChangeOfPowerForAMoment()
     {
         var popover = Director.GetPopover<TotalCombatPowerPopover>()!;
         var before = GameUtils.GetCombatPower();

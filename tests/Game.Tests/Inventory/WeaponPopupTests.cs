@@ -64,7 +64,7 @@ public sealed class WeaponPopupTests : IDisposable
     [Theory]
     [InlineData(Regular)]
     [InlineData(StarIsDue)]
-    public void AnUpgradeIsPaidOnceDespiteQuickPressesAndSurvivesAKilledGame(int upgradeLevel)
+    public void QuickPressesBuyOneUpgradeAndSaveIt(int upgradeLevel)
     {
         Open(upgradeLevel);
         var (price, before) = (weapon.GetStepPrice(), Look(weapon));
@@ -87,7 +87,7 @@ public sealed class WeaponPopupTests : IDisposable
     }
 
     [Fact]
-    public void TheEnterKeyAloneUpgradesAWeaponThroughALimitBreak()
+    public void TheEnterKeyIsEnoughForAnUpgradeAndALimitBreak()
     {
         Open(LimitIsDue - 1);
         PressEnter();
@@ -161,7 +161,7 @@ public sealed class WeaponPopupTests : IDisposable
     [InlineData(WeaponId.The_Model_1887, "stat_bullets")]
     [InlineData(WeaponId.SpringfieldM14, "stat_aim_time")]
     [InlineData(WeaponId.Throwable_Grenade, "stat_blast_radius", 7)]
-    public void EachClassOfWeaponsShowsItsOwnNumbers(WeaponId id, string row, int count = 8)
+    public void EachWeaponClassHasItsOwnRowOnTheCard(WeaponId id, string row, int count = 8)
     {
         var rows = ReadRows(id, BonusType.RANGE);
         Assert.Equal(count, rows.Count);
@@ -180,7 +180,7 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Equal(LocalizedUIText.GetString("stat_straight"), ReadRows(WeaponId.SCI_FI_LaserGun, BonusType.RANGE)["stat_accuracy"]);
     }
 
-    /// <summary>Opens the card of a weapon with a bonus of 25 percent, and returns its values by their text keys.</summary>
+    /// <summary>Opens the card of a weapon with a 25 percent bonus. Returns the card's values by text key.</summary>
     Dictionary<string, string> ReadRows(WeaponId id, BonusType bonus)
     {
         var copy = LootGenerator.CreateItemWeapon(Rarity.COMMON, id, itemLevel: 1);
@@ -211,7 +211,7 @@ public sealed class WeaponPopupTests : IDisposable
     }
 
     [Fact]
-    public void ArrowsShowTheCarriedWeaponsAndSkipEmptySlots()
+    public void TheArrowsOfTheCardSkipEmptyWeaponSlots()
     {
         Open(Regular);
         var other = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.AKM, 1);

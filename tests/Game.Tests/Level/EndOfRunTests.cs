@@ -51,7 +51,7 @@ public sealed class EndOfRunTests : IDisposable
     }
 
     [Fact]
-    public void RewardsAppearFasterAndFasterAndAmountsOfTheSameKindAreSummed()
+    public void TheEndScreenSortsAndSumsTheLoot()
     {
         var list = new LootList();
         list.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, 3), skip: false);
@@ -75,7 +75,7 @@ public sealed class EndOfRunTests : IDisposable
     }
 
     [Fact]
-    public void TheHintAfterADefeatOpensAWeaponToUpgrade()
+    public void TheUpgradeHintLeadsToTheWeapon()
     {
         CurrencyWallet.SetCash(10_000);
         CurrencyWallet.Add(WeaponCategory.PISTOL, 90, raiseEvent: false);
@@ -103,7 +103,7 @@ public sealed class EndOfRunTests : IDisposable
     /// none twice.
     /// </summary>
     [Fact]
-    public void EveryRewardIsKeptAndGivenOnceWheneverTheGameIsKilled()
+    public void KillingTheGameNeverLosesOrDoublesAReward()
     {
         const int near = 100, far = 300, everyRestart = 60, longest = 60;
         Corvane.gameConfig.remove_video_rewards = 1;

@@ -108,7 +108,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void OnlyTheLastStageThatATesterChoseRemains()
+    public void TwoQuickChangesOfTheStageLeaveOnlyOneStage()
     {
         using var game = StartLevel();
         game.Frame();

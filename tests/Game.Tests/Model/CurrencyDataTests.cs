@@ -30,7 +30,7 @@ public class CurrencyDataTests
     }
 
     [Fact]
-    public void A_negative_first_amount_counts_as_zero_for_shards_but_not_for_weapon_parts()
+    public void Weapon_parts_can_start_below_zero_but_shards_cannot()
     {
         var held = new CurrencyData();
         held.AddAgentShards(AgentId.RIOT, -5);

@@ -5,8 +5,8 @@ sealed class ItemsGame : IDisposable
 {
     readonly GameProcess process;
 
-    /// <param name="dataFolder">the saves of another run</param>
-    /// <param name="configure">changes the game's balance; null for <see cref="KnownAmounts"/></param>
+    /// <param name="dataFolder">the folder of the saves; null keeps the saves in memory</param>
+    /// <param name="configure">changes the game's balance; null uses <see cref="KnownAmounts"/></param>
     public ItemsGame(string? dataFolder = null, Action? configure = null)
     {
         process = Quellmark.Start(dataFolder, seed: 1);

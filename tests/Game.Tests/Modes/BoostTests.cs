@@ -19,9 +19,7 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>
-    /// A wheel can lack two boosts: the boost already won, and larger explosions if the agent has no explosive weapon.
-    /// </summary>
+    /// <summary>Two boosts may be left out of a wheel. One was already won, the other needs an explosive weapon.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {

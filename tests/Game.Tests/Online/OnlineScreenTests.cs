@@ -62,7 +62,7 @@ public sealed class OnlineScreenTests : IDisposable
     }
 
     [Fact]
-    public void AnEmailToSupportNamesTheAccountTheDeviceAndTheVersion()
+    public void ASupportEmailDescribesTheDeviceAndTheAccount()
     {
         Corvane.gameConfig.support_email = "help@quellmark.example";
         new SceneObject("Help").Add<SupportButton>().OnClick();

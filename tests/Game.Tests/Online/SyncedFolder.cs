@@ -20,7 +20,7 @@ sealed class SyncedFolder(string root, Random random)
         /// <summary>Files of which only the beginning has arrived.</summary>
         public readonly Dictionary<string, string> Halves = [];
 
-        /// <summary>The game can't change existing files.</summary>
+        /// <summary>Whether the disk looks full to the game.</summary>
         public bool IsFull;
     }
 
@@ -40,7 +40,7 @@ sealed class SyncedFolder(string root, Random random)
     /// <summary>Whether a word stands in any file, conflict copies too.</summary>
     public bool Holds(string word) => server.Values.Any(text => Regex.IsMatch(text, $@"\b{word}\b"));
 
-    /// <summary>Imitates a full disk, or ends that. The game writes to FILE.new first, so a folder with that name makes it fail.</summary>
+    /// <summary>Makes the disk look full, or free again. A folder named FILE.new stops the game from saving FILE.</summary>
     public void Fill(string computer, bool isFull)
     {
         var copy = Find(computer);

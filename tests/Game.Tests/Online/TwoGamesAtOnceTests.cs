@@ -43,7 +43,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
     }
 
     [Fact]
-    public void AnAdWaitsForTheConflictPopupWhichOpensAgainForANewerSave()
+    public void AnAdWaitsForTheConflictPopupAndANewerSaveOpensThePopupAgain()
     {
         PlayOnLaptop("first");
         Noted = "desk";

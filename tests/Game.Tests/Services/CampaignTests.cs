@@ -35,7 +35,7 @@ public sealed class CampaignTests : IDisposable
     void Choose(string service) => File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
 
     [Fact]
-    public void ANewPlayersAttributionIsSentUntilTheServersAskForNoRetry()
+    public void ANewPlayersAttributionIsSentAgainIfTheServersAskForIt()
     {
         Choose("adjust");
         servers.answers.Enqueue("""{ "retry": 30, "success": 1 }""");
@@ -56,7 +56,7 @@ public sealed class CampaignTests : IDisposable
     [InlineData("adjust", "", "attribution", "adjust")]
     [InlineData("tenjin", "https://kit.example", "attribution", "tenjin")]
     [InlineData("another", "https://kit.example", "attribution_error", "Attribution is not selected. Name: another")]
-    public void AttributionIsSentOnlyWithServersAndOnlyFromAdjust(string service, string host, string told, string extra)
+    public void SendingAttributionNeedsAServerAndTheServiceAdjust(string service, string host, string told, string extra)
     {
         Choose(service);
         using var game = Start(host);
@@ -86,7 +86,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void TheServersSendConversionValuesAndDecideWhetherTheGameAsksRegularly()
+    public void TheServersSendConversionValuesAndCanTurnOnRegularRequests()
     {
         using var game = Start();
         ConversionManager.init();

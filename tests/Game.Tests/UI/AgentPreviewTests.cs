@@ -86,7 +86,7 @@ public sealed class AgentPreviewTests : IDisposable
     [InlineData(-1, 100, -100)]
     [InlineData(30, 100, -30)]
     [InlineData(30, -10, 10)]
-    public void DraggingTurnsAModelWithinItsLimitAndReleasingTurnsItBack(float limit, float drag, float expected)
+    public void ADraggedModelStopsAtItsLimitAndTurnsBackWhenReleased(float limit, float drag, float expected)
     {
         var target = preview.previewParent;
         var turning = new SceneObject("Turning").Add<UIRotatingElement>();

@@ -17,7 +17,7 @@ public sealed class TimerTests : IDisposable
     [InlineData(TimerFormat.DAYS, "[D]d [H]:[M]:[S]", 90_001, "01d 01:00:00")]
     [InlineData(TimerFormat.MAJOR_MINOR, "", 86_400, "23<size=45>h</size>:59<size=45>m</size>")]
     [InlineData(TimerFormat.MAJOR_MINOR, "[MJ] [MN]", 60, "0<size=45>m</size> 59<size=45>s</size>")]
-    public void ACountdownShowsTheTimeLeftInItsFormat(TimerFormat format, string words, int seconds, string text)
+    public void ACountdownFormatsTheRemainingTime(TimerFormat format, string words, int seconds, string text)
     {
         var timer = Add<UITextTimer>();
         var label = timer.Object.Add<Label>();
@@ -52,7 +52,7 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
-    public void ACountdownIncludesTheTimeOfALongFrame()
+    public void ACountdownIsRightAfterALongFrame()
     {
         var timer = Add<UITextTimer>();
         var label = timer.Object.Add<Label>();

@@ -9,9 +9,9 @@ static class Outfit
     /// <summary>At each of these enemy levels the agent's weapons become one step rarer.</summary>
     static readonly int[] rarerFrom = [9, 23, 64];
 
-    /// <summary>Gives this kit to the player of the running game, from the next scene on.</summary>
-    /// <param name="turn">chooses the weapons; successive numbers use all of them</param>
-    /// <param name="suits">which weapons may be taken; if null, all</param>
+    /// <summary>Gives this kit to the player, from the next scene on.</summary>
+    /// <param name="turn">a number that chooses the weapons</param>
+    /// <param name="suits">which weapons are allowed; null allows all</param>
     public static void Wear(int turn, Predicate<WeaponData>? suits = null)
     {
         var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());
@@ -29,7 +29,7 @@ static class Outfit
         }
         while (GameUtils.GetCombatPower() < area.GetRecommendedCP(level) && Array.Exists(carried, static weapon => weapon.CanUpgrade()))
             foreach (var weapon in carried) weapon.AddUpgradeLevels(1);
-        // In the middle of a stage saving is off, and must be switched on.
+        // Saving is off during a stage.
         GameController.SetSavingDisabled(false);
         items.SaveAllData();
     }

@@ -108,7 +108,7 @@ sealed partial class Referee
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>A thrown thing must explode on the mark that it got with the throw. Later movements of the mark don't count.</summary>
+    /// <summary>A thrown thing must explode where its mark was at the throw.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)

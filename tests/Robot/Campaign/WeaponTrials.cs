@@ -64,7 +64,7 @@ static class WeaponTrials
     }
 
     /// <summary>The figures that a weapon's card shows to a player.</summary>
-    /// <param name="Aftermath">the damage of the puddle or fire that the shot leaves, to an enemy that stays in it</param>
+    /// <param name="Aftermath">the damage of the puddle or fire that a shot leaves behind</param>
     /// <param name="Blast">the blast's radius; 0 without a blast</param>
     sealed record Card(float Damage, float Aftermath, float Blast)
     {
@@ -81,7 +81,7 @@ static class WeaponTrials
             label.Object.ActiveInTree && float.TryParse(label.Text.Split(' ')[0], CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
-    /// <summary>Fires some clips at a standing enemy, and measures their time and damage.</summary>
+    /// <summary>Fires some clips at a standing enemy, and measures the time and the damage.</summary>
 #pragma warning disable CA1001 // the yard is closed before the constructor ends
     sealed class Fired
 #pragma warning restore CA1001

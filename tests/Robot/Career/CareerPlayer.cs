@@ -63,17 +63,17 @@ sealed class PlayedLevel
 
 /// <summary>Plays levels as people do. After each level it goes through the menu and spends its loot.</summary>
 /// <param name="number">the player's number, which is also the seed</param>
-/// <param name="isSpared">The player is healed before a fall, and so wins every level at the first try.</param>
-/// <param name="isByTheClock">Leaves chests, presents and calls to <see cref="Errands"/>, which fetches them by pressing buttons.</param>
+/// <param name="isSpared">whether the player is healed in time and never loses</param>
+/// <param name="isByTheClock">whether <see cref="Errands"/> opens the chests and takes the gifts, by pressing buttons</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
 {
-    /// <summary>A spared player is healed when less than this share of its health is left. No single hit takes so much.</summary>
+    /// <summary>A spared player is healed before a hit if less than this share of its health is left.</summary>
     const float Spared = 0.5f;
 
     /// <summary>Seconds until the robot steps aside.</summary>
     const float Reaction = 0.2f;
 
-    /// <summary>After this many defeats the level counts as won, and is reported as a fault.</summary>
+    /// <summary>After this many defeats the robot reports a fault and gives up the level.</summary>
     const int Patience = 6;
 
     /// <summary>Real seconds for the screens at the end of a run.</summary>
@@ -81,9 +81,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
 
     static readonly What start = Button("OnPlayButton");
 
-    /// <summary>
-    /// The buttons that lead home after a run. If there is no free place for a chest, the robot opens it for an ad. It declines other offers.
-    /// </summary>
+    /// <summary>The buttons that lead home after a run. The robot watches an ad only for a chest that would be lost.</summary>
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"),
         Button("OnSpinButton"), Button("OnNextButton"),
         Button("OnCloseButton", nameof(GameLoseInternalOperations)), Button("OnCloseButton", nameof(GameLoseInternalExpeditions))];
@@ -144,7 +142,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
             });
     }
 
-    /// <summary>Plays a raid of each of these difficulties, as soon as the player has the power that the raid recommends.</summary>
+    /// <summary>Plays one raid of each difficulty. Before a raid, the player wins levels until it has the recommended power.</summary>
     public IEnumerable<PlayedLevel> GoOnRaids(int first, int last)
     {
         SkipTo(1);
@@ -209,7 +207,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         while (Account.GetLevel() < accountLevel) Account.GainXP(Account.GetCurrentGoalXP());
     }
 
-    /// <param name="tries">the most tries</param>
+    /// <param name="tries">after this many defeats the robot gives up</param>
     public PlayedLevel PlayLevel(int tries = Patience)
     {
         var isTutorial = TutorialFlow.IsInTutorialLevel();
@@ -278,7 +276,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         played.Weapons += Inventory.GetWeapons().Count - owned;
         home.Look();
         home.Pass((game.Now - began) * PaperFight.Unhurried / 3600 + (isWon ? PaperLevel.FirstLookAround : PaperLevel.Again));
-        // The game's screens mark their changes for the cloud, but the robot buys and scraps without these screens.
+        // Normally the game's screens call this, but the robot spends its loot without them.
         CloudController.SetDirtyOffline(true);
         return isWon;
     }
@@ -289,7 +287,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         return false;
     }
 
-    /// <summary>In a tower the stage starts only after the lift's wheel of boosts.</summary>
+    /// <summary>In the lift of a tower, the robot must spin the wheel of boosts before the stage starts.</summary>
     void LeaveLift() => game.Until(() =>
     {
         if (Stage.startHolders.Count > 0 && Array.Find(waysIn, IsUsable) is { } way) hand.Press(way);

@@ -21,7 +21,7 @@ sealed class Errands
     readonly List<PlayedLevel> runs = [];
     bool wantsOthers;
 
-    /// <summary>Kinds with a fault. The robot does not try them again this evening.</summary>
+    /// <summary>The errands that went wrong. The robot does not try them again this evening.</summary>
     readonly HashSet<string> faulty = [];
 
     public List<string> Faults { get; } = [];

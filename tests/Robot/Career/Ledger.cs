@@ -33,7 +33,7 @@ sealed class Ledger
         }
         foreach (var agent in kit.agents ?? []) book.Add($"{agent.agentId}", 1);
         foreach (var skin in kit.unlockedSkins ?? []) book.Add($"outfit {skin}", 1);
-        // Opened chests count too: opening a chest must leave the total unchanged.
+        // Opened chests count too. Otherwise an opened chest would look like a lost one.
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();
         foreach (var chest in (chests.ownedChests ?? []).Append(chests.openChest))
             if (chest is { quality: not ChestQuality.UNSET }) book.Add(Chests, 1);
@@ -62,8 +62,8 @@ sealed class Ledger
 
     public bool IsEmpty => entries.Count == 0;
 
-    /// <summary>Whether this change takes nothing away and gives nothing twice.</summary>
-    /// <param name="spent">the entries that may become less</param>
+    /// <summary>True if the player has lost nothing, and has got nothing twice.</summary>
+    /// <param name="spent">things that the player may lose</param>
     public bool OnlyGrew(params string[] spent) => this[Doubles] == 0 && entries.All(entry => entry.Value > 0 || spent.Contains(entry.Key));
 
     /// <summary>The things that have come or gone since an earlier ledger.</summary>

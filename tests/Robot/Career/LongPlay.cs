@@ -15,7 +15,7 @@ static class LongPlay
     const int Hour = 3600, Kills = 50;
     const double LeastSpeed = 10, LongestStep = 50;
 
-    /// <summary>Memory may grow by this factor within one world. Each new world loads models that stay in memory.</summary>
+    /// <summary>In the second half of a world, the game may use this many times the memory of the first half.</summary>
     const double MostGrowth = 1.2;
 
     /// <summary>A world's memory is judged only if at least this many of its levels were played.</summary>
@@ -109,7 +109,7 @@ static class LongPlay
             faults.Count == 0);
     }
 
-    /// <summary>Reads a copy of the saves: reading may repair them, and the next start must find them unrepaired.</summary>
+    /// <summary>Reads only a copy of the saves, because reading may repair them.</summary>
     static Standing ReadSaves(string folder)
     {
         var copy = Directory.CreateTempSubdirectory("quellmark-hour-copy-").FullName;
@@ -133,7 +133,7 @@ static class LongPlay
         return Report(what, errors.Count, 0, "lines in the log", errors.Count == 0);
     }
 
-    /// <summary>Leaves out the last line if the kill has cut it off.</summary>
+    /// <summary>Reads the diary's lines of one kind. Skips the last line if it is incomplete.</summary>
     static IEnumerable<string> Read(string folder, string kind)
     {
         var path = Path.Combine(folder, Diary.File);

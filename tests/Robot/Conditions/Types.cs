@@ -18,7 +18,7 @@ static class Types
     static Type Find(string name, Func<Type, bool> fits, string kind)
     {
         var named = all.Where(type => fits(type) && type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).ToList();
-        // Prefers the name with the same capital letters.
+        // An exact match is better than a name with other capital letters.
         if ((named.Find(type => type.Name == name) ?? named.FirstOrDefault()) is { } found) return found;
         throw new ScriptFault($"There is no {kind} {name}.{Nearest.Hint(name, all.Where(fits).Select(type => type.Name))}");
     }

@@ -70,7 +70,7 @@ sealed class Crafts
         return Owned(RecipeId.WRENCH_0).Where(scrap => !used.Contains(scrap.scrapType)).OrderByDescending(static scrap => scrap.amount);
     }
 
-    /// <summary>Makes a part from other parts. Keeps one of each kind that the weapons' next upgrades need.</summary>
+    /// <summary>Makes a weapon part out of other parts. Keeps one of each part that the next upgrades need.</summary>
     bool MakePart(int rarity)
     {
         var needed = AtHome.Carried.Where(static weapon => weapon.CanUpgrade())

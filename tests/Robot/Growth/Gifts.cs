@@ -18,7 +18,7 @@ sealed class Gifts
     public bool AnswersCalls { get; set; } = true;
 
     /// <param name="clock">the hours since the start</param>
-    /// <returns>how long the player needs, in hours</returns>
+    /// <returns>the hours that the player spends on a call; 0 without a call</returns>
     public float Take(float clock)
     {
         if (DailyOffers.AreUnlocked && clock >= nextPresent)
@@ -45,7 +45,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Chooses materials for the best weapon. Takes no shards, because the player always plays as Tilda.</summary>
+    /// <summary>Chooses materials for the best weapon, and takes no agent shards.</summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();

@@ -24,7 +24,7 @@ static class PaperCampaign
         using var game = Quellmark.Start(dataFolder, seed: 1);
         foreach (var _ in Play(game).Take(levels))
         {
-            // Taking a level from the list plays it.
+            // Each step of the loop plays a level.
         }
         StoryLevel.Select(levels + 1);
         foreach (var world in WorldController.GetConfig().worlds.TakeWhile(static world => world.type != WorldController.GetSelectedWorldType()))

@@ -1,8 +1,9 @@
 namespace Robot;
 
 /// <summary>
-/// A calculated level of the campaign. A stage has n enemies, and the agent shoots for t seconds to kill one. In the whole stage the agent is hit
-/// First * n + Stay * n^Crowd * t^Long times. Luck changes this number. The constants come from 300 levels that the robot fought.
+/// Calculates the result of a campaign level without playing it. A stage has n enemies, and the agent shoots for t seconds
+/// to kill one. In the whole stage the agent is hit First * n + Stay * n^Crowd * t^Long times. Luck changes this number.
+/// The constants come from 300 levels that the robot fought.
 /// </summary>
 sealed class PaperFight
 {
@@ -11,7 +12,9 @@ sealed class PaperFight
     /// <summary>How many times slower people are than the robot.</summary>
     public const float Unhurried = 2.5f;
 
-    /// <summary>Seconds that the robot needs for each calculated second of shooting, for each enemy, and for the way to the next stage.</summary>
+    /// <summary>
+    /// A factor for the calculated shooting time, the seconds that each enemy adds, and the seconds between two stages.
+    /// </summary>
     const float Shooting = 0.59f, SecondsAFoe = 1.5f, Between = 2.9f;
 
     /// <summary>How many enemies a stage has room for.</summary>
@@ -21,7 +24,7 @@ sealed class PaperFight
     const int FriendsAtOnce = 3;
 
     /// <summary>
-    /// Damage a second with one, two and three weapons of level 1: while one weapon reloads, the next one shoots.
+    /// Damage per second with one, two and three weapons of level 1. While one weapon reloads, the agent shoots with the next.
     /// </summary>
     static readonly float[] firstDamage = [55, 78, 85];
 

@@ -18,6 +18,6 @@ enum GameEnd
 /// <param name="Failure">null when all went well</param>
 /// <param name="Said">lines to print</param>
 /// <param name="Errors">the exceptions that the game did not catch</param>
-/// <param name="Around">the surroundings as they are now, with the present times of the clocks</param>
+/// <param name="Around">the surroundings after the order, including the time</param>
 /// <param name="HasEnded">whether the game has ended by itself</param>
 sealed record GameAnswer(string? Failure, List<string> Said, List<string> Errors, Surroundings Around, bool HasEnded);

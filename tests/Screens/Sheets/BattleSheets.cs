@@ -165,7 +165,7 @@ sealed class GameLoseSheet : Sheet<GameLose>
     ];
 }
 
-/// <summary>Saved records and staged events for pictures of a level.</summary>
+/// <summary>Prepares a level for pictures, for example of a victory or a defeat.</summary>
 static class Battle
 {
     public static readonly IReadOnlyDictionary<string, string> LastStage = new Dictionary<string, string>

@@ -36,12 +36,7 @@ public sealed record FigureBody
     /// <summary>Hair, scarves and coat tails.</summary>
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];
 
-    /// <summary>
-    /// Reads the model of a person. It has the parts head, chest and hips, the numbers size, wide, head and hands, and a paint for each limb.
-    /// The part "lefthand" is carried in the left hand, "rightarm" is worn on the right forearm. "hair" and "cloth" swing about the points of the
-    /// same names. The numbers "hair.rest" and "cloth.rest" are their angles while the figure stands, "hair.run" and "cloth.run" while it runs.
-    /// The figure loses "hat", "armour" and its ring ("headring", "chestring" or "hipring") when it dies.
-    /// </summary>
+    /// <summary>Reads the model of a person. Only the parts "head", "chest" and "hips" are required.</summary>
     public static FigureBody From(Model model, FigureLimbs limbs)
     {
         WornPart[] worn = [.. WornParts(model)];

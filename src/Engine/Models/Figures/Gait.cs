@@ -23,7 +23,7 @@ public sealed class Gait
     /// <summary>From 0 to 1. The left foot comes down at 0, the right foot at 0.5.</summary>
     public float Phase => phase;
 
-    /// <param name="ground">the velocity over the ground in the figure's own space, divided by the figure's size</param>
+    /// <param name="ground">the figure's velocity, in the figure's own space</param>
     /// <returns>the foot that came down: -1 is left, 1 is right, 0 is none</returns>
     public int Step(Vector3 ground, float seconds)
     {
@@ -46,7 +46,7 @@ public sealed class Gait
         return before < 0.5f && phase >= 0.5f ? 1 : 0;
     }
 
-    /// <summary>Adds the walk to a pose, as far as <see cref="Pose.Walks"/> allows.</summary>
+    /// <summary>Adds the movements of walking to a pose.</summary>
     public void Walk(ref Pose pose)
     {
         var speed = velocity.Length();

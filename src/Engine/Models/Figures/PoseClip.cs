@@ -4,7 +4,7 @@ public enum PoseEase { Soft, Snap, Spring, Even }
 
 public readonly record struct PoseKey(float At, Pose Pose, PoseEase Ease);
 
-/// <summary>A movement from pose to pose. A pose's <see cref="PoseKey.At"/> is a share of the movement's length.</summary>
+/// <summary>A movement made of poses. <see cref="PoseKey.At"/> is 0 at the movement's start and 1 at its end.</summary>
 public sealed class PoseClip(string name)
 {
     readonly List<PoseKey> keys = [];

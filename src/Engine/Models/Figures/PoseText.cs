@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Reads poses and clips from a text. A pose names only its differences from another pose. A clip has a line for each of its poses. The line begins
-/// with a share of the clip's length, and names only the differences from the line above:
+/// Reads poses and clips from a text. Each line of a clip is a pose. Its first number is the time: 0 is the clip's start, 1 is its end. The
+/// other words name only what has changed since the line above:
 /// <code>
 /// pose Stand
 ///   hips 0 .74 0  weapon .2 .12 .3
@@ -13,8 +13,8 @@ namespace Engine;
 ///   .3   lean -12 twist 60  right .4 .6 -.1     soft
 ///   .5   lean 20 twist -30  right .2 .3 .6      snap
 /// </code>
-/// The last word says how the body moves to the pose: soft (starts and stops slowly), snap (speeds up and stops suddenly), spring (moves past the
-/// pose and comes back), even (at one speed).
+/// The last word says how the body moves to the pose: soft (starts and stops slowly), snap (speeds up and stops suddenly), spring (moves
+/// past the pose and comes back), even (at one speed).
 /// </summary>
 static class PoseText
 {

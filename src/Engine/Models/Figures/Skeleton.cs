@@ -72,7 +72,8 @@ public static class Skeleton
         return new(middle + new Vector3(0, pose.Height, 0) - Vector3.Transform(middle, turn), turn);
     }
 
-    // Places the two bones of an arm or a leg, which bends towards the pole. Returns where the limb ends: it may be too short to reach the given end.
+    // Places the two bones of an arm or a leg. The elbow or knee bends in the direction of the pole.
+    // Returns the place that the hand or foot really reaches.
     static Vector3 Limb(Vector3 start, Vector3 end, float upper, float lower, Vector3 pole, Vector3 right,
         Span<BonePlace> bones, int first, int second)
     {

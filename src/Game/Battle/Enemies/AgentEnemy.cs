@@ -138,7 +138,7 @@ public abstract class AgentEnemy : Enemy
     // ---- Walking
 
     /// <param name="position">ignored if the enemy can't reach it</param>
-    /// <param name="asGoal">false if the enemy only steps aside because another enemy stands at its goal</param>
+    /// <param name="asGoal">false if the enemy only steps aside and keeps its goal</param>
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
         if (!canAct || staysPut || !IsDestinationReachable(position)) return;

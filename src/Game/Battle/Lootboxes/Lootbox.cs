@@ -101,7 +101,7 @@ public class Lootbox : Component
         }
     }
 
-    /// <summary>Called in every frame, but the sound has a minimum delay between two ticks.</summary>
+    /// <summary>Called in every frame, but <see cref="SoundEffect.minDelay"/> lets the sound play less often.</summary>
     protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
 
     protected void Tick(SoundEffect? sound, float highest)

@@ -3,15 +3,12 @@ namespace Game;
 /// <summary>The melody of one layer of a piece: the notes of the instrument that plays the game's theme.</summary>
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
-    /// <summary>
-    /// The theme rises through four notes of a scale: the fifth, the seventh, the root and the third. Each step between them has one of two sizes
-    /// in half tones, depending on the scale.
-    /// </summary>
+    /// <summary>The theme rises by 3 or 4 half tones, then by 1 or 2, then by 3 or 4.</summary>
     static readonly int[][] theme = [[3, 4], [1, 2], [3, 4]];
 
     const int ScaleNotes = 7;
 
-    /// <summary>Of all moves to another note, the percentage that are one or two half tones.</summary>
+    /// <summary>How many percent of the melody's steps are one or two half tones. Repeated notes don't count as steps.</summary>
     public int Steps
     {
         get
@@ -35,7 +32,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
         .Select(static notes => new Tune(notes.Key, [.. notes.Select(static note => note.Key!.Value)]))
         .Where(static tune => tune.HasTheme).MaxBy(static tune => tune.Steps);
 
-    /// <summary>Whether the notes in the sounds of rewards fit a piece: all must be among the seven notes that sound longest in it.</summary>
+    /// <summary>Whether the piece's scale contains all notes of the reward sounds.</summary>
     public static bool FitsRewards(Score piece)
     {
         var scale = Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf).Where(static note => note.Key != null)

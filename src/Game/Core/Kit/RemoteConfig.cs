@@ -22,11 +22,10 @@ public sealed partial class RemoteConfig
         /// <summary>One of these texts is chosen at random.</summary>
         public readonly List<string> texts = [];
 
-        /// <summary>Whether at least one of the texts is in English because it has no translation.</summary>
+        /// <summary>True if a translation is missing and the English text is used instead.</summary>
         public bool isFallback;
     }
 
-    /// <summary>Texts from the servers replace the game's own texts.</summary>
     public void changeLanguage(CorvaneLanguage language)
     {
         AndroidNativeBridge.currentLanguage = language;
@@ -54,7 +53,7 @@ public sealed partial class RemoteConfig
     public RemoteConfigAdsGroup? findAdsGroup(string group) => Array.Find(ads_groups ?? [], entry => entry?.group == group);
 }
 
-/// <summary>A moment of the game at which an ad may be shown, and the group whose intervals apply to the ad.</summary>
+/// <summary>An occasion for an ad, such as a lost run.</summary>
 public sealed class RemoteConfigAdsPlace
 {
     public string place = "";

@@ -30,7 +30,7 @@ public static class Web
         public IWeb web = new HttpWeb();
     }
 
-    /// <summary>Sends all requests. Tests replace it to give the answers themselves.</summary>
+    /// <summary>Sends all requests. Tests replace it with a fake.</summary>
     public static IWeb Line
     {
         get => state.Value.web;

@@ -5,14 +5,14 @@ using System.Reflection;
 namespace Game;
 
 /// <summary>
-/// Corrects a loaded record that contains impossible values, such as a number that its enumeration lacks. A wrong entry is removed from its list. Any
-/// other wrong value is replaced by the value that a new record has.
+/// Corrects impossible values in a loaded record, such as an unknown weapon. Wrong entries of a list are removed. Any other wrong value
+/// is reset to its default.
 /// </summary>
 static class RecordMender
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
 
-    /// <returns>whether all values outside the record's lists were valid</returns>
+    /// <returns>false if the record had a wrong value; wrong entries in its lists do not count</returns>
     public static bool Mend(object record)
     {
         var isSound = true;

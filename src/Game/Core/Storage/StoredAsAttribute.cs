@@ -9,8 +9,7 @@ public sealed class StoredAsAttribute(string key) : Attribute
     public string Key => key;
 
     /// <summary>
-    /// If true, the record is not saved while a stage is played. So a game that is killed in a stage, and comes back to it, does not count the
-    /// stage's loot twice.
+    /// If true, the record is not saved while a stage is played. Otherwise the player could collect the same loot again after a crash.
     /// </summary>
     public bool WaitsForStageEnd { get; init; }
 
@@ -20,6 +19,5 @@ public sealed class StoredAsAttribute(string key) : Attribute
         .Select(type => (type, stored: type.GetCustomAttribute<StoredAsAttribute>())).Where(one => one.stored != null)
         .ToDictionary(one => one.stored!.Key, one => one.type));
 
-    /// <summary>Null for a type without the attribute: then the caller of <see cref="GameStorage"/> names the key.</summary>
     public static StoredAsAttribute? Of<T>() => typeof(T).GetCustomAttribute<StoredAsAttribute>();
 }

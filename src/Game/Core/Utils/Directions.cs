@@ -24,7 +24,7 @@ public static partial class Directions
         return lengths < 1e-12f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)));
     }
 
-    /// <summary>Turns a vector by at most mostDegrees towards another, and brings its length closer to the other's by at most mostLength.</summary>
+    /// <summary>Turns a vector towards another vector, and adjusts the length. Both changes have a limit.</summary>
     public static Vector3 SwingTowards(this Vector3 from, Vector3 to, float mostDegrees, float mostLength)
     {
         var angle = from.AngleTo(to);

@@ -91,9 +91,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         }
     }
 
-    /// <summary>
-    /// Makes the owner of each record read it again. Drops an unfinished run of this computer, because it doesn't belong to the new save.
-    /// </summary>
+    /// <summary>Makes the game read all records again. Also drops an unfinished run, which belongs to the old save.</summary>
     static void ForgetAll()
     {
         var owners = syncedKeys.Select(static key => StoredAsAttribute.Records.GetValueOrDefault(key)?.DeclaringType).Distinct();

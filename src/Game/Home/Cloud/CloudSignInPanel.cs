@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Invites the player to sign in. Opens once in each new world, in place of the menu.</summary>
+/// <summary>Invites the player to sign in. Opens before the menu, at most once in each world.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class CloudSignInPanel : UIPanel
 {

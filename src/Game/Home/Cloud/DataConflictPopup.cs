@@ -62,14 +62,14 @@ public sealed class DataConflictPopup : ServiceCard
             _ => "data_conflict_explanation",
         }, player);
         popup.otherNameButton.Object.Active = question != Question.OtherAccount;
-        // The back key cancels a sign-in with a new name. The other questions need an answer.
+        // Only the entry of a new name can be cancelled with the back key.
         popup.otherNameButton.Object.Get<AndroidBackButton>()!.IsEnabled = question == Question.NewName;
         popup.otherName.Text = LocalizedUIText.GetString("not_that_player", player);
         popup.localDataView.Setup(LocalizedUIText.GetString("played_here"), local, GetData().playedTimestamp);
         popup.cloudDataView.Setup(question != Question.TwoComputers ? player : about?.computer ?? LocalizedUIText.GetString("played_there"), other,
             about?.playedTimestamp ?? 0);
         AnalyticsEvents.SendEvent_data_conflict(GetAccountId());
-        // A card that is closed without an answer keeps this device's records.
+        // If the card is closed without an answer, this device's records are kept.
         var keepsLocal = !await popup.Ask();
         return popup.isOtherName ? null : keepsLocal;
     }

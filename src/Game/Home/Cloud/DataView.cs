@@ -29,7 +29,7 @@ public sealed class DataView : Component
         (_, view.levelText, view.levelProgressFill, view.xpText) = LevelBar.AddTo(root.Child().Sized(Width, LevelHeight));
         view.combatPowerText = root.Label(TextLook.Number);
 
-        // The line has a fixed width, because a computer's name may be long.
+        // A long name must not widen the line.
         Label Line(TextLook look, float height)
         {
             var line = root.Label(look);

@@ -7,7 +7,6 @@ public enum MonthlyOfferId
     PILE_OF_MATERIALS = 1,
 }
 
-// Offers of cash, gems and materials, and packs that come in four sizes.
 public static partial class ShopController
 {
     const int Month = 30 * 86400;
@@ -23,7 +22,7 @@ public static partial class ShopController
         public int purchased_resourcePack_tier;
         public int purchased_upgradePack_tier;
 
-        /// <summary>When the present month began. Below 1 until the first month begins.</summary>
+        /// <summary>When the shop's present month began.</summary>
         public int monthly_offer_start_last;
         public List<MonthlyOfferId>? monthly_purchases_current;
     }
@@ -50,7 +49,7 @@ public static partial class ShopController
     public static int GetResourcePackIndex() => GetData().purchased_resourcePack_tier;
     public static int GetUpgradePackIndex() => GetData().purchased_upgradePack_tier;
 
-    /// <summary>Puts the next size on sale. A second payment for the same size changes nothing.</summary>
+    /// <summary>Notes that the player has bought this size. The shop then offers the next size.</summary>
     public static void PurchaseResourcePack(int size)
     {
         GetData().purchased_resourcePack_tier = Math.Max(GetResourcePackIndex(), size + 1);

@@ -17,7 +17,7 @@ public static partial class ShopController
         public LootElement[]? upgrade_chest_featured_items;
         public List<string>? upgrade_chest_won_featured_items_ids;
 
-        /// <summary>The day for which the specials were chosen; -1 until specials are chosen while the time is known.</summary>
+        /// <summary>The day for which the specials were chosen; -1 while no day is known.</summary>
         public int upgrade_chest_generated_index = -1;
     }
 

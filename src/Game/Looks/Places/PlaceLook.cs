@@ -24,7 +24,7 @@ public sealed class PlaceLook
     /// <summary>The colour of the floor. It is dull, so that shots stand out.</summary>
     public Color floor;
 
-    /// <summary>The colours of walls and gates (accent), of cover, and of small lights (signal).</summary>
+    /// <summary>Accent is the colour of walls. Signal is the colour of small lights.</summary>
     public Color accent, cover, signal;
 
     public FloorKind floorKind;
@@ -65,7 +65,7 @@ public sealed class PlaceLook
     /// <summary>Metres between the things that stand outside along the walls.</summary>
     public float outsideGap = 3.6f;
 
-    /// <summary>The direction from the ground to the sun, along y and along x.</summary>
+    /// <summary>Where the sun stands. It is on the left if <c>sunSide</c> is negative.</summary>
     public float sunHeight = 0.85f, sunSide = -0.95f;
 
     public float sunStrength = 1.2f, skyStrength = 0.48f, groundStrength = 0.4f;

@@ -12,7 +12,7 @@ public sealed class RoofFriends : Component
         (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
     }
 
-    /// <summary>Dresses a friend as VANGUARD if the podium shows the same agent, so that the player does not see this agent twice.</summary>
+    /// <summary>If the agent on the podium is also among the friends, VANGUARD replaces this friend.</summary>
     public void MakeRoomFor(AgentId onPodium)
     {
         foreach (var (figure, _) in friends)

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The middle of the office roof, where the active agent usually stands. A screen can replace the middle with a set: its own scenery.
+/// The middle of the office roof, where the active agent usually stands. Some screens show a set instead, such as the coffee machine.
 /// </summary>
 public sealed class RoofStage : Component
 {

@@ -87,7 +87,7 @@ public sealed partial class ItemControllerConfig
     public float GetItemLevelMultiplier(int itemLevel) => 1 + weapon_itemlevel_scaling * (itemLevel - 1) / 100;
     public int GetRankUpgradeIncrement(int rank) => At(weapon_rank_upgrade_increments, rank, DefaultRankIncrement);
 
-    /// <summary>The upgrade level of a weapon of this rarity that has every possible upgrade.</summary>
+    /// <summary>The highest upgrade level for weapons of this rarity.</summary>
     public int GetWeaponMaxLevel(Rarity rarity)
     {
         var limitBreaks = (int)rarity + 1;

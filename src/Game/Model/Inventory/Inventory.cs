@@ -121,8 +121,8 @@ public sealed partial class Inventory
     }
 
     /// <summary>
-    /// Removes all weapons, or only those that no loadout contains. Without <paramref name="save"/> nothing changes: the stored weapons are loaded
-    /// again.
+    /// Removes all weapons, or only those that no loadout contains. If <paramref name="save"/> is false, the stored weapons come back
+    /// immediately.
     /// </summary>
     public void ClearWeapons(bool unequippedOnly, bool raise, bool save)
     {

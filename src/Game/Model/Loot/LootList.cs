@@ -5,7 +5,7 @@ public sealed partial class LootList
 {
     public List<LootElement> loot = [];
 
-    /// <summary>Weapons that are not rolled again while another weapon is possible.</summary>
+    /// <summary>Weapons that are not rolled again. If no other weapon is left, this list is cleared.</summary>
     public List<WeaponId> skipWeaponIds = [];
     public List<AgentId> skipAgentIds = [];
 
@@ -17,7 +17,7 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>If 0 or more, weapons are rolled for this enemy level instead of the level of the loot table.</summary>
+    /// <summary>The enemy level for which weapons are rolled. If it is negative, the loot table's level is used.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;
@@ -29,7 +29,7 @@ public sealed partial class LootList
     /// <summary>Whether the table for level 0, with the worst loot, may be used.</summary>
     public bool allowZeroLevel;
 
-    /// <summary>Whether the guaranteed weapons of the selected world come first.</summary>
+    /// <summary>If true, the selected world's guaranteed weapons are given before random weapons.</summary>
     public bool useWeaponOrder;
 
     /// <summary>Keeps <see cref="source"/>, <see cref="useWeaponOrder"/> and the settings for cash and currencies.</summary>

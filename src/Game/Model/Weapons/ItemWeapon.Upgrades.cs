@@ -29,7 +29,7 @@ public sealed partial class ItemWeapon
     public int GetLimitBreakCount() => GetUpgradeValues().limitbreak;
 
     /// <param name="level">the number of upgrades, rank-ups and limit breaks together</param>
-    /// <param name="syncBonuses">whether the bonuses get the weapon's new number of limit breaks</param>
+    /// <param name="syncBonuses">whether to update the number of limit breaks in the bonuses too</param>
     public void SetUpgradeLevel(int level, bool syncBonuses = false)
     {
         _upgradeLevel = level;
@@ -74,7 +74,7 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>The regular level, counted from 1, at which a rank-up or a limit break is due.</summary>
+    /// <summary>The regular level of the next rank-up or limit break. Counts from 1, unlike <see cref="GetRegularLevel"/>.</summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;
@@ -93,7 +93,7 @@ public sealed partial class ItemWeapon
         return values.rankNow < values.limitbreak ? UpgradeType.RANK : UpgradeType.LIMIT_BREAK;
     }
 
-    /// <summary>Only for the shop: its recommendation of parts ignores weapons of the highest rarities.</summary>
+    /// <summary>Only the shop uses this, when it recommends weapon parts.</summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
     /// <summary>The factor by which the upgrades raise the damage.</summary>

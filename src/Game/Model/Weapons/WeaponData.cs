@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A weapon as designers write it, for the player or for enemies: a file of <c>content/weapons</c>, named as its <see cref="WeaponId"/>. Lengths
-/// are in metres, times in seconds. A chance of 1 is certain.
+/// A weapon of the player or of an enemy. Designers edit it in <c>content/weapons</c>. Lengths are in metres, times in seconds.
+/// A chance of 1 is certain.
 /// </summary>
 [ContentOf("weapons")]
 public sealed partial class WeaponData
@@ -13,7 +13,7 @@ public sealed partial class WeaponData
 
     public bool droppable;
 
-    /// <summary>The title for each rarity. Rarer weapons use the last title.</summary>
+    /// <summary>The title for each rarity. The last title is also used for all higher rarities.</summary>
     [TextKey] public List<string> titleKeys = [];
 
     public WeaponCategory category;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The contents of a chest, as reported to the studio's kit.</summary>
+/// <summary>The contents of an opened chest, for analytics.</summary>
 public struct ChestRewardsMin
 {
     public ChestQuality chestId;
@@ -53,7 +53,7 @@ public struct ChestRewardsMin
             }),
             weaponScraps = All(LootType.WEAPON_SCRAP,
                 loot => new GameUtils.WeaponCategoryWithCount { category = loot.scrapType, count = loot.amount }),
-            // Equal cards and equal shards are not merged.
+            // Cards and shards are not merged.
             agentTags = list.FindAllOfType(LootType.AGENT_CARDS)
                 .ConvertAll(static loot => new GameUtils.RarityNumber { rarity = loot.rarity, amount = loot.amount }),
             agentShards = list.FindAllOfType(LootType.AGENT_SHARDS)

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Reports the screens on which the game was slow for more than a few seconds.</summary>
 public static class CorvaneScreenFpsSampler
 {
-    /// <summary>A screen is reported if it had at most <c>Slow</c> frames a second for more than <c>Bearable</c> seconds.</summary>
+    /// <summary><c>Slow</c> is in frames a second, <c>Bearable</c> in seconds.</summary>
     const int Slow = 20, Bearable = 5;
 
     const float Smoothing = 0.1f;

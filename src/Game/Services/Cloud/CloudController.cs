@@ -23,7 +23,7 @@ public static partial class CloudController
         /// <summary>The metadata of the cloud save when this device last read it.</summary>
         public Metadata? metadata;
 
-        /// <summary>The computer that sent the save which last replaced the local save.</summary>
+        /// <summary>The name of the computer that sent the newly loaded cloud save.</summary>
         public string? origin;
 
         /// <summary>The last of the queued exchanges with the server.</summary>
@@ -40,7 +40,7 @@ public static partial class CloudController
         /// <summary>The secret that logs this device into the account. It is sent for nothing else.</summary>
         public string? secret;
 
-        /// <summary>The name under which this device's uploads are counted. When a save is put aside, the device gets a new name.</summary>
+        /// <summary>This device's name in <see cref="uploads"/>. If null, the next upload makes a new name.</summary>
         public string? uploader;
 
         /// <summary>The cloud save that this device has sent or taken last.</summary>
@@ -83,7 +83,7 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>Identifies an upload. A new upload gets a higher number than all uploads that its device knows.</summary>
+    /// <summary>Of the uploads in one save, the newest has the highest number.</summary>
     public struct UploadId
     {
         public string? device;
@@ -98,10 +98,7 @@ public static partial class CloudController
         /// <summary>The version of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>
-        /// For each device, the number of its newest upload that is part of this save. If a device's own last upload is missing
-        /// here, the player is asked before this save replaces the save on that device.
-        /// </summary>
+        /// <summary>The devices that have sent this save, each with the number of its last upload.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>The computer on which the save was last played, and the time.</summary>
@@ -137,7 +134,7 @@ public static partial class CloudController
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
-    /// <summary>Notes whether the server lacks a change. Changes are sent after a short time without new changes.</summary>
+    /// <summary>Call this with <c>true</c> after an important change, so that the change is sent to the server.</summary>
     public static void SetDirtyOffline(bool value)
     {
         if (!value)
@@ -166,9 +163,7 @@ public static partial class CloudController
 
     static void SaveCloudData() => Implementation.SaveCloudData(GetData());
 
-    /// <summary>
-    /// Runs the given tasks one after the other. So no records are sent while they are being replaced, and the player is asked one thing at a time.
-    /// </summary>
+    /// <summary>Runs one task at a time. Otherwise the game could send records while it replaces them.</summary>
     static async Task<T> InTurn<T>(Func<Task<T>> talk)
     {
         var before = state.Value.turn;

@@ -42,7 +42,7 @@ public static class CloudFolder
         }
     }
 
-    /// <summary>Whether the game waits for work in the folder. The work takes real time, even when the game runs faster.</summary>
+    /// <summary>Whether the game is waiting for the folder.</summary>
     public static bool IsAwaited => state.Value.running > 0;
 
     /// <summary>Whether the player has named a folder. Other computers may use it too.</summary>
@@ -100,7 +100,7 @@ public static class CloudFolder
     /// <summary>A safe file name for any text: it reveals nothing of the text, and can't lead to another folder.</summary>
     public static string NameOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Waits in steps of one second, so that a sleep of the computer uses up only one of them.</summary>
+    /// <summary>Waits one second at a time. One long wait could run out while the computer sleeps.</summary>
     static async Task<T> BePatient<T>(Task<T> work)
     {
         for (var second = 1; ; second++)

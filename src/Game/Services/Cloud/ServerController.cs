@@ -52,10 +52,8 @@ public static partial class ServerController
         return true;
     }
 
-    /// <summary>
-    /// Signs a player in, and opens a session of the player's account. A player without an account gets a new one. Null if the sign-in fails. The
-    /// present session does not change.
-    /// </summary>
+    /// <summary>Signs the player in on the platform. Creates an account if the player has none.</summary>
+    /// <returns>a new session; null if the sign-in fails</returns>
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
 
@@ -80,10 +78,8 @@ public static partial class ServerController
     /// <summary>Whether this device's account already belongs to a signed-in player.</summary>
     public static Task<bool> HasAccountPlatformID() => Server.HasPlatformLogin(GetSession()!);
 
-    /// <summary>
-    /// Signs a player in, and opens a session of the player's account. Null if the sign-in fails or finds no account. The present
-    /// session does not change.
-    /// </summary>
+    /// <summary>Signs the player in on the platform. Never creates an account.</summary>
+    /// <returns>a new session; null if the sign-in fails or the player has no account</returns>
     public static async Task<ServerSession?> TryAuthenticatePlatform() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login) : null;
 

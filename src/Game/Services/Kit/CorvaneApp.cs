@@ -6,7 +6,7 @@ public static class CorvaneApp
     /// <summary>The game's name in the platform's store.</summary>
     public const string PackageId = "quellmark";
 
-    /// <summary>Called before the first scene. Without servers in the environment variables the game works on this machine alone.</summary>
+    /// <summary>Called before the first scene.</summary>
     public static void init() => Corvane.init(new()
     {
         appKey = Read("QUELLMARK_KIT_KEY"),
@@ -28,6 +28,6 @@ public sealed class SdkConfigRecord
 
     public string host = "";
 
-    /// <summary>The address of a page in the platform's store, without the application's name at its end.</summary>
+    /// <summary>The address of a store page, up to the application's id.</summary>
     public string storePage = "";
 }

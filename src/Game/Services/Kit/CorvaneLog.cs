@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Logs the kit's messages if they are switched on, and reports logged exceptions as events.</summary>
+/// <summary>Logs the kit's messages if debugging is on. Sends logged exceptions to analytics.</summary>
 public static class CorvaneLog
 {
     public const string DebugKey = "corvaneDebugFlag";

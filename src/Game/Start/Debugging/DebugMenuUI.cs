@@ -11,7 +11,7 @@ public sealed partial class DebugMenuUI
 
     static IEnumerable<AgentId> AllAgents => Utils.GetEnumList<AgentId>().Where(static agent => agent != AgentId.UNSET);
 
-    // ---- Helpers of several levers
+    // ---- Shared helpers
 
     /// <summary>Applies changes and reloads the scene, so that every screen shows them.</summary>
     void Reload(params ReadOnlySpan<Action> changes)
@@ -221,7 +221,7 @@ public sealed partial class DebugMenuUI
         Reload();
     }
 
-    /// <summary>Also selects the last of these worlds.</summary>
+    /// <summary>Completes the worlds and selects the last one.</summary>
     static void CompleteWorlds(params ReadOnlySpan<WorldController.WorldConfig> worlds)
     {
         foreach (var world in worlds)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// A method for each kind of lever. {0} in a label stands for the present value.
+// Adds rows to the panel, such as buttons, switches and sliders. {0} in a label stands for the row's value.
 public abstract partial class DebugPanel
 {
     const float RowWidth = 1040, RowHeight = 128, RowGap = 24, Inset = 36, SliderWidth = 380, ValueWidth = 120;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Whether a corner of the window shows what a frame costs. F3 switches it on and off.</summary>
+/// <summary>Remembers whether the frame meter is visible. F3 shows or hides the frame meter.</summary>
 public static class FrameCost
 {
     static readonly PerProcess<State> state = new();

@@ -1,20 +1,19 @@
 namespace Game;
 
 /// <summary>
-/// Lets the player drag a part of an element, such as a weapon's picture. If no screen takes the part, it flies back. While no drag
-/// is allowed, the gesture goes to the lists around the element.
+/// Lets the player drag a part of an element, such as a weapon's picture. After a failed drop, the part flies back.
 /// </summary>
 public sealed class Draggable : Component, IPointerDrag
 {
     const float HomeTime = 0.2f;
     const int Raised = 5;
 
-    /// <summary>The part that is dragged. Without a drag it is in the middle of its parent.</summary>
+    /// <summary>The part that the player drags.</summary>
     public Rect carried = null!;
     public Func<bool> mayBegin = static () => true;
     public Action? began;
 
-    /// <summary>Called with the place on the screen where the player lets go; returns true when a screen takes the part.</summary>
+    /// <summary>Called with the place where the player drops the part. If the result is false, the part flies back.</summary>
     public Func<Vector2, bool> dropped = static _ => false;
 
     OwnOrder? order;
@@ -47,7 +46,7 @@ public sealed class Draggable : Component, IPointerDrag
             InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragEnded(at));
             return;
         }
-        // The part returns to its parent first, so that the screen that takes it can start an animation of its own.
+        // LetGo comes first, because dropped may start an animation of the part.
         var place = carried.Object.Position;
         LetGo();
         if (!dropped(gesture.Position)) FlyFrom(place, HomeTime);

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Places a card below the counters. A strip below the card shows the screen behind it. In a wide window the card's content is larger, if enough
-/// room is left for its picture.
-/// </summary>
+/// <summary>Fits a popup's card into the window. In a wide window the card's content may be larger.</summary>
 public sealed class CardSize : Component
 {
     const float Above = 196, Below = 100;

@@ -21,7 +21,7 @@ public static class BubbleArrows
 {
     extension(Rect bubble)
     {
-        /// <summary>Adds a tip, which the bubble's own code must place.</summary>
+        /// <summary>Adds the bubble's tip. The caller must place it.</summary>
         public Rect Arrow()
         {
             var arrow = bubble.Child().Sized(88, 44).Loose();

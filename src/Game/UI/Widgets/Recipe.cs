@@ -6,8 +6,7 @@ namespace Game;
 public static class Recipe
 {
     /// <summary>
-    /// Makes the template of an element with a component at its root. Elements without a name get the name of the component's field that holds them,
-    /// so that the robot's "press yesButton" finds the button.
+    /// Makes the template of a component. An unnamed element gets the name of its field, such as "yesButton". The robot uses these names.
     /// </summary>
     public static Template<T> Of<T>(Action<T, Rect> build) where T : Component, new() => new(typeof(T).Name, () =>
     {

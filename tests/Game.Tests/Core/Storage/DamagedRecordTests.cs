@@ -5,14 +5,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Game.Tests;
 
-/// <summary>Whatever a stored record or a received balance contains, the game starts and can be played.</summary>
+/// <summary>The game must work even with a damaged save or configuration.</summary>
 public sealed class DamagedRecordTests
 {
     [Fact]
     public void TheGameCanBePlayedWithADamagedRecord() => DamageFields(30);
 
     [Fact(Explicit = true)]
-    public void TheGameCanBePlayedWithAnyOfManyDamagedRecords() =>
+    public void TheGameCanBePlayedWithEachOfManyDamagedRecords() =>
         DamageFields(Environment.GetEnvironmentVariable("DAMAGED_FIELDS") is { } many ? int.Parse(many) : 150);
 
     static void DamageFields(int times)
@@ -29,7 +29,7 @@ public sealed class DamagedRecordTests
         });
     }
 
-    /// <summary>Each game gets a balance with one damaged field. If the field is a table, one of its values is damaged.</summary>
+    /// <summary>Each field of <see cref="CorvaneGameConfig"/> is damaged in a game of its own.</summary>
     [Fact]
     public void TheGameCanBePlayedWithADamagedBalance()
     {

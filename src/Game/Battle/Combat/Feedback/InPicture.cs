@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Moves a sign sideways into the picture while the drop or gate that it marks is visible.</summary>
+/// <summary>Moves the signs of visible drops and gates sideways into the picture.</summary>
 static class InPicture
 {
     /// <summary>The gap between a sign and the side of the picture, as a share of the picture's width.</summary>

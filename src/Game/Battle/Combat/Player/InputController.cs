@@ -5,7 +5,7 @@ public sealed class InputController : Component
 {
     const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;
 
-    /// <summary>Seconds without a push until <see cref="Rest"/> is called.</summary>
+    /// <summary>If the joystick isn't pushed for this many seconds, <see cref="Rest"/> is called.</summary>
     const float RestsAfter = 0.15f;
 
     /// <summary>The value is the touched place on the ground or on a wall.</summary>

@@ -7,12 +7,12 @@ public sealed partial class Player
     /// <summary>Targets that the agent can't shoot at count as farther away. This factor multiplies their squared distance.</summary>
     const float UnreachablePenalty = 10;
 
-    /// <summary>The greatest distance between the agent and the mark that shows its direction, in metres.</summary>
+    /// <summary>A mark shows where the agent is going. It is at most this far from the agent, in metres.</summary>
     const float IndicatorDistance = 2;
 
     int raycastBlockMask = Layers.SightMask;
 
-    /// <summary>Seconds without a shot until the agent says the reason, and the extra seconds before each repetition.</summary>
+    /// <summary>Seconds until the agent says why it can't shoot, and the pause before the count starts again.</summary>
     const float BlockedIsToldAfter = 1, BlockedIsToldAgain = 2;
 
     bool targetingActive;

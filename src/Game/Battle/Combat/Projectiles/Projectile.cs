@@ -4,7 +4,7 @@ namespace Game;
 public partial class Projectile : WeaponDamageEntity, ITouchListener
 {
     const float Lifetime = 6;
-    /// <summary>Beyond the weapon's range times this factor the player's bullets hit nothing.</summary>
+    /// <summary>The player's bullets reach farther than the weapon's range by this factor.</summary>
     const float RangeMultiplier = 1.5f;
     const float PitchShare = 1 / 3f;
     const float RicochetReach = 14;
@@ -77,7 +77,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         OnSetup?.Invoke();
     }
 
-    /// <summary>The bullet's range starts again at its present position.</summary>
+    /// <summary>Turns the bullet. From here it can fly its whole range again.</summary>
     public void SetDirection(Vector3 towards)
     {
         direction = towards;
@@ -157,7 +157,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         hole.Rotation = Rotations.Look(contact.Normal);
     }
 
-    /// <summary>Sends the bullet to the nearest enemy in sight, except those from which it has already ricocheted.</summary>
+    /// <summary>Sends the bullet to the nearest visible enemy, but never back to an enemy that it bounced off.</summary>
     public bool Ricochet(Actor? excluded)
     {
         Enemy? nearest = null;

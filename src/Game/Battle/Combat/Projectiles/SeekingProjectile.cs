@@ -7,7 +7,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
     /// <summary>Degrees a second.</summary>
     public float rotationSpeed = 180;
 
-    /// <summary>When a shot splits into rockets, each rocket starts at a random angle to the shot's course: X to Y degrees.</summary>
+    /// <summary>Each rocket of a split shot turns aside by a random angle: X to Y degrees.</summary>
     public Vector2 randomAngle = new(30, 60);
 
     public Template? contactPointFX;
@@ -21,7 +21,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
         contactPoint = ShowMark(contactPointFX, aimPosition, radius, flight);
     }
 
-    /// <summary>Sends the rocket off at a random angle to the given velocity, at the same speed.</summary>
+    /// <summary>Gives the rocket the velocity of the split shot, turned by a random angle.</summary>
     public void SetupDirection(Vector3 velocity)
     {
         direction = velocity.RandomDirectionInCone(randomAngle.X, randomAngle.Y);

@@ -23,7 +23,7 @@ public enum ModificationType
     /// <summary>Chance to dodge a hit.</summary>
     DODGE = 10,
     FROZEN = 11,
-    /// <summary>The additional share of damage taken from pistols, submachine guns and assault rifles.</summary>
+    /// <summary>Pistols, submachine guns and assault rifles do more damage to the actor. 0.5 means 50 % more.</summary>
     INC_DAMAGE_FROM_AUTOMATICS = 12,
     /// <summary>Chance to dodge a hit of any weapon but a sniper rifle.</summary>
     ROLL_DODGE = 13,

@@ -28,7 +28,7 @@ public sealed partial class UltimateUI : Component
     UltimateBase? ultimate;
     int shownPercent = -1;
 
-    /// <summary>Whether the player has steered with keys. Until then a narrow window, such as a phone's, hides the ultimate's key.</summary>
+    /// <summary>Whether the player has steered with the keyboard. If not, narrow windows don't show "SPACE" on the button.</summary>
     bool hasKeys;
 
     /// <summary>Null if the agent has no ultimate.</summary>

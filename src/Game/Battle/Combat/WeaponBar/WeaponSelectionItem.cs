@@ -7,7 +7,7 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     const float HoldToReload = 0.4f;
 
-    /// <summary>A press that selects the weapon must last this many seconds longer to reload it too.</summary>
+    /// <summary>Added to <see cref="HoldToReload"/> if the press has also selected the weapon.</summary>
     const float ExtraHoldAfterSelecting = 0.2f;
     const float RaisedBy = 38.5f, RaiseTime = 0.15f;
 
@@ -22,7 +22,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     int shownAmmo = -1;
     int slotIndex;
 
-    /// <summary>Looked up at the first use, because <see cref="Setup"/> runs before <c>Created</c> while the bar is hidden.</summary>
+    /// <summary>Not set in <c>Created</c>, because <see cref="Setup"/> can run earlier.</summary>
     Player Player => field ??= SceneReferences.Player!;
 
     static DebugUI.Data Rules => SceneReferences.DebugUI!.data;

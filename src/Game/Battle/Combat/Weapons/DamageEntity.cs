@@ -121,7 +121,7 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected static void MuffleByExplosion() =>
         SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
 
-    /// <summary>Shows an effect one metre wide, scaled to the explosion's diameter.</summary>
+    /// <summary>Scales the effect to the size of the explosion. The effect's template is one metre wide.</summary>
     protected void ShowExplosion(Template? effect, float radius)
     {
         if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);

@@ -14,7 +14,7 @@ public sealed class WeaponEffects : Component
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>The number by which animation clips choose the model to hide or show.</summary>
+    /// <summary>Animation clips use this number to hide or show the model.</summary>
     public int matchingId;
 
     public bool animateShow;

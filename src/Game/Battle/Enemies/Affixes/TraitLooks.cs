@@ -105,7 +105,7 @@ public sealed class TraitGhosts : Component
 {
     const float SeenThrough = 0.55f, ShiverSpeed = 31;
 
-    /// <summary>A copy that follows the enemy is hidden while it is nearer than this, in metres.</summary>
+    /// <summary>A copy appears when it is this far behind the running enemy, in metres.</summary>
     const float Apart = 0.15f;
 
     const int MostFrames = 32;

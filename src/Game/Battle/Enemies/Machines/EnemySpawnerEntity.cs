@@ -9,7 +9,6 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     public EnemyType enemyType = EnemyType.RollerRobot;
     public EnemyCategory category;
 
-    /// <summary>Whether <see cref="Setup"/> already calls <see cref="Spawn"/>.</summary>
     public bool spawnOnSetup = true;
     public SoundEffect? spawnSfx;
 
@@ -59,7 +58,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
 }
 
 /// <summary>
-/// The firing enemy joins two halves of a ball, which becomes a new enemy. If the firing enemy is stunned or dies before that, none appears.
+/// The firing enemy first builds the new enemy from two halves. If the firing enemy is stunned or dies meanwhile, no new enemy appears.
 /// </summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity

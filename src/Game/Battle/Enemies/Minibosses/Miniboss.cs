@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Makes an enemy the miniboss of its stage. Its health has equal parts: after each lost part but the last, it calls more enemies.</summary>
+/// <summary>Makes an enemy the miniboss of its stage. When its health sinks, the miniboss may call more enemies.</summary>
 public sealed class Miniboss : Component
 {
     const int MostAttempts = 100;
 
-    /// <summary>How a call muffles the sound: the cutoff in hertz, the times in seconds.</summary>
+    /// <summary>A call for help muffles the sound. The cutoff is in hertz, the times are in seconds.</summary>
     const float CallCutoff = 5000, CallDip = 0.3f, CallReturn = 4;
 
     readonly List<EnemySoul> souls = [];
@@ -66,7 +66,7 @@ public sealed class Miniboss : Component
         if (actor.Exists()) actor.SetAttackTarget(SceneReferences.Player);
     }
 
-    /// <summary>If one hit takes two parts of the health, the second call comes with the next hit.</summary>
+    /// <summary>The miniboss calls for help at most once per hit.</summary>
     void Actor_OnHealthChanged(float change)
     {
         if (change > 0 || passedBreakpoints >= breakpointCount

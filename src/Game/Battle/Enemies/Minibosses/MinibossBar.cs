@@ -10,7 +10,7 @@ public sealed class MinibossBar : Graphic
     static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
     static readonly Color shieldedTop = Color.Hex("#FFE9B8"), shieldedFoot = Color.Hex("#C9A468");
 
-    /// <summary>The lost share of the health. <c>whiteFill</c> follows it slowly, and the part between them is white.</summary>
+    /// <summary>The lost share of the health. <c>whiteFill</c> follows slowly, so that new damage is white for a moment.</summary>
     public float fill, whiteFill;
 
     public int parts = 1;

@@ -13,7 +13,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     /// <summary>Shots in one attack.</summary>
     public int ammo = 5;
 
-    /// <summary>Whether the soldier aims at the target itself. If not, it aims as with its normal shots.</summary>
+    /// <summary>If false, the soldier aims these shots like its normal shots.</summary>
     public bool overrideAimPosition = true;
 
     /// <summary>Degrees from the first shot to the last; 0 shoots along a line.</summary>

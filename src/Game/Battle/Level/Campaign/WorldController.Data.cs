@@ -37,7 +37,7 @@ public sealed partial class WorldController
         /// <summary>From records of old versions.</summary>
         public List<ChallengeData>? challenges;
 
-        /// <summary>After the world's last level, that level stays the current one.</summary>
+        /// <summary>At the world's last level, nothing changes.</summary>
         public void AdvanceLevel()
         {
             var areas = GetSelectedWorldConfig().areas;
@@ -85,7 +85,7 @@ public sealed partial class WorldController
         /// <summary>The settings of a level. Settings that are left out come from the area.</summary>
         public sealed class LevelConfig
         {
-            /// <summary>How many stages are chosen at random from the list; 0 plays all of them in their order.</summary>
+            /// <summary>How many of the <see cref="stages"/> are chosen at random; 0 plays all in order.</summary>
             public int stageCount;
 
             public int[]? stages;

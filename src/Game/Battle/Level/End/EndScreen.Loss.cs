@@ -3,7 +3,7 @@ namespace Game;
 // What all end screens of a loss have in common.
 public abstract partial class EndScreen
 {
-    /// <summary>In a narrower window the title stands lower.</summary>
+    /// <summary>If the window is narrower than this, the title stands lower.</summary>
     const float LeastWidthForPlate = 1600;
 
     public Label kindWord = null!;

@@ -29,7 +29,7 @@ public sealed partial class GameLoseInternalRegular : EndScreen
     {
         // Only story levels have the button to play again: a raid costs a ticket, and the tutorial level restarts by itself.
         var isFree = GameController.GetData().playType == PlayType.STORY && !SceneReferences.LevelController!.runData.tutorial;
-        // With a full bag the next run brings no weapons. Only the menu warns of that, so buttonAgain stays hidden.
+        // The menu warns the player about a full bag. buttonAgain would skip the warning.
         if (isFree && !ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS)) SpringIn(buttonAgain, NextComes, NextSeconds);
         else buttonNext.Rect.Pin(Align.Bottom, 0, ButtonsFoot);
         SpringIn(buttonNext, NextComes, NextSeconds);

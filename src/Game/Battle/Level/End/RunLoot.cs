@@ -33,7 +33,7 @@ public sealed partial class RunLoot : Component
 
     void ShowUncollectedLoot(float delay)
     {
-        // After a restart the game must not show this loot again. The picked loot already belongs to the player.
+        // Without this, the game would show the loot again after a restart.
         Drops.ClearSavedDataOnly();
         foreach (var way in Ways) way.Object.Active = false;
         lootNotPicked.Hide();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Fades a part of the battle's screen while it covers something that <see cref="SeeThrough"/> watches, such as the agent.</summary>
+/// <summary>Fades a part of the battle's interface while it hides something important, such as the agent.</summary>
 public sealed class GivesWay : Component
 {
     const float Seen = 0.3f, FadeSeconds = 0.2f, Margin = 60;

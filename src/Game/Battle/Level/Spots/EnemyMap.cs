@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/enemy-map.json")]
 public sealed class EnemyMap
 {
-    /// <summary>Stages choose from these lists by index, so add new kinds at the end and never sort a list.</summary>
+    /// <summary>The order decides which enemies a seed gives. So add new kinds only at the end of a list.</summary>
     public List<Trade> trades = [];
 
     public sealed class Trade

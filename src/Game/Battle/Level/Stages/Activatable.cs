@@ -8,7 +8,7 @@ public abstract class Activatable : Component
     /// <summary>The door does not close while a fighter is within this many metres of its closed position.</summary>
     const float Room = 0.7f;
 
-    /// <summary>The ground under the open door is blocked only when no fighter is within this many metres of it.</summary>
+    /// <summary>An open door becomes an obstacle only when no fighter is within this many metres of it.</summary>
     const float Within = 0.3f;
 
     const float StaysOpen = 5;
@@ -19,7 +19,9 @@ public abstract class Activatable : Component
     /// <summary>The object that moves; null for the component's own object.</summary>
     public SceneObject? target;
 
-    /// <summary>The ground that the door blocks while it is shut, and while it is open. Open is null if the open door blocks no ground.</summary>
+    /// <summary>
+    /// Shut is the ground under the closed door, Open the ground under the open door. Open is null for a door that turns.
+    /// </summary>
     public (WalkSurface Surface, StageArea Shut, StageArea? Open)? way;
 
     bool isAside, shutsLater;
@@ -29,7 +31,6 @@ public abstract class Activatable : Component
 
     protected override void Created() => Block(way?.Shut);
 
-    /// <summary>The door closes only when no fighter stands in the way.</summary>
     public void SetActivatedAction(bool activated)
     {
         (shutsLater, shutsAt) = (!activated, Time.Now + StaysOpen);

@@ -11,7 +11,7 @@ public sealed class StageText
 
     public int Id { get; internal set; }
 
-    /// <summary>The id of the stage whose map this one turns or mirrors. A stage drawn by hand has its own id here.</summary>
+    /// <summary>A turned or mirrored copy has the id of its original here. Other stages have their own id.</summary>
     public int Plan { get; internal set; }
 
     public string Comment { get; internal set; } = "";
@@ -37,10 +37,9 @@ public sealed class StageText
 
     public IReadOnlyList<StageArea> Walls { get; internal set; } = [];
 
-    /// <summary>From the far row, left to right. Things from `at` lines come last.</summary>
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>From the far row, left to right. Spots from `at` lines come last. In another order, the same seed gives other enemies.</summary>
+    /// <summary>The order of the spots decides which enemies a seed gives.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];

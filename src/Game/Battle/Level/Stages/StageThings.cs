@@ -13,10 +13,10 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
     public Vector3 Clamp(Vector3 place) => new(Math.Clamp(place.X, MinX, MaxX), place.Y, Math.Clamp(place.Z, MinZ, MaxZ));
 }
 
-/// <summary>A thing in the stage. At turn 0 the longer side of a `1x2` piece points away from the camera.</summary>
+/// <summary>A thing in the stage. At turn 0, a <c>1x2</c> piece is one metre wide and two metres deep.</summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 
-/// <summary>The kind of enemy is chosen by chance when the stage is set up.</summary>
+/// <summary>A place where an enemy may stand. The enemy is chosen at random from the category.</summary>
 public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 {
     public bool CanBeElite { get; init; }
@@ -51,5 +51,4 @@ public sealed record StageDoor(StageArea Area, Vector3 Slide, float Turn);
 /// <summary>A plate in the floor. Its door opens when the player steps on the plate.</summary>
 public sealed record StagePlate(Vector3 Position, StageDoor Door);
 
-/// <summary>Where a <see cref="Repulsor"/> stands, how hard it pushes, and how far, in metres.</summary>
 public readonly record struct StageRepulsor(Vector3 Position, float Force, float Radius);

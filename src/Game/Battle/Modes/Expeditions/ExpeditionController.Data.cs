@@ -21,7 +21,7 @@ public sealed partial class ExpeditionController
         /// <summary>The floor that is played next, from 0. When all floors are won, this is the number of floors.</summary>
         public int currentLevel;
 
-        /// <summary>The enemy level of the floor that is played next; below 1 until it is chosen.</summary>
+        /// <summary>The enemies' level on the floor that is played next. Below 1 if no level is chosen yet.</summary>
         public int currentEnemyLevel = -1;
 
         /// <summary>The enemy level of the floor that was won last.</summary>
@@ -33,10 +33,10 @@ public sealed partial class ExpeditionController
         /// <summary>The floor that is being played, or was played last.</summary>
         public Instance? instance;
 
-        /// <summary>The floor of <see cref="instance"/>, with its random rewards already chosen.</summary>
+        /// <summary>The floor's stages and rewards, copied when the run began. Random scrap and cards are already chosen.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
-        /// <summary>The floors with random weapon parts, and the parts that were chosen.</summary>
+        /// <summary>The rewards of each floor that gives random weapon parts. The parts are already chosen.</summary>
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];
 
         /// <summary>Only in records from before 1.2.1.</summary>

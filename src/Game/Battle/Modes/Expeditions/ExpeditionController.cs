@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Expeditions, which the player knows as the tower. Every few days a new tower comes. A floor costs a keycard and pays when it is won.
+/// Expeditions, which the player knows as the tower. A new tower comes every few days. The player needs a keycard to start a floor.
 /// In the game scene this component is also the game mode of the floor.
 /// </summary>
 public sealed partial class ExpeditionController : Component, IGameMode
@@ -141,7 +141,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     public static int GetEventStartTimestamp() => GetData().timestamp;
     public static int GetEventRefreshInterval() => balance.Value.availableInterval;
 
-    /// <summary>Below 1 when the tower's time is over, but <see cref="RefreshExpedition"/> has not replaced it yet.</summary>
+    /// <summary>0 or less when the time of the tower is over.</summary>
     public static int GetSecondsLeft() => GetEventRefreshInterval() - StoredTime.SecondsSince(GetEventStartTimestamp());
 
     public static WorldType GetCurrentWorld() => GetData().worldType;
@@ -176,7 +176,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     public static bool CanEnterTower() => IsAvailable() && (!IsCompleted() || HasUnclaimedFloors());
 
-    // ---- After a floor, the menu opens in the tower
+    // ---- Return to the tower after a floor
 
     public static void SetEnterExpeditionPanel() => state.Value.entersPanel = true;
     public static void OnEnterExpeditionPanel() => state.Value.entersPanel = false;

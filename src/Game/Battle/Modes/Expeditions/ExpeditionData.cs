@@ -43,12 +43,12 @@ public sealed partial class ExpeditionData
     {
         public ExpeditionRewardType type;
 
-        /// <summary>The chest that the player gets. For agent cards, the chest from which they are drawn.</summary>
+        /// <summary>The chest that the player gets. <see cref="ExpeditionRewardType.AGENT_CARDS"/> gives only the cards in it.</summary>
         public ChestQuality chestId;
 
         public ExpeditionRandomType randomType;
 
-        /// <summary>A random reward gets its loot when the floor begins.</summary>
+        /// <summary>The loot to win. Random scrap and agent cards are chosen when the floor begins.</summary>
         public LootElement loot;
 
         /// <summary>The agents whose shards the player may choose.</summary>
@@ -56,7 +56,7 @@ public sealed partial class ExpeditionData
 
         public int amount;
 
-        /// <summary>Agent cards come from a chest this many levels above the floor's enemies.</summary>
+        /// <summary>The chest with the agent cards is this many levels above the floor's enemies.</summary>
         public int addedChestLevels;
 
         public Rarity rarity;

@@ -24,7 +24,7 @@ public sealed partial class RaidController
 
         public EnemyType[] blockedEnemies = [];
 
-        /// <summary>The least number of stages in a run, and the greatest number plus 1. Two equal numbers mean exactly that number.</summary>
+        /// <summary>How many stages a run has: [3, 5] means three or four, [3, 3] means three.</summary>
         public int[] numStages = [];
 
         /// <summary>Stages with room for a miniboss. They are read from a separate field of the configuration.</summary>
@@ -61,12 +61,11 @@ public sealed partial class RaidController
             return null;
         }
 
-        /// <summary>A difficulty of raids. Saves hold its position in the list <c>difficulties</c>, not <c>index</c>.</summary>
         public struct Difficulty
         {
             public RaidDifficultyType type;
 
-            /// <summary>The number within its type, from 0.</summary>
+            /// <summary>Each type counts its difficulties from 0. Saves hold the position in the whole list instead.</summary>
             [JsonIgnore]
             public int index;
 

@@ -6,7 +6,7 @@ public sealed partial class RaidController
 
     public static bool IsBonusLootActive() => GetData().instance is { doubleBonuses: true };
 
-    /// <summary>The additional share of cash that drops: always 1, which doubles the cash.</summary>
+    /// <summary>The bonus on cash in raids: 1 doubles the cash.</summary>
     public static float GetBonusMultiplierCash(int enemyLevel, bool boosted) => 1;
 
     /// <summary>The additional share of weapons that drop.</summary>
@@ -22,7 +22,7 @@ public sealed partial class RaidController
         ? [(ChestQuality.GREEN, 75), (ChestQuality.RED, 20), (ChestQuality.PURPLE, 5)]
         : [(ChestQuality.SILVER, 60), (ChestQuality.GREEN, 30), (ChestQuality.RED, 10)];
 
-    /// <summary>Begins a new run of the selected difficulty, and rolls the loot that the run pays without a fight.</summary>
+    /// <summary>Begins a raid, and rolls its loot without a fight.</summary>
     public static DropController.DropsCollection GetAutoClearLootForSelectedDifficulty(bool boosted)
     {
         LootGenerator.SetWeaponDropsAllowed(true);

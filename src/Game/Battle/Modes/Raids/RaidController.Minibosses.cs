@@ -1,6 +1,6 @@
 namespace Game;
 
-// Towers choose their minibosses here too.
+// Chooses the minibosses of raids and towers.
 public sealed partial class RaidController
 {
     const int MinibossNames = 100;

@@ -106,8 +106,7 @@ public sealed class PassLevelList : Component
         if (GemPayment.HasEnough(buyButton, PassController.GetLevelSkipPrice())) PassSkipConfirmPopup.Open(() => BuyLevel(level), level);
     }
 
-    /// <summary>Takes the price and gives the level in one frame.</summary>
-    /// <param name="after">the player's level when the popup opened; if the level has changed since, nothing is bought</param>
+    /// <param name="after">The player's level when the popup opened. If it has changed, nothing is bought.</param>
     void BuyLevel(int after)
     {
         if (PassController.GetLevel() != after || !GemPayment.TryPay(buyButton, PassController.GetLevelSkipPrice(), "pass_skip_level")) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The free rewards or the rewards of the elite pass, with a row for each level.</summary>
+/// <summary>One column of the pass: the free rewards or the paid rewards.</summary>
 public sealed class PassRewardList : Component
 {
     public const float RowHeight = 236;
@@ -38,7 +38,7 @@ public sealed class PassRewardList : Component
         }
     }
 
-    /// <summary>Puts the element's middle this many rows below the top of the list.</summary>
+    /// <summary>Places an element in the list. Level 0 is the list's top edge, 0.5 is the middle of the first row.</summary>
     internal static Rect Place(Rect rect, float level)
     {
         rect.Pivot = new(0.5f);

@@ -7,7 +7,7 @@ public sealed class UICurrencyElement : LootCell
 
     public GoodsGround goods = null!;
 
-    /// <summary>The background of weapon parts. <see cref="goods"/> is the background of all others.</summary>
+    /// <summary>The background for weapon parts; <see cref="goods"/> is for everything else.</summary>
     public RarityGround rarity = null!;
     public Image icon = null!;
     public Label amount = null!;

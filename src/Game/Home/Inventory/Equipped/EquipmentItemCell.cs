@@ -28,7 +28,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     public void SetEquipMode(bool on)
     {
-        // A flight or a drag may be moving the item, so the wiggle turns only the weapon inside it.
+        // The player may be dragging the item, so only the weapon inside it wiggles.
         var wiggling = weapon.Object;
         Tween.Kill(wiggling);
         (wiggling.LocalEulerAngles, wiggling.LocalScale) = (new(0, 0, on ? -WiggleAngle : 0), Vector3.One);

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows the item that the player tapped, enlarged and with its buttons, over the item's cell. While the player chooses a slot, the panel moves over
-/// the bag.
-/// </summary>
+/// <summary>The panel that opens over a tapped item. It shows the item larger and with buttons.</summary>
 public sealed partial class MenuSelectedItem : Component
 {
     const float GlideRate = 7.5f, Rise = 20, RiseTime = 0.3f, Margin = 28, WaitingScale = 0.62f, ShrinkTime = 0.25f, HeaderHeight = 150;
@@ -41,14 +38,13 @@ public sealed partial class MenuSelectedItem : Component
         LockTo(cell, fromInventory);
     }
 
-    /// <summary>Hides the other buttons until the panel opens again.</summary>
     public void ShowOnly(Button button)
     {
         foreach (var one in (ReadOnlySpan<Button>)[buttonEquip, buttonUnequip, buttonInfo])
             if (one != button) one.Object.Active = false;
     }
 
-    /// <summary>Moves the panel to this element, makes it smaller and hides its buttons.</summary>
+    /// <summary>While the player chooses a slot, the panel waits at this place, small and without buttons.</summary>
     public void LockToLocation(Rect location)
     {
         (snapToTarget, lockTarget) = (false, location);

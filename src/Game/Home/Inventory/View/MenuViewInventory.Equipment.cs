@@ -7,11 +7,11 @@ public sealed partial class MenuViewInventory
 
     List<EquipmentItemCell> equipmentCells = [];
 
-    /// <summary>The weapons in the slots at the last refresh. Weapons added since then fly into their slots. Null if no weapon should fly.</summary>
+    /// <summary>The weapons that were already in the slots. New weapons fly into their slots, unless this is null.</summary>
     List<ItemWeapon>? previousWeapons;
     List<ItemGear>? previousGear;
 
-    /// <summary>Where dragged and swapped weapons start to fly into their slots.</summary>
+    /// <summary>A dragged or swapped weapon flies into its slot from this place.</summary>
     readonly Dictionary<ItemWeapon, Vector3> flights = [];
 
     ItemWeapon? weaponTryingToEquip;

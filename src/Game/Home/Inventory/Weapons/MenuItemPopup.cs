@@ -24,7 +24,7 @@ public sealed partial class MenuItemPopup : CardPopup
     bool isOwned = true;
     int shownLimitBreakCount;
 
-    /// <summary>The shredder's button works after this level of the first world, counted from 0.</summary>
+    /// <summary>The shredder's button works after this level of the first world. The first level is 0.</summary>
     const int ShredderOpensAfter = 2;
 
     /// <summary>The upgrade level that was last reported to analytics.</summary>

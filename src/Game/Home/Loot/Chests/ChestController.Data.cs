@@ -38,7 +38,6 @@ public sealed partial class ChestController
         UNLOCKED = 3,
     }
 
-    /// <summary>Screens get the slot's own object, not a copy.</summary>
     public sealed class ChestData
     {
         const int NotStarted = -1;

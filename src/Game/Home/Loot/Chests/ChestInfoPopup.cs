@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>An ad also opens the chest if up to this many seconds of its unlocking time would remain.</summary>
+    /// <summary>An ad skips a fixed waiting time. It also opens chests that need up to this many seconds more.</summary>
     const int SkipMayMiss = 3;
 
     /// <summary>No ad is offered if this many seconds or fewer remain.</summary>
@@ -164,11 +164,11 @@ public sealed partial class ChestInfoPopup : DialogPopup
     public static bool IsWorthAnAd(ChestController.ChestData chest) => chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss
         && chest.GetRemainingSeconds() > LeastSecondsToSkip && !AdsHelper.AreVideoRewardsRemoved();
 
-    /// <summary>Whether the player can open the chest for an ad now. The server's time must be known, unless a chest is being unlocked.</summary>
+    /// <summary>Whether the player can open the chest for an ad now.</summary>
     public static bool OpensForAnAd(ChestController.ChestData chest) =>
         IsWorthAnAd(chest) && (!Chests.CanUnlockOneChest() || ServerClock.IsSynchronised);
 
-    /// <summary>Offers to open the chest without waiting: free for VIPs, for an ad if one is enough, or for gems.</summary>
+    /// <summary>Shows the buttons that open the chest without waiting: for free, for an ad, or for gems.</summary>
     void OfferToSkip(ChestController.ChestData chest)
     {
         var price = Chests.GetInstantUnlockPrice(chest, useDiscount: false);
@@ -183,7 +183,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         buttonSkipFull.Object.Active = OpensForAnAd(chest);
         buttonOpenNow.Object.Active = !buttonStart.Object.Active || !buttonSkipFull.Object.Active;
         if (!buttonSkipFull.Object.Active) return;
-        // Enter presses the button for the ad, so it must not start the wait.
+        // Enter presses the button for the ad. The start button must not answer too.
         buttonStart.SetLook(ButtonLook.Quiet);
         buttonStart.Get<GoKey>()!.IsEnabled = false;
         Corvane.trackRewardedOffer(AdPlacements.RewardedSkipChestTime);

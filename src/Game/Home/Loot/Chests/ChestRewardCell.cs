@@ -14,7 +14,7 @@ public sealed partial class ChestRewardCell : Component
         UNLOCKING = 2,
         UNLOCKED = 3,
 
-        /// <summary>An empty slot that only raids can fill, while raids are locked.</summary>
+        /// <summary>The slot stays empty until the player unlocks raids.</summary>
         CELL_LOCKED = 4,
     }
 
@@ -40,7 +40,7 @@ public sealed partial class ChestRewardCell : Component
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
-        // When the story fills no slots, a tap on an empty one says that raids bring chests.
+        // If story chests open at once, a tap on an empty slot explains how to fill it.
         buttonMe.Interactable = data != null || IsStoryOpenedAtOnce;
         if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
         Resetup(animated: false);

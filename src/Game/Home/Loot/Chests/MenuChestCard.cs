@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The small card on the table for one reward. It lies face down until the reward has left the chest.</summary>
+/// <summary>A small card that shows one reward of a chest. It lies face down until the reward comes out of the chest.</summary>
 public sealed class MenuChestCard : Component
 {
     const float HideSeconds = 0.25f, FlashSeconds = 0.4f;

@@ -73,7 +73,7 @@ public sealed class MenuChestCardDrop : Component
     /// <summary>Whether the card is rare.</summary>
     public bool IsCurrentlySpecial { get; private set; }
 
-    /// <summary>Whether a tap may deal the next card while this card still moves. Always false for a rare card.</summary>
+    /// <summary>Becomes true before the flight ends, so that a tap can already deal the next card. Stays false for a rare card.</summary>
     public bool HasArrived { get; private set; }
 
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;

@@ -5,7 +5,7 @@ public abstract class ChoicePopup : DialogPopup
 {
     const float CardWidth = 1290, ButtonWidth = 900, ButtonHeight = 190;
 
-    /// <summary>Fewer rewards have larger cells.</summary>
+    /// <summary>The cells are larger if there are few rewards.</summary>
     static readonly (int Most, int Columns, float Scale)[] arrangements = [(3, 3, 1.4f), (8, 4, 1), (int.MaxValue, 7, 0.56f)];
 
     public Label labelTitle = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the player choose a class of scrap. The scrap improves weapons of this class.</summary>
+/// <summary>Lets the player choose scrap for one class of weapons.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapSelectPopup : ChoicePopup
 {

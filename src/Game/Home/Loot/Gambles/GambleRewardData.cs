@@ -25,7 +25,7 @@ public sealed class GambleRewardData
     public OperationDifficulty difficulty;
     public Rarity rarity;
 
-    /// <summary>Factors for the cash and the agent cards from the chest of <see cref="chestQuality"/>.</summary>
+    /// <summary>Factors for the cash and the agent cards on the wheel.</summary>
     public GameUtils.MinMaxValueFloat cashMultiplier;
     public GameUtils.MinMaxValueFloat agentTagMultiplier;
     public GameUtils.MinMaxValueInt gemCount;
@@ -33,7 +33,7 @@ public sealed class GambleRewardData
     /// <summary>The wheel takes weapons, agents, agent cards and cash from a chest of this kind.</summary>
     public ChestQuality chestQuality;
 
-    /// <summary>The level of that chest, minus the level of the enemies.</summary>
+    /// <summary>How many levels higher the chest is than the enemies.</summary>
     public int addedChestLevels;
 
     /// <summary>The highest rarity of ordinary weapons on the wheel, by the level of the enemies. The rare prize is better by one rarity.</summary>
@@ -49,7 +49,7 @@ public sealed class GambleRewardData
 
     public float raidTicketChance;
 
-    /// <summary>If an entry without an agent is drawn, the wheel offers no shards.</summary>
+    /// <summary>The wheel chooses one entry by chance. An entry without an agent gives no shards.</summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 
     public float rareRewardWeaponChance;
@@ -71,7 +71,7 @@ public sealed class GambleRewardData
         static bool Wins(float chance) => chance > 0 && RandomSource.Value < chance;
     }
 
-    /// <summary>Draws the rarity of weapon parts; UNSET if the player can use no parts of the table yet.</summary>
+    /// <summary>Returns UNSET if the wheel can offer no weapon parts.</summary>
     public Rarity RollWeaponPartRarity() => Roll(partRarityWeights) ?? Rarity.UNSET;
 
     public WeaponCategory RollWeaponPartCategory() => partCategoryWeights.Count > 0

@@ -11,7 +11,7 @@ public sealed class NotificationBubble : Component
         /// <summary>An agent was hired a moment ago.</summary>
         AGENT_CHANGE = 2,
 
-        /// <summary>There are calls, or a tower, that the player has not seen yet.</summary>
+        /// <summary>The page "Calls" has new calls or a new tower.</summary>
         OPERATIONS = 4,
 
         /// <summary>The player has not seen the shop yet, or not today's offers.</summary>
@@ -108,7 +108,7 @@ public sealed class NotificationBubble : Component
         Inventory.OnAgentUnlocked -= Inventory_OnAgentUnlocked;
     }
 
-    /// <summary>A page may mark its news as seen when the player leaves it.</summary>
+    /// <summary>The page that the player just left may have marked its news as seen.</summary>
     void MenuViewer_OnViewEntered(MenuView view) => ManualCheckState();
 
     void Inventory_OnAgentUnlocked(AgentId agent)

@@ -41,7 +41,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         Remember(seen);
     }
 
-    /// <summary>Earned money flies here; spent money is subtracted immediately.</summary>
+    /// <summary>Lets earned cash and gems fly to their counters.</summary>
     void FlyEarned(int cash, int gems)
     {
         if (cash > 0) Hold(FlyingKind.CASH);
@@ -156,7 +156,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
-    /// <summary>While the level is hidden, its empty block stands between cash and gems.</summary>
+    /// <summary>While the level is hidden, cash stands at the left edge and gems at the right edge.</summary>
     public void SetLevelShown(bool isShown)
     {
         levelBlock.Alpha = isShown ? 1 : 0;

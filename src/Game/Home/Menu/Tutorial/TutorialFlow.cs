@@ -73,7 +73,7 @@ public static class TutorialFlow
 
     public static int GetTutorialStageId(int stageIndex) => stages[stageIndex % stages.Length];
 
-    /// <param name="save">false if a restarted game has to repeat the finished step</param>
+    /// <param name="save">false if the player must repeat the finished step after a restart</param>
     public static void NextStep(bool save)
     {
         var data = GetData();
@@ -119,7 +119,7 @@ public static class TutorialFlow
         if (!GetData().selectedWeapon) Save(GetData() with { selectedWeapon = true });
     }
 
-    /// <summary>Called by tools for developers, and when the command line chooses a level.</summary>
+    /// <summary>Skips the tutorial, except for the lesson about upgrades.</summary>
     public static void ForceMainComplete()
     {
         if (!IsMainComplete()) Save(GetData() with { step = TutorialStep.MAIN_COMPLETE });

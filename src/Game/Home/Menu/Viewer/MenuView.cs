@@ -7,7 +7,9 @@ public abstract class MenuView : Component
 {
     public abstract MenuTile.MenuTileType Tile { get; }
 
-    /// <summary>The distance of the agent's feet from the top, and the agent's height. Both are shares of the canvas's height.</summary>
+    /// <summary>
+    /// How far the agent's feet are below the top of the page, and how tall the agent is. 1 is the height of the page.
+    /// </summary>
     public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
 
     /// <summary>Called once, before the menu is shown.</summary>

@@ -140,7 +140,7 @@ public sealed partial class MenuViewer : UIPanel
 
     void ShowHeader() => director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
 
-    /// <summary>A page and the gap beside it are together as wide as the window, so the next page comes in from the window's edge.</summary>
+    /// <summary>Sets the gaps between the pages, so that a wide window shows only the current page.</summary>
     void FitPages()
     {
         foreach (var view in views) view.FitToCanvas();

@@ -13,7 +13,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 
     public string? Product => Products.ElementAtOrDefault(Kind());
 
-    /// <summary>Set for a pack that costs gems and can be bought only a few times a month.</summary>
+    /// <summary>Null if the pack is not a monthly offer.</summary>
     public MonthlyOfferId? Pile { get; init; }
 
     /// <summary>Set for a pack that is only offered for some time.</summary>
@@ -31,7 +31,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>The source of the cash in the reports of the publisher's kit; null if the cash is not reported.</summary>
     public string? CashSource { get; init; }
 
-    /// <summary>Returns the contents of one of the pack's chests. They are known only after the purchase.</summary>
+    /// <summary>Returns what is in one of the pack's chests. Call it only after the purchase.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
     /// <summary>The icon of a pack that is not shown as a parcel.</summary>
@@ -50,7 +50,6 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
         else LimitedOfferPopup.Open(Type, onBuy);
     }
 
-    /// <summary>The pack's own icon, or a container with its goods.</summary>
     public Icon Picture
     {
         get

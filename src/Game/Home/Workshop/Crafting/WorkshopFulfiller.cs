@@ -39,7 +39,7 @@ public sealed partial class WorkshopFulfiller
     /// <summary>The number of things that the whole batch needs.</summary>
     public int GetTotalToSelect() => GetTotalAdd() * craftCount;
 
-    /// <summary>Whether only one exact thing fits the recipe, so that the player has nothing to choose.</summary>
+    /// <summary>Whether the player has nothing to choose for this recipe.</summary>
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
     /// <summary>
@@ -66,7 +66,7 @@ public sealed partial class WorkshopFulfiller
         RecountCrafts();
     }
 
-    /// <summary>Removes the whole amount of an added element.</summary>
+    /// <summary>Removes an added element completely.</summary>
     public void Remove(LootElement element)
     {
         var index = added.loot.FindIndex(own => own.customIdentifier == element.customIdentifier && own.Equals(element, compareAmounts: false));
@@ -74,7 +74,7 @@ public sealed partial class WorkshopFulfiller
         RecountCrafts();
     }
 
-    /// <summary>Sets the number of crafts to the smallest that uses all added things.</summary>
+    /// <summary>Counts how many crafts are needed to use all added things.</summary>
     public void RecountCrafts()
     {
         craftCount = 1;
@@ -101,8 +101,8 @@ public sealed partial class WorkshopFulfiller
     public List<WorkshopRecipeReward> GetCraftRewards() => recipe?.rewards.ConvertAll(reward => reward.Times(craftCount)) ?? [];
 
     /// <summary>
-    /// Makes the whole batch, which must be complete and affordable. The price, the added things and the products are saved together. The next batch
-    /// begins empty.
+    /// Takes the price and the added things, and gives the player the products. These changes are saved together.
+    /// The caller must check that the batch is complete and the player can pay.
     /// </summary>
     /// <param name="received">called with the products, before the workshop gets its experience</param>
     public void Craft(Action<List<LootElement>>? received = null)

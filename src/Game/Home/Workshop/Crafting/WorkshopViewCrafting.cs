@@ -27,7 +27,7 @@ public sealed partial class WorkshopViewCrafting : Component
         AddExperience(owner.levelCard);
     }
 
-    /// <summary>Puts the things for the first craft onto the belt if there is nothing to choose.</summary>
+    /// <summary>If the recipe takes only one kind of thing, this method puts it onto the belt.</summary>
     public void Setup(WorkshopRecipe recipe)
     {
         this.recipe = recipe;
@@ -119,7 +119,7 @@ public sealed partial class WorkshopViewCrafting : Component
     void AddLootElement(LootElement element)
     {
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
-        // If only one exact thing fits the recipe, a complete batch grows only by a whole craft.
+        // Nothing more fits, or the player has too little for one more craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
             fulfiller.RecountCrafts();
@@ -130,7 +130,7 @@ public sealed partial class WorkshopViewCrafting : Component
         else if (fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
         else
         {
-            // GetMaxAdd may have added a craft to the batch. Undo this, because the player may choose nothing.
+            // GetMaxAdd may have counted one more craft. The player hasn't chosen anything yet, so count again.
             fulfiller.RecountCrafts();
             owner.viewSelect.Setup(element, 0, room, Add);
             owner.viewSelect.Show();

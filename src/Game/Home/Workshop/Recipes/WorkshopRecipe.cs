@@ -16,7 +16,7 @@ public sealed class WorkshopRecipe
 
     public int cashPrice;
 
-    /// <summary>Whether the player can add things for several crafts and make these together.</summary>
+    /// <summary>Whether the player can use the recipe several times at once.</summary>
     public bool dynamicRequirement;
 
     /// <summary>At least one requirement. No thing may fit two requirements, because it would count for both.</summary>

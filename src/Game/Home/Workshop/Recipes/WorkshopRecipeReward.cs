@@ -9,13 +9,13 @@ public sealed class WorkshopRecipeReward
     /// <summary>The number of random products. The <see cref="lootElement"/> has its own amount.</summary>
     public int amount = 1;
 
-    /// <summary>If UNSET, weapon parts are common. Gear gets a random rarity, or for RELATIVE_GEAR that of gear that is used up.</summary>
+    /// <summary>If UNSET, weapon parts are common, and the rarity of gear depends on the <see cref="type"/>.</summary>
     public Rarity rarity = Rarity.UNSET;
 
     /// <summary>Not used: the category of weapon parts is always random.</summary>
     public WeaponCategory weaponCategory = WeaponCategory.UNSET;
 
-    /// <summary>If UNSET, the slot is random, or for RELATIVE_GEAR copied from gear that the craft uses up.</summary>
+    /// <summary>If UNSET, the slot depends on the <see cref="type"/>.</summary>
     public GearCategory gearCategory;
 
     public LootElement lootElement;

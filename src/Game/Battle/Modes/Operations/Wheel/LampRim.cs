@@ -47,9 +47,7 @@ public sealed class LampRim : Graphic
 
     static int Count(float times) => (int)(Time.RealNow * times);
 
-    /// <summary>
-    /// A lamp's position relative to the middle of the rim: each coordinate is from -0.5 to 0.5. Lamp 0 is at the upper left, the next to its right.
-    /// </summary>
+    /// <summary>Lamps are counted clockwise from the upper left corner. Both coordinates are from -0.5 to 0.5.</summary>
     static Vector2 Along(int lamp, int across, int down)
     {
         if (lamp < across) return new((float)lamp / across - 0.5f, 0.5f);
