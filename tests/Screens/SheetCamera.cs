@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>Takes the pictures of a sheet, and saves them as one picture, grouped by the window's shape.</summary>
+/// <summary>Takes pictures of a screen, and saves them together as one sheet.</summary>
 sealed class SheetCamera(string folder) : IDisposable
 {
     readonly List<(Shape Shape, byte[] Dots)> taken = [];

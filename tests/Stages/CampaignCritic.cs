@@ -3,7 +3,7 @@ using Game;
 
 namespace Stages;
 
-/// <summary>Finds faults in the balance's lists of stages, such as a stage that does not exist or has too few places for its enemies.</summary>
+/// <summary>Checks the game's lists of stages. For example, each stage must exist and have enough places for enemies.</summary>
 public static class CampaignCritic
 {
     const int LevelsUntilReturn = 20, LeastKinds = 3;
@@ -56,7 +56,7 @@ public static class CampaignCritic
     static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
         && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
 
-    /// <summary>Counts the places that suit a kind of enemy of this level, except places that may stay empty.</summary>
+    /// <summary>Counts the places for this level's enemies. Places that may stay empty do not count.</summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)
     {
         var kinds = area.GetEnemyTypes(level);

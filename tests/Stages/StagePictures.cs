@@ -71,6 +71,6 @@ static class StagePictures
         (camera.IsOrthographic, camera.OrthographicHeight) = (true, size.Y);
     }
 
-    /// <summary>If several kinds of enemies may stand at the place, the first matching colour is taken.</summary>
+    /// <summary>A place for several categories of enemies gets the colour that comes first in <see cref="colors"/>.</summary>
     static Color ColorOf(EnemyCategory trades) => Array.Find(colors, one => trades.HasFlag(one.Trade)).Color;
 }

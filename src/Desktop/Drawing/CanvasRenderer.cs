@@ -3,10 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>
-/// Draws the interface: hundreds of quads in a few calls, and the models between them. All lengths here are in pixels, so that an edge fades over
-/// one pixel at any size.
-/// </summary>
+/// <summary>Draws the interface: hundreds of quads in a few calls, and the models between them.</summary>
 sealed unsafe class CanvasRenderer
 {
     readonly GL gl;
@@ -166,7 +163,7 @@ sealed unsafe class CanvasRenderer
             half = glyph.Size * texel / 2;
             to.OnSheet = glyph.OnSheet;
             to.Numbers.X = texel * scale;
-            // The gradient spans the height of a capital, in small letters too. Its ends are stored as shares of the letter picture's height.
+            // Small letters get the same gradient as capitals, so that the colours in a word match.
             var capital = quad.Typeface.CapHeight * GlyphField.Em;
             var top = glyph.Middle.Y + glyph.Size.Y / 2;
             if (glyph.Size.Y > 0) (to.More.X, to.More.W) = ((top - capital) / glyph.Size.Y, top / glyph.Size.Y);
@@ -184,7 +181,7 @@ sealed unsafe class CanvasRenderer
         to.Shape = (float)quad.Shape;
     }
 
-    /// <summary>False if the quad is outside its mask or the window, as in a long list. Then its icon need not be drawn.</summary>
+    /// <summary>False if the quad is outside its mask or the window.</summary>
     static bool IsSeen(in Quad quad, in CanvasMask mask, float wide, float high)
     {
         if (wide == 0 || high == 0) return false;

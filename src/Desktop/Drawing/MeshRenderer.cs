@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws all copies of all meshes. In each pass a large mesh, or one with many copies, takes one call; all small meshes together take one call. The
-/// passes are: shadows, surfaces, dark outlines, the bright rims of elites, and last the transparent meshes.
+/// Draws all meshes in these passes: shadows, surfaces, dark outlines, the bright rims of elites, and last the transparent meshes.
+/// Most small meshes are drawn together, to save draw calls.
 /// </summary>
 sealed unsafe class MeshRenderer
 {
@@ -64,7 +64,7 @@ sealed unsafe class MeshRenderer
         rim = Programs(MeshShaders.RimVertex, MeshShaders.RimFragment);
         const string define = "#define SEEN_THROUGH\n";
         seenThrough = Programs(define + SceneLight.Declare(MeshShaders.SurfaceVertex), define + MeshShaders.SurfaceFragment(inSoftware));
-        // Seen from outside, the corners of a mesh run clockwise. Only meshes are drawn with culling, so this setting never changes.
+        // Seen from outside, the corners of each triangle run clockwise.
         gl.FrontFace(FrontFaceDirection.CW);
         noShadows = RenderTarget.ForShadows(gl, 1);
         noShadows.Use();
@@ -283,7 +283,7 @@ sealed unsafe class MeshRenderer
         return copy.Look.Rim.A > 0 ? casts ? Group.Rimmed : Group.RimmedWithoutShadow : casts ? Group.Seen : Group.SeenWithoutShadow;
     }
 
-    /// <summary>The vector from the mesh's highest corner to the end of its shadow on the floor.</summary>
+    /// <summary>The vector from the top of a mesh to the end of the mesh's shadow.</summary>
     static Vector3 ShadowOf(Mesh mesh, in Matrix4x4 place, Vector3 towardsSun)
     {
         var reach = Vector3.Max(Vector3.Abs(mesh.Lowest), Vector3.Abs(mesh.Highest));

@@ -2,7 +2,7 @@ namespace Desktop;
 
 static class MeshShaders
 {
-    /// <summary>The shaders' inputs: a vertex, and its mesh's position and look, which merged meshes read from a table.</summary>
+    /// <summary>The inputs of all vertex shaders below.</summary>
     public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;
@@ -42,10 +42,7 @@ static class MeshShaders
         #define outline uintBitsToFloat(part(3).w)
         """;
 
-    /// <summary>
-    /// Light is computed for each vertex. There are a hundred times more pixels, too many for a machine without a graphics card. A pixel only looks
-    /// up whether it lies in shadow.
-    /// </summary>
+    /// <summary>Computes the light for each vertex, not for each pixel. That is fast enough without a graphics card.</summary>
     public const string SurfaceVertex = """
         uniform mat4 sunView;
         uniform vec3 eye, sunDirection, sun, sky, ground, fogColor;

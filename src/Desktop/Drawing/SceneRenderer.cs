@@ -62,7 +62,7 @@ sealed class SceneRenderer
         SceneLight.Choose(drawing.Lights.Items, camera.RayThrough(Screen.Size / 2).AtHeight(0) ?? eye, lights, lightColors);
         var light = new SceneLight { Air = air, Shadows = shadows, SunView = sunView, Lights = lights, LightColors = lightColors };
         meshes.DrawSurfaces(light, view, eye);
-        // Passes with many pixels come before passes with many triangles. Then little is left to paint at the end.
+        // Without a graphics card, other threads paint the backdrop while this thread prepares the outlines.
         DrawBackdrop(air);
         effects.Draw(drawing, view, cameraView, eye, last: EffectLayer.FloorMarks);
         meshes.StartPainting();

@@ -3,10 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>
-/// A pair of shaders. The first <see cref="Use"/> compiles them, unless <see cref="PrepareNext"/> has done so before. So the first picture waits only
-/// for the programs that it uses.
-/// </summary>
+/// <summary>A vertex shader and a fragment shader. The constructor does not compile them, so the first picture comes sooner.</summary>
 sealed unsafe class ShaderProgram
 {
     static readonly ConditionalWeakTable<GL, Queue<ShaderProgram>> unprepared = [];

@@ -67,7 +67,7 @@ public sealed partial class TestGround : Component
         dummy.IsEnabled = false;
         if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
         Stage.AddEnemy(dummy);
-        // A dying director kills all dummies. New dummies keep the exit closed.
+        // Without a new dummy, the exit could open.
         dummy.OnDied += () => PutDummy(kind, place);
     }
 
@@ -75,7 +75,8 @@ public sealed partial class TestGround : Component
 
     static void Take(string ultimate) => BeginAnew(Player.GetActiveAgent().agentId, ultimate);
 
-    /// <summary>Loads the scene again with this agent. If the ultimate is null, the agent gets its own.</summary>
+    /// <summary>Loads the scene again with this agent.</summary>
+    /// <param name="ultimate">null for the agent's own ultimate</param>
     static void BeginAnew(AgentId id, string? ultimate)
     {
         var items = SceneReferences.ItemController!;

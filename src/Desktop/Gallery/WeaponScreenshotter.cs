@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Takes a picture of a weapon in each rarity up to epic, on a transparent background: ./play --photograph M416.</summary>
+/// <summary>Saves a picture of a weapon for each rarity up to epic. Usage: ./play --photograph M416</summary>
 static class WeaponScreenshotter
 {
     const int Size = 2560;

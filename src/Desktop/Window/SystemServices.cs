@@ -12,8 +12,7 @@ sealed class SystemOpener : IOpener
 }
 
 /// <summary>
-/// Shows reminders while the player is in another window. The game's window shows the reminder as its title. The system shows a notification too;
-/// if it has no command for notifications, the game's window flashes instead.
+/// Shows a reminder in the window's title and as a notification of the system. Without notifications, the window flashes.
 /// </summary>
 sealed class SystemNotices(GameWindow window, string title)
 {

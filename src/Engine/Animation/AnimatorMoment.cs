@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A moment of a state, from which the figure's pose is computed.</summary>
+/// <summary>A state of an animator, and how far its animation has played.</summary>
 /// <param name="State">null before the animator has begun</param>
 /// <param name="Pose">the name of the <see cref="PoseClip"/> that moves the figure</param>
 /// <param name="Time">the position in the clip, in clip lengths: 1.5 is the middle of the second round</param>

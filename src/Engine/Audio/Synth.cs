@@ -102,7 +102,7 @@ public static class Synth
             var step = MathF.Tau * tone.Pitch * pitchFactor * pitch / SampleRate;
             if (step > 2.6f) continue;
 
-            // Only the extra fading of the overtones happens here. Shape fades the whole tone later.
+            // Lets the high overtones fade first. Shape fades the whole tone later.
             var (loss, strength, phase) = (FadeStep((fading - 1) / tone.Decay), level, 0f);
             for (var i = 0; i < samples.Length; i++)
             {
@@ -116,7 +116,7 @@ public static class Synth
             for (var i = 0; i < samples.Length; i++) samples[i] *= 0.85f + 0.15f * MathF.Cos(MathF.Tau * 5 * i / SampleRate);
     }
 
-    /// <summary>A plucked string: a burst of noise, as long as one vibration, is repeated and loses some of its high tones each time.</summary>
+    /// <summary>Makes the sound of a plucked string. A short noise repeats, and sounds duller each time.</summary>
     static void Pluck(Span<float> samples, Tone tone, float pitchFactor)
     {
         var noise = new Noise(tone);

@@ -18,7 +18,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Fills an object from a <see cref="ContentSection"/>. A record's fields of this type are not read with the record.</summary>
+    /// <summary>Sets the object's fields from a <see cref="ContentSection"/>.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
     /// <summary>

@@ -33,7 +33,7 @@ public sealed partial class ContentLibrary
         });
     }
 
-    /// <summary>Reads a saved file again, and the files that inherit it. A record with faults keeps its old values.</summary>
+    /// <summary>Updates all records that use a saved file. A record with faults keeps its old values.</summary>
     public void TakeUp(string file)
     {
         var isRight = true;

@@ -3,9 +3,8 @@ using System.Text.Json;
 
 namespace Engine;
 
-// Templates are files below content/templates. A template names the recipe that builds it. A section is named after a component or its base class,
-// and sets the public fields of this component. If the recipe makes no such component, the section adds it to the root: see AddOnAttribute.
-// Sections of an inherited template are applied first.
+// Templates are files below content/templates. Each file names a recipe, which builds the object. Each section has the name of a component,
+// and sets the component's fields. A section can also add a component that has the AddOnAttribute.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";

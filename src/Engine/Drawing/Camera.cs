@@ -23,7 +23,7 @@ public class Camera : Component
     /// <summary>The vertical angle of view, in degrees.</summary>
     public float FieldOfView = 35;
 
-    /// <summary>If the window's width divided by its height is less than this, the camera sees more above and below, not less at the sides.</summary>
+    /// <summary>If the window is narrower than this aspect ratio, the camera sees more above and below.</summary>
     public float LeastAspect;
 
     /// <summary>How many metres an orthographic camera sees from bottom to top.</summary>
@@ -37,7 +37,7 @@ public class Camera : Component
     /// <summary>One bit for each layer.</summary>
     public int Layers = ~(1 << Visual.CanvasLayer);
 
-    /// <summary>The viewport is the interface's canvas instead of the whole window.</summary>
+    /// <summary>If true, the viewport is the interface's canvas, not the whole window.</summary>
     public bool SeesCanvas;
 
     /// <summary>In the menu, which has no main camera, this is the interface's camera.</summary>
@@ -65,7 +65,7 @@ public class Camera : Component
 
     public float Aspect => SeesCanvas ? Screen.Width / Screen.Height : Screen.Pixels.X / Screen.Pixels.Y;
 
-    /// <summary>Half the width and half the height of what the camera sees at a distance of one metre, in metres.</summary>
+    /// <summary>Half the size of the visible area one metre in front of the camera, in metres.</summary>
     public Vector2 Reach
     {
         get

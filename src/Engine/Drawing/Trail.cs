@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The streak that a moving object leaves in the air. It disappears immediately when its object or a parent is switched off. To let it fade instead,
-/// first move its object out of the parent, then set <see cref="IsEmitting"/> to false and <see cref="DestroysItself"/> to true.
+/// The streak that a moving object leaves in the air. It disappears at once when the object is switched off.
+/// To let it fade, keep the object switched on and set <see cref="IsEmitting"/> to false.
 /// </summary>
 public class Trail : Visual
 {

@@ -2,13 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// The root of a part of the interface. A canvas of the screen always has the size <see cref="Screen.Size"/>. A canvas in the world, such as a health
-/// bar over a head, is seen where its object stands.
-/// </summary>
+/// <summary>Holds interface elements, either on the screen or at a place in the scene.</summary>
 public sealed class Canvas : Component
 {
-    /// <summary>The units of a screen canvas in one metre of the scene.</summary>
+    /// <summary>On a screen canvas, one metre is this many units.</summary>
     public const float UnitsPerMetre = Screen.Height / 10;
 
     static readonly PerProcess<State> state = new();
@@ -64,7 +61,7 @@ public sealed class Canvas : Component
         return new(point.X, point.Y);
     }
 
-    /// <summary>The point on this canvas that the player sees at a position on the screen.</summary>
+    /// <summary>Converts a screen position to a world position on this canvas.</summary>
     public Vector3 ToWorld(Vector2 screen)
     {
         if (!IsInWorld) return Object.TransformPoint(new Vector3(screen, 0) - Middle);

@@ -8,13 +8,13 @@ public sealed class CanvasGroup : Component
 
     public bool Interactable = true;
 
-    /// <summary>If false, the pointer goes through the elements inside to the elements behind them.</summary>
+    /// <summary>If false, the pointer reaches the elements behind this group.</summary>
     public bool BlocksPointer = true;
 
-    /// <summary>The groups of the parents have no effect on this group.</summary>
+    /// <summary>If true, the parents' groups do not affect this group.</summary>
     public bool IgnoresParents;
 
-    /// <summary>False if a group of the object or of its parents is not <see cref="Interactable"/>.</summary>
+    /// <summary>Whether all groups that affect the object are <see cref="Interactable"/>.</summary>
     public static bool AllowUse(SceneObject target)
     {
         for (var at = target; at != null; at = at.Parent)
@@ -26,7 +26,7 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    /// <summary>The alpha that the groups of the object and of its parents make together.</summary>
+    /// <summary>Multiplies the alphas of all groups that affect the object.</summary>
     public static float AlphaOf(SceneObject target)
     {
         var alpha = 1f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A shape or an icon in a rect. It can be drawn in part, as for a bar or a clock.</summary>
+/// <summary>A shape or an icon in a rect.</summary>
 public sealed class Image : Graphic
 {
     /// <summary>Shown in place of the shape, as large as fits.</summary>
@@ -15,7 +15,7 @@ public sealed class Image : Graphic
     public float EdgeWidth;
     public float Corner;
 
-    /// <summary>For a shadow, how far the image fades beyond its edge.</summary>
+    /// <summary>Blurs the edge by this much, for example for a shadow.</summary>
     public float Soft;
 
     /// <summary>See <see cref="Quad.Count"/>.</summary>
@@ -63,7 +63,7 @@ public sealed class Image : Graphic
         var isAcross = Fill == ImageFill.Horizontal;
         if (Icon == null && Shape == QuadShape.Box)
         {
-            // A bar with round ends keeps them, so it is never shorter than a disc.
+            // The bar stays long enough for its round ends.
             var full = isAcross ? size.X : size.Y;
             var length = MathF.Max(full * amount, MathF.Min(2 * Corner, MathF.Min(size.X, size.Y)));
             quad.Size = isAcross ? new(length, size.Y) : new(size.X, length);

@@ -2,8 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Makes meshes out of rounded solids. Each solid is built at the origin, upright along y, then moved as <see cref="Next"/> says.</summary>
-/// <param name="detail">1 for the crowd of a battle; 2 for things near the camera, which get twice as many sides</param>
+/// <summary>
+/// Makes meshes out of rounded solids. Solids are built at the origin, upright along y, unless <see cref="Next"/> has set another place.
+/// </summary>
+/// <param name="detail">multiplies the number of sides; use 2 for things near the camera</param>
 public sealed class MeshBuilder(float detail = 1)
 {
     readonly List<Vector3> positions = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A model as its text describes it: meshes that can move separately, and named points, numbers and colours.</summary>
+/// <summary>A 3D model, read from a text. It has meshes that can move separately, and named points, numbers and colours.</summary>
 public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
     Dictionary<string, float> numbers, Dictionary<string, Color> colors)
 {

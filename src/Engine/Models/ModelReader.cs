@@ -14,8 +14,8 @@ namespace Engine;
 /// </code>
 /// After the paint: <c>turn x y z</c>, <c>scale x y z</c>, <c>glow g</c>, <c>sides n</c>, <c>pair</c> (adds a copy, mirrored from x to -x),
 /// <c>around n</c> (copies in a circle), <c>row n x y z</c> (copies in a line). Other lines: <c>color</c>, <c>number</c>, <c>point</c>,
-/// <c>part</c>, <c>darken</c>, and <c>like</c>, which inserts the lines of another model. <c>part lid about x y z</c> begins a part whose origin is
-/// at x y z, so that the part can turn there. The line also adds the point <c>lid</c>.
+/// <c>part</c>, <c>darken</c>, and <c>like</c>, which inserts the lines of another model. <c>part lid about x y z</c> begins the part
+/// <c>lid</c> and adds the point <c>lid</c> at x y z. The part can turn around this point.
 /// </summary>
 sealed class ModelReader(ModelLibrary library, float detail)
 {

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The part of the ground that a solid thing covers: a rotated rectangle, which may have a round edge. The Y of a <see cref="Vector2"/> is the
-/// scene's z.
+/// The part of the ground that a solid thing covers: a rectangle or a circle. The Y of a <see cref="Vector2"/> is the scene's z.
 /// </summary>
 public readonly struct Footprint
 {

@@ -4,15 +4,14 @@ namespace Engine;
 
 public interface IMotorController
 {
-    /// <summary>Changes the velocity for the coming step. The given velocity is that of the last step, reduced by walls.</summary>
+    /// <summary>Called before each step, so that the controller can change the velocity.</summary>
     void UpdateVelocity(ref Vector3 velocity, float seconds);
 
     void UpdateRotation(ref Quaternion rotation, float seconds) { }
 }
 
 /// <summary>
-/// Walks an upright capsule through the solid world: over steps and slopes, and along walls. Bodies that physics moves never push the walker.
-/// The walker shoves other walkers aside.
+/// Moves an upright capsule, the walker, over steps and slopes and along walls. The walker pushes other walkers aside.
 /// </summary>
 public sealed class CharacterMotor : Component
 {

@@ -17,7 +17,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
 
     public Collider Collider => collider;
 
-    /// <summary>Half the size of the box, without its rounding.</summary>
+    /// <summary>Half the size of the box, before the rounding is added.</summary>
     public Vector3 Half => half;
 
     public float Rounding => rounding;

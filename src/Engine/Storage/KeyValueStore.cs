@@ -50,7 +50,7 @@ public sealed class KeyValueStore : IDisposable
 
     public string? GetText(string key) => values.GetValueOrDefault(key) as string;
 
-    /// <summary>The text in the last good copy. It replaces a text that can't be read.</summary>
+    /// <summary>Reads a text from the last good copy, in case the present text is damaged.</summary>
     public string? GetCopiedText(string key) => LastCopy.GetValueOrDefault(key) as string;
 
     public void Set(string key, int value) => Change(key, value);
@@ -78,7 +78,7 @@ public sealed class KeyValueStore : IDisposable
 
     public void Dispose() => file?.Dispose();
 
-    /// <summary>Called when the game ends normally. Also renews the copy.</summary>
+    /// <summary>Saves the last changes and renews the copy when the game ends normally.</summary>
     internal void Finish()
     {
         if (changed.Count > 0) Save(0);

@@ -26,7 +26,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     /// <summary>Changes the value by this much, on top of its other tweens. For rotations use <see cref="TurnBy"/>.</summary>
     public Tween By(TOwner owner, TValue change, float seconds) => Start(owner, seconds, TweenWay.Change, Pack(change));
 
-    /// <summary>Adds a rotation about the value's own axes. May be more than a full turn.</summary>
+    /// <summary>Turns the value about its own axes. More than a full turn is possible.</summary>
     public Tween TurnBy(TOwner owner, Vector3 degrees, float seconds) => Start(owner, seconds, TweenWay.Change, new(degrees, 0));
 
     /// <summary>Moves to the value in arcs, like a thrown ball. The height is measured along y.</summary>
@@ -45,8 +45,8 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>Swings in all directions and comes back. For rotations the strength is in degrees.</summary>
-    /// <param name="randomness">how far the direction of each swing may differ from straight back, in degrees</param>
+    /// <summary>Shakes the value and brings it back. For rotations the strength is in degrees.</summary>
+    /// <param name="randomness">how many degrees each swing may turn aside; 0 swings along one line</param>
     public Tween Shake(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true)
     {
         var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);
@@ -110,7 +110,7 @@ public abstract class TweenProperty
 
     internal abstract void Write(object target, Vector4 value);
 
-    /// <summary>Takes the old amount off the value and adds the new one. Changes by other tweens stay.</summary>
+    /// <summary>Replaces the change that one tween has made so far. Changes by other tweens stay.</summary>
     internal void Replace(object target, Vector4 before, Vector4 now)
     {
         var value = Read(target);

@@ -25,10 +25,7 @@ public static partial class SceneReferences
     /// <summary>The parent of the labels that float in the world.</summary>
     public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;
 
-    /// <summary>
-    /// Called by the scene's first object, before the hooks of all others run. A component that is switched off is only found if it is an
-    /// <see cref="IFoundAsleep"/> on a root object of the scene.
-    /// </summary>
+    /// <summary>Finds the components of the active scene. Must run before other components use this class.</summary>
     public static void Collect()
     {
         var known = state.Value;

@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>The detail of the models on cards; the same as for icons.</summary>
+    /// <summary>How detailed the models on cards are; 1 is the detail in the battle.</summary>
     public const float PreviewDetail = 2;
 
     const float PreviewFill = 0.9f;

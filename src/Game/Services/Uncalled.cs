@@ -196,7 +196,7 @@ public static partial class RemoteConfigManager
     }
 }
 
-/// <summary>All rewards of a call, including its wheel, as reported to the studio's kit.</summary>
+/// <summary>The rewards of an operation, as reported to the studio's kit.</summary>
 public struct OperationRewardMin
 {
     public int gemCount;
@@ -222,10 +222,7 @@ public struct OperationRewardMin
     }
 }
 
-/// <summary>
-/// Asks the kit's servers which facts about this player an advertising campaign may learn, and keeps the answer. Only phones act on the answer, so
-/// nothing uses this class yet.
-/// </summary>
+/// <summary>Asks the kit's servers what to tell advertisers about the player. The game does not use this class yet.</summary>
 public static class ConversionManager
 {
     const string FileName = "corvane_conversion_log.txt";
@@ -302,9 +299,7 @@ public static class ConversionManager
     }
 }
 
-/// <summary>
-/// The game's names and keys at outside services. The kit's servers only send them if the request contains the game's secret.
-/// </summary>
+/// <summary>The game's ids and keys for outside services, as sent by the kit's servers.</summary>
 public sealed class CorvaneSettings
 {
     const float TimeOut = 10;

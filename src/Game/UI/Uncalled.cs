@@ -8,7 +8,7 @@ public abstract partial class UIDirector
 {
     public void LogPopups() => Log.Info($"[{string.Join(",", popups.Select(popup => $"\"{popup.Name}\""))}]");
 
-    /// <summary>Logs the popups among the director's children whose template is missing in <see cref="popups"/>.</summary>
+    /// <summary>Logs the child popups that are missing in <see cref="popups"/>.</summary>
     public void CheckForMissingPopups()
     {
         var found = Object.AllInChildren<UIPopup>();
@@ -185,7 +185,7 @@ public sealed class PopoverBubble : Component
     public float addedOffsetArrowY;
     public float addedOffsetBubbleY;
 
-    /// <summary>Mirrors the arrow while the bubble is left of the pivot of <see cref="fitRect"/>.</summary>
+    /// <summary>Mirrors the arrow if the bubble lies to the left of the pivot of <see cref="fitRect"/>.</summary>
     public bool flipArrow;
 
     /// <summary>Like <see cref="flipArrow"/>, but only for the next <see cref="Reposition"/>.</summary>
@@ -288,7 +288,7 @@ public sealed class UIImageTimer : Component
     }
 }
 
-/// <summary>A slice of a disc, made of pieces with equal angles. The last piece may be narrower.</summary>
+/// <summary>A slice of a disc, made of smaller slices.</summary>
 public sealed class CircleSpriteElement : CircleElement
 {
     const int MostPieces = 10;

@@ -74,7 +74,7 @@ public class CrowdTests
         Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.RemainingDistance} m from the goal"));
     }
 
-    /// <summary>The hunter's goal moves to and fro behind a block. Each time, the shorter way changes to the block's other side.</summary>
+    /// <summary>The goal moves to and fro behind the block, so the shortest way is sometimes on the left and sometimes on the right.</summary>
     [Fact]
     public void A_hunter_gets_round_a_block()
     {

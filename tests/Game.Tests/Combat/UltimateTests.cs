@@ -49,7 +49,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void DamageTakenAndDealtChargesAnUltimateUnlessItRuns()
+    public void TakingAndDealingDamageChargesAnInactiveUltimate()
     {
         var (game, ultimate) = Charged<UltimatePierce>();
         using var _ = game;
@@ -73,7 +73,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void EachLegOfADashHitsEachEnemyInItsWayOnce()
+    public void ADashHitsAnEnemyOnEachPass()
     {
         var (game, dash) = Charged<UltimateDash>();
         using var _ = game;
@@ -107,7 +107,7 @@ public sealed class UltimateTests
     [InlineData(typeof(UltimateToxicPool))]
     [InlineData(typeof(UltimateFreezeNova))]
     [InlineData(typeof(UltimateAbsorb))]
-    public void AllUltimatesButTeleportEndWithTheStage(Type kind)
+    public void TheEndOfAStageStopsAllUltimatesExceptTeleport(Type kind)
     {
         using var game = new PlayerGame();
         var ultimate = (UltimateBase)ContentLibrary.Game.Template(kind.Name).Create(game.Player.Object).Get<IUltimate>()!;
@@ -155,7 +155,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void TeleportAndDashCanBeAimedWithKeysOnly()
+    public void TeleportAndDashCanBeAimedWithTheKeyboard()
     {
         var (game, teleport) = Charged<UltimateTeleport>();
         using var _ = game;
@@ -316,7 +316,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void AnEnemyHitDuringUltimatePierceTakesDoubleDamageFromTheNextShots()
+    public void UltimatePierceDoublesTheDamageAfterTheFirstHit()
     {
         var (game, pierce) = Charged<UltimatePierce>(WeaponId.Berretta);
         using var _ = game;

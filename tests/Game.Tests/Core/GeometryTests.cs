@@ -49,7 +49,7 @@ public sealed class GeometryTests : IDisposable
     }
 
     [Fact]
-    public void RandomDirectionsInAConeKeepToItsAngles()
+    public void RandomDirectionsStayBetweenTheGivenAngles()
     {
         for (var i = 0; i < 50; i++)
         {
@@ -79,7 +79,7 @@ public sealed class GeometryTests : IDisposable
     }
 
     [Fact]
-    public void ChildrenAreFoundByComponentTagAndDistance()
+    public void ChildrenAreFoundByTagOrByComponent()
     {
         var root = SceneObject.New("root");
         var arm = SceneObject.New("arm", root);

@@ -51,7 +51,7 @@ public sealed class RandomChoiceTests : IDisposable
     }
 
     [Fact]
-    public void WeightsDecideHowOftenAnOutcomeIsChosenAndTheLongerListIsCut()
+    public void WeightsDecideHowOftenAnOutcomeIsChosen()
     {
         var outcomes = new List<string> { "A", "B", "C" };
         var counts = Enumerable.Range(0, 4000).Select(_ => Utils.WeightedRandom([1, 3], outcomes)).CountBy(outcome => outcome).ToDictionary();
@@ -68,7 +68,7 @@ public sealed class RandomChoiceTests : IDisposable
     }
 
     [Fact]
-    public void TakeRandomCanKeepTheLastElementInTheList()
+    public void TakeRandomCanKeepTheOnlyElementInTheList()
     {
         var list = new List<int> { 7 };
         Assert.Equal(7, list.TakeRandom(keepLast: true));

@@ -3,16 +3,13 @@ using Robot;
 
 namespace Game.Tests.Growth;
 
-/// <summary>
-/// Forty players go through the whole campaign with calculated fights, and with all rewards and prices of the game. Without real money, each of
-/// them must win all levels in order, and find something new on the way.
-/// </summary>
+/// <summary>Forty simulated players go through the whole campaign without spending real money.</summary>
 public sealed class GrowthTests(ITestOutputHelper output)
 {
     const int Players = 40;
     const double MostTries = 2, IdleSteps = 10;
 
-    /// <summary>A level may bring nothing new to this many players.</summary>
+    /// <summary>At most this many players may get nothing new in a level.</summary>
     const int FewPlayers = 2;
 
     /// <summary>The expected combat power at the end of each world.</summary>

@@ -25,7 +25,7 @@ public sealed class AreaConfigTests : IDisposable
     };
 
     [Fact]
-    public void EachStageGetsItsValuesFromItsLevelOrTheArea()
+    public void ALevelCanReplaceValuesOfTheArea()
     {
         var area = Area;
         Assert.Equal((10, 15), (area.GetEnemyLevel(0, 0), area.GetEnemyLevel(1, 1)));

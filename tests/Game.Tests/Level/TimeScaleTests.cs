@@ -25,7 +25,7 @@ public sealed class TimeScaleTests : IDisposable
         Assert.Equal((1f, 0.02f), (Time.Scale, Time.FixedDelta));
     }
 
-    /// <summary>For example, the player aims a dash while a director's death is still shown in slow motion.</summary>
+    /// <summary>The death of a miniboss and the aiming of a dash both slow down time.</summary>
     [Fact]
     public void SlowMotionsThatOverlapDoNotEndEachOther()
     {

@@ -137,7 +137,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void AnOperationsBoxIsLockedWhileAnEnemyLives()
+    public void TheBoxOfAnOperationIsLockedWhileAnEnemyLives()
     {
         var enemy = game.Face(new Vector3(3, 0, 8))[0];
         var box = LootboxRecipe.Build(LootboxKind.OPERATION);
@@ -150,9 +150,7 @@ public sealed class PickupTests : IDisposable
         Assert.True(locked.IsOpen());
     }
 
-    /// <summary>
-    /// If the player opens the box, leaves the stage and comes back, the box is there again. After the stage's end the next few stages have no box.
-    /// </summary>
+    /// <summary>An opened box is there again if the player leaves the stage and comes back.</summary>
     [Fact]
     public void ABoxComesBackUntilItsStageIsCompleted()
     {

@@ -10,7 +10,7 @@ public sealed class PossibleLootTests
         Assert.Equal(best, MenuPossibleLootPopup.GetHighestRarity(weights));
 
     [Fact]
-    public void ShowsTheEightWeaponsWithTheHighestMinimumLevels()
+    public void AtMostEightWeaponsAreShown()
     {
         using var game = Quellmark.Start(seed: 1);
         Assert.Empty(MenuPossibleLootPopup.GetWeapons(-1));

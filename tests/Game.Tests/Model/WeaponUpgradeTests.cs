@@ -21,7 +21,7 @@ public sealed class WeaponUpgradeTests : IDisposable
     [InlineData(22, 10, 1, 1, UpgradeType.REGULAR)]
     [InlineData(32, 20, 1, 1, UpgradeType.LIMIT_BREAK)]
     [InlineData(33, 0, 0, 2, UpgradeType.REGULAR)]
-    public void AnUpgradeLevelIsSplitIntoUpgradesOfEachType(int level, int regular, int rank, int limitBreaks, UpgradeType next)
+    public void TheUpgradeLevelDecidesTheTypeOfTheNextUpgrade(int level, int regular, int rank, int limitBreaks, UpgradeType next)
     {
         var weapon = Weapon(Rarity.LEGENDARY, level);
         var values = weapon.GetUpgradeValues();
@@ -91,7 +91,7 @@ public sealed class WeaponUpgradeTests : IDisposable
     }
 
     [Fact]
-    public void UpgradesRaiseTheDamageAndAPreviewChangesNothing()
+    public void ThePreviewShowsTheDamageAfterTheUpgrades()
     {
         var weapon = Weapon(Rarity.COMMON, 4);
         weapon.GetUpgradeValues();

@@ -67,7 +67,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using var other = computers.Start("laptop");
         Scenes.Load(Quellmark.FirstScene);
-        // The desk's save does not contain the laptop's last upload, so the laptop asks too.
+        // If the player kept the desk's save, the laptop asks which save to keep.
         if (keepsLocal) Answer(other, keepsLocal: false);
         Play(other, IsHome);
         Assert.Contains(kept, Noted);
@@ -200,11 +200,9 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(4, line.Written.Count);
     }
 
-    /// <summary>
-    /// With the secret of a player's computer a tester can reproduce the player's problem. A release build refuses the secret.
-    /// </summary>
+    /// <summary>Testers open a player's account to reproduce a problem. Release builds forbid it.</summary>
     [Fact]
-    public void ATesterCanOpenAPlayersAccountWithItsSecret()
+    public void ATesterCanOpenAPlayersAccount()
     {
         string secret;
         using (var players = computers.StartAtHome("player's", level: 7))
@@ -239,7 +237,7 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    /// <summary>A program that copies the shared folder between computers may keep only one of two changed copies.</summary>
+    /// <summary>If two computers change the same file of the shared folder, a sync program may keep only one version.</summary>
     [Theory]
     [InlineData("laptop")]
     [InlineData("desk")]
@@ -335,7 +333,7 @@ public sealed class CloudSaveTests : IDisposable
         GameServer.Provider = line;
         Noted = "last";
         CloudController.SetDirtyOffline(true);
-        // With short frames the disk is done before the game stops waiting for it.
+        // Many short frames give the upload enough time to finish.
         for (Application.Quit(); !desk.HasEnded;) desk.Frame(0.0001f);
         Assert.Contains(Note, line.Written);
         Assert.Equal("metadata", line.Written[^1]);

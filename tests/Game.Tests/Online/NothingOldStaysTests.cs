@@ -32,7 +32,7 @@ public sealed class NothingOldStaysTests : IDisposable
     }
 
     [Fact]
-    public void OnlyRecordsOfThisComputerAndItsStageStayOutOfTheCloud() => Assert.Equal(
+    public void OnlyTheseRecordsStayOutOfTheCloud() => Assert.Equal(
         [
             "CLOUD_DATA", "DATA_LEVEL_CONTROLLER", "DEBUGMENU_UI_DATA", "DEBUGUI_DATA", "GLOBAL_ANNOUNCEMENT_POPUP", "KEY_AUDIO_DATA",
             "PLAYER_DATA", "PLAY_MONEY_STORE", "SIGNED_IN_PLAYER",

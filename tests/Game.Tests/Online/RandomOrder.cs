@@ -50,7 +50,7 @@ sealed class RandomOrder : IDisposable
         /// <summary>The last question that the owner has read.</summary>
         public ServiceCard? question;
 
-        /// <summary>Steps of this computer until its owner answers the question.</summary>
+        /// <summary>The owner answers the open question after this many steps.</summary>
         public int waits;
 
         public bool IsOwn(string deed) => deed.StartsWith(Owner, StringComparison.Ordinal);
@@ -297,7 +297,7 @@ sealed class RandomOrder : IDisposable
         var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
-        // When the computer leaves its owner's account, both accounts keep their deeds. In all other cases the rejected deeds are given up.
+        // No deed is given up when the question is about leaving the owner's account.
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.elsewhere.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();

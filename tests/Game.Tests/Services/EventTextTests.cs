@@ -119,7 +119,7 @@ public sealed class EventTextTests : IDisposable
     [InlineData(ExpeditionRewardType.RANDOM_WEAPON_PART, "\"random_weapon_part_rare\":3")]
     [InlineData(ExpeditionRewardType.RANDOM, "\"hard\":1")]
     [InlineData(ExpeditionRewardType.AGENT_CARDS, "\"agent_cards_rare\":3")]
-    public void EventsNameTowerRewards(ExpeditionRewardType type, string text) => Assert.Equal(text, AnalyticsEvents.DescribeExpeditionReward(new()
+    public void TowerRewardsAreDescribedInEvents(ExpeditionRewardType type, string text) => Assert.Equal(text, AnalyticsEvents.DescribeExpeditionReward(new()
     {
         type = type, chestId = ChestQuality.SILVER, loot = new() { type = LootType.CASH, amount = 20 }, amount = 3, rarity = Rarity.RARE,
         randomType = ExpeditionRandomType.HARD,

@@ -29,7 +29,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void AReceivedConfigurationIsKeptAndChangesOnlyTheFieldsInIt()
+    public void FieldsMissingInAReceivedConfigurationKeepTheirDefaults()
     {
         Dictionary<string, object?> own;
         using (Start(new(0, "", "no network"))) own = Values(Corvane.gameConfig);
@@ -89,7 +89,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void PlaceholderNumbersStartAtOneAndMissingTranslationsAreEnglish()
+    public void PlaceholdersStartAtOneAndUntranslatedTextsStayEnglish()
     {
         using var game = Start(new(200, """
             { "game_messages": [
@@ -196,7 +196,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void TheKitsServersSendTheGamesKeysForOutsideServices()
+    public void KeysForOutsideServicesComeFromTheKitServers()
     {
         using var game = Start(new(200, """
             { "runtime": {},

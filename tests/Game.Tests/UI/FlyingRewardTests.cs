@@ -8,7 +8,7 @@ public sealed class FlyingRewardTests : IDisposable
 
     static HeaderMenuAll Header => SceneReferences.UIDirector!.GetHeader<HeaderMenuAll>()!;
 
-    /// <summary>The wallet gets a reward immediately. The counter rises with each icon that arrives, also while two rewards are flying.</summary>
+    /// <summary>The wallet gets a reward immediately. The counter waits for the flying icons.</summary>
     [Fact]
     public void CountersRiseAsRewardsReachThem()
     {

@@ -27,7 +27,7 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void APanelTakesInputBeforeItsFadeEnds()
+    public void APanelTakesInputWhileItFadesIn()
     {
         var home = Listen(Director.GetPanel<Home>()!);
         Director.EnterPanel<Home>(withAnimation: true);

@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>A weapon's upgrade level after a limit break. Such a weapon also yields parts and tools, if the player pays gems.</summary>
+    /// <summary>The shredder offers parts and tools for a weapon with this upgrade level. They cost gems.</summary>
     const int LimitBroken = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;
@@ -131,7 +131,7 @@ public sealed class SalvageTests : IDisposable
     }
 
     [Fact]
-    public void CheckmarksChooseWeaponsWithoutUpgradesAndTabsShowOneClass()
+    public void CheckmarksSkipUpgradedWeapons()
     {
         var (one, other, shotgun, improved) = (Add(Rarity.COMMON), Add(Rarity.COMMON, WeaponId.UZI), Add(Rarity.COMMON, WeaponId.The_Model_1887),
             Add(Rarity.COMMON, WeaponId.AKM, upgradeLevel: 2));
@@ -186,7 +186,7 @@ public sealed class SalvageTests : IDisposable
     }
 
     [Fact]
-    public void TheShreddersPopupIsDueOnlyAfterTheEighthAndBeforeTheTenthLevel()
+    public void TheShredderTutorialComesBetweenTheEighthAndTenthLevel()
     {
         var progress = WorldController.GetWorldProgress(WorldType.CITY);
         progress.level = 7;

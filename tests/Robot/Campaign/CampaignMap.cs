@@ -20,10 +20,7 @@ sealed class CampaignMap
     /// <summary>The stages that no level plays, such as the stages of raids, operations and minibosses.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
-    /// <summary>
-    /// The levels that play a stage. If no level plays a miniboss's stage, it gets all levels with a miniboss. Any other unplayed stage gets all levels
-    /// without one.
-    /// </summary>
+    /// <summary>The levels that play the stage. If there are none, all levels that suit the stage.</summary>
     public List<int> LevelsWith(int stage)
     {
         var numbers = Enumerable.Range(1, levels.Count);

@@ -20,7 +20,7 @@ static class UltimateTrials
 
     const float LongestWait = 60;
 
-    /// <summary>An ultimate is good enough if it takes this additional share of the enemies' health.</summary>
+    /// <summary>An ultimate is good enough if enemies lose this much more health with it. 1 stands for all their health.</summary>
     const float LeastMore = 0.1f;
 
     /// <summary>An ultimate is also good enough if it prevents this share of the damage to the agent.</summary>
@@ -85,7 +85,7 @@ static class UltimateTrials
             && Vector3.Distance(enemy.Object.Position, agent.Object.Position) < Near) >= Crowd;
     }
 
-    /// <summary>Takes a player into the hardest call of the day, with pistols, submachine guns or assault rifles.</summary>
+    /// <summary>Takes the player into the hardest call of the day. The turn decides which weapons the agent carries.</summary>
     static void Answer(Session game, AgentId id, int turn)
     {
         TutorialFlow.ForceMainComplete();

@@ -4,10 +4,10 @@ namespace Robot;
 
 /// <summary>Something that takes a price and gives goods.</summary>
 /// <param name="Begin">begins the deal in the menu; some deals end only after a run</param>
-/// <param name="IsWhole">whether a change of the player's things is exactly the price and the goods</param>
+/// <param name="IsWhole">whether the player has paid the price and got the goods</param>
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
-    /// <summary>Each function makes a deal with the present prices and goods.</summary>
+    /// <summary>Each function prepares a deal, but does not begin it.</summary>
     public static readonly Func<Deal>[] Kinds =
         [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendHollis, GoOnRaid, ClimbFloor];
 

@@ -190,7 +190,7 @@ static class Surrounding
         });
     }
 
-    /// <summary>Runs only for a line without a file's name. Other include lines are replaced before commands are read.</summary>
+    /// <summary><see cref="ScriptLine"/> has already replaced all include lines with a file name.</summary>
     [Command("include FILE", "runs the lines of another script")]
     static Step Include(Words _) => throw new ScriptFault("Here the script's file name is missing.");
 

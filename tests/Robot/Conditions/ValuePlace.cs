@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Robot;
 
 /// <summary>
-/// A value inside the game, such as ItemController.equipment.GetActiveAgent.GetHealth or Loadout.GetWeapon(0).itemLevel. The text is a class and its
-/// members. The first member is static, or belongs to the only object of this class. Upper and lower case do not matter.
+/// The path to a value in the running game, such as ItemController.equipment.GetActiveAgent.GetHealth or Loadout.GetWeapon(0).itemLevel.
+/// The path begins with a class. Upper and lower case do not matter.
 /// </summary>
 sealed class ValuePlace
 {

@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>Calculates what will hit the agent in the next moment, and finds a safer direction.</summary>
-/// <param name="reaction">How many seconds late the robot sees things. It calculates how far each bullet has flown meanwhile.</param>
+/// <param name="reaction">the robot's reaction time, in seconds</param>
 sealed class Caution(float reaction = 0)
 {
     const float Ahead = 0.6f, Step = 0.05f;
@@ -39,7 +39,6 @@ sealed class Caution(float reaction = 0)
         Notice(field);
         var least = Danger(field, wanted);
         if (least == 0 || Time.Now < standsUntil) return wanted;
-        // A robot that wants to stand and shoot evades only for some time, then it stands.
         var patience = bullets.Count > 0 || field.MarkedGround.Any() ? Patience : PatienceWithBlades;
         if (wanted == default && (running += Time.Delta) > patience)
             (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime * StandForAim + Stand);
@@ -59,7 +58,7 @@ sealed class Caution(float reaction = 0)
                 .Bullets.ConvertAll(bullet => (bullet.Place + bullet.Velocity * (Time.Now - next.Time), bullet.Velocity)), next.Dangers);
     }
 
-    /// <summary>The direction that leads farthest from the nearest enemy. The agent runs there while its weapon reloads.</summary>
+    /// <summary>The best direction to run away from all enemies.</summary>
     public static Vector2 Away(Battlefield field)
     {
         const float stride = 1.5f;

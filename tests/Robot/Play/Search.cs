@@ -10,7 +10,7 @@ sealed class Search
 
     const int FramesBetweenLooks = 6;
 
-    /// <summary>A patch counts as seen if the upper body of an enemy there would be on the screen.</summary>
+    /// <summary>From an enemy's feet to its chest, in metres.</summary>
     static readonly Vector3 chest = new(0, 1.5f, 0);
 
     readonly Dictionary<Enemy, Vector3> lastSeen = [];

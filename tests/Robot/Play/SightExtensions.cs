@@ -8,7 +8,7 @@ static class SightExtensions
     {
         public IEnumerable<string> Texts => sight.Visible.WordsOf();
 
-        /// <summary>Whether any part of an object with a component of this type is visible.</summary>
+        /// <summary>Whether an object with this component is at least partly visible.</summary>
         public bool Sees(Type type) => sight.PartsOf(type).Any();
 
         public IEnumerable<SeenPart> PartsOf(Type type) =>

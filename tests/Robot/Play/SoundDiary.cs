@@ -11,7 +11,7 @@ sealed class SoundDiary
     const int Minute = 60, Moment = 2;
 
     /// <param name="Clip">a clip, or the name of a piece of music; null for an event, such as a press</param>
-    /// <param name="Rest">everything that was heard just before</param>
+    /// <param name="Rest">the recording just before the sound began</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
 
     /// <summary>The loudness and the bands of a clip at its full volume.</summary>

@@ -59,7 +59,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         Take(program.First);
     }
 
-    /// <summary>Gives the game a window from its next start on. Without the option --window this window is hidden.</summary>
+    /// <summary>Makes the game open a window at its next start. The window is hidden without the option --window.</summary>
     public void NeedWindow() => needsWindow = true;
 
     public void Quit()

@@ -13,10 +13,7 @@ sealed class StoredRecord
 
     StoredRecord(string key, object value) => (this.key, this.value) = (key, value);
 
-    /// <summary>
-    /// A text in braces becomes a new record: the text sets the fields that it names, and the others keep their defaults. Any other text is stored as
-    /// it is. But if no type of record has the key, a number is stored as a number, not as text.
-    /// </summary>
+    /// <summary>A text in braces sets fields of a new record. Any other text or number is stored as it is.</summary>
     public static StoredRecord Read(string key, string text)
     {
         if (Types.FindRecord(key) is { } type) return new(key, TryParse(text) is { } changes ? Change(type, changes) : text);

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>Marks the method that reads a command or condition of a script, from its second word on.</summary>
+/// <summary>Marks a method that reads a command or condition of a script. The method gets only the words after the first.</summary>
 /// <param name="form">how the command or condition is written</param>
 /// <param name="means">what the command does, or when the condition holds</param>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
@@ -13,7 +13,7 @@ abstract class FormAttribute(string form, string means) : Attribute
     public string FirstWord => form.Split(' ')[0];
 }
 
-/// <param name="kind">the word for a form in error messages, such as "command"</param>
+/// <param name="kind">"command" or "condition", for error messages</param>
 sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 {
     readonly (TForm Form, Func<Words, T> Read)[] all =

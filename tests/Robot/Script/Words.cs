@@ -78,7 +78,7 @@ sealed class Words
         if (line[at] == '"')
         {
             ReadQuoted(ref at, text);
-            // In "a".b the word does not end with the quotes, so it is read again as a whole.
+            // A word such as "a".b continues after the quotes, so it is read again from its start.
             if (at >= line.Length || char.IsWhiteSpace(line[at])) return new(text.ToString(), true, start);
             (at, text) = (start, new());
         }

@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
 {
-    /// <summary>Seconds until the bag is filled and the number of the total power has stopped changing.</summary>
+    /// <summary>Seconds until the total power on the screen stops changing.</summary>
     const float Ready = 4;
 
     public override IReadOnlyList<State> States =>
@@ -51,7 +51,6 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         Tap();
     }
 
-    /// <param name="isCarried">whether the agent already carries a weapon of the same kind</param>
     static InventoryWeaponCell FindOther(MenuViewInventory view, bool isCarried = false) =>
         view.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells()
         .First(cell => ItemController.Instance!.equipment.IsWeaponSameIDEquipped(cell.data!.weaponID) == isCarried);

@@ -2,9 +2,9 @@ namespace Screens;
 
 static class Climber
 {
-    /// <summary>In the lift, before the first stage of a floor.</summary>
+    /// <summary>The save of a player in the tower's lift.</summary>
     /// <param name="floor">from 0</param>
-    /// <param name="boosts">none if the player has not seen the wheel</param>
+    /// <param name="boosts">what the player has won at the lift's wheel; empty before the first spin</param>
     public static IReadOnlyDictionary<string, string> InLift(int floor, params BoostReference.BoostSlot[] boosts) =>
         new Dictionary<string, string>(Caller.AtLevel(8))
     {

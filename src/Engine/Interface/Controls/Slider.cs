@@ -13,7 +13,7 @@ public sealed class Slider : Selectable, IPointerDrag
 
     public Image? Fill;
 
-    /// <summary>Shows the value by its position along its parent's width.</summary>
+    /// <summary>Moves along the line when the value changes.</summary>
     public Rect? Handle;
     public bool WholeNumbers;
 

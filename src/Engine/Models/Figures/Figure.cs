@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// A person. Its bones are objects below the figure. The pose comes from the animator on the figure's object or on a parent, the steps follow the
-/// figure's real speed.
-/// </summary>
+/// <summary>A person. An animator chooses the poses. The legs walk by themselves when the figure's object moves.</summary>
 public sealed class Figure : MeshVisual
 {
     public const string WeaponBoneName = "Weapon_Bone";
@@ -44,7 +41,7 @@ public sealed class Figure : MeshVisual
     public string Clip = "Stand";
     public float ClipShare = 1;
 
-    /// <summary>Maps a pose that the animator names to the pose that the figure shows instead.</summary>
+    /// <summary>Replaces poses: the key is the animator's pose, the value is the pose that the figure shows.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
     /// <summary>Whether a ragdoll places the bones. Poses are ignored meanwhile.</summary>

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>A value that a spring pulls to its goal.</summary>
 /// <param name="stiffness">how hard the spring pulls</param>
-/// <param name="damping">how soon the value rests; below twice the root of the stiffness the value swings</param>
+/// <param name="damping">slows the value down; with less damping the value swings longer</param>
 struct Spring(float stiffness, float damping)
 {
     const float LongestStep = 1 / 60f;      // with longer steps the value would swing wildly

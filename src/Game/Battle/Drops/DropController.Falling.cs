@@ -27,7 +27,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // If the level is already won, its unpicked loot was saved without these drops.
+            // The loot of a won level is saved at the victory. These drops fall later.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);

@@ -5,7 +5,7 @@ public sealed class ItemDrop : LootDrop
 {
     const float TurnSpeed = 50, Above = 0.55f;
 
-    /// <summary>Seconds until other sounds are muffled, and the cutoff frequency in hertz that makes them clear again.</summary>
+    /// <summary>Used to muffle other sounds when the player picks up a valuable weapon.</summary>
     const float DipSeconds = 0.1f, OpenCutoff = 22000;
 
     WeaponPillar? pillar;
@@ -22,7 +22,7 @@ public sealed class ItemDrop : LootDrop
     protected override void Frame()
     {
         base.Frame();
-        // The body tumbles, but the model stays upright.
+        // The physics body tumbles, but the visible model stays upright.
         model.Object.Rotation = Rotations.Yaw(Time.Now * TurnSpeed % 360);
         model.Object.Position = Object.Position + (IsFlying ? default : Vector3.UnitY * Above);
         if (!IsFlying) pillar?.Follow(Object.Position);

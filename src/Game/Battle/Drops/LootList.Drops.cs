@@ -30,8 +30,8 @@ public sealed partial class LootList
         return drops;
     }
 
-    /// <summary>The list stays as it is: a second claim gives the same loot again.</summary>
-    /// <param name="saveNow">saves immediately, even during a stage, because the player has paid for the loot</param>
+    /// <summary>Gives the loot to the player. The list is not emptied.</summary>
+    /// <param name="saveNow">whether to save immediately, even during a stage</param>
     public static void Claim(LootList list, bool saveNow)
     {
         if (saveNow) GameController.WithSaving(GiveAll);

@@ -7,7 +7,7 @@ public partial class Enemy : Actor
     const float TooStrong = 0.8f;
     const float TooStrongDamage = 1.25f;
 
-    // At a power ratio of LowestRatio or less the enemy's health is multiplied by MostHealth, at HighestRatio or more by LeastHealth.
+    // The enemy's health is multiplied by MostHealth if the player is weak, and by LeastHealth if the player is strong.
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 

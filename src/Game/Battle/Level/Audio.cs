@@ -22,7 +22,7 @@ public sealed partial class Audio : Component
 
     public AudioSource? sourceIdle;
 
-    /// <summary>The agent's share of health, and the cutoff that it causes. Only developers read them.</summary>
+    /// <summary>The agent's health, where 1 is full, and the filter's cutoff. Only developers read these values.</summary>
     public float healthValue, healthMuffleValue;
 
     bool gameplayMuffled;

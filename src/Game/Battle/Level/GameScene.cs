@@ -59,7 +59,7 @@ public static class GameScene
         Add<PassOfScene>(scene);
         Add<DropController>(scene);
         var eye = BattleCamera.Build();
-        // The volume of the music applies to all sources on the main camera, so the music plays there.
+        // The player's music volume applies to the sources on the main camera.
         sound.sourceIdle = eye.GetInChildren<Camera>()!.Object.Add<AudioSource>();
         scene.Add(eye);
         scene.Add(FloatingTexts.BuildCanvas());

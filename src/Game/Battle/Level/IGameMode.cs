@@ -14,7 +14,7 @@ public interface IGameMode
 
     int GetNumStages();
 
-    /// <summary>Enemy spots up to this density level are used. With 1.3, a spot of level 2 is used with a chance of 0.3.</summary>
+    /// <summary>With a higher density, more enemy spots are used.</summary>
     float GetDensity(int stageIndex);
 
     EnemyCount GetEnemyCount(int stageIndex);
@@ -50,7 +50,7 @@ public interface IGameMode
     /// <summary>Shown above the battle beside the name of the place.</summary>
     string GetTitle() => "";
 
-    /// <summary>The title of the won level, for the end screen. The player's progress is already at the next level.</summary>
+    /// <summary>The title of the won level, for the end screen.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
     /// <summary>A title that is stamped over the first stage, and the colour of its outline.</summary>
@@ -70,7 +70,7 @@ public interface IGameMode
     /// <summary>The enemy level for which the chest of a victory is made. Null if a victory brings no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
-    /// <summary>If true, the last exit stays shut until the player opens a box, and a victory also brings the loot left on the floor.</summary>
+    /// <summary>If true, the player must open a box to leave the last stage.</summary>
     bool IsForLoot => false;
 
     /// <summary>Whether the player can also be revived in the first moments of a run.</summary>

@@ -37,7 +37,7 @@ public sealed partial class LevelController : Component
     /// <summary>An enemy joined a fight that had begun.</summary>
     public Action<Enemy>? OnEnemyAdded;
 
-    /// <summary>The number is the health that the enemy loses, at most its remaining health.</summary>
+    /// <summary>The number is the health that the enemy really loses, even if the hit was stronger.</summary>
     public Action<Enemy, float>? OnEnemyTakenClampedDamage;
 
     bool currentStageCompleted;

@@ -12,7 +12,7 @@ public static class Music
         public Score? present;
         public float beganAt;
 
-        /// <summary>The second at which each piece stopped. When the piece is played again, it begins with the next section.</summary>
+        /// <summary>Where each piece stopped, in seconds.</summary>
         public readonly Dictionary<string, float> left = [];
     }
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Keeps a value that was computed from the balance, and computes it again when the balance is replaced.</summary>
-/// <param name="fit">fits the player's records to a newer balance, which may have fewer levels</param>
+/// <param name="fit">adapts the player's records to the new balance</param>
 public sealed class FromBalance<T>(Func<CorvaneGameConfig, T> read, Action? fit = null) where T : class
 {
     readonly PerProcess<State> state = new();

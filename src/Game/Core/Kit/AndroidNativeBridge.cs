@@ -16,7 +16,7 @@ public static partial class AndroidNativeBridge
         set => state.Value.current = value;
     }
 
-    /// <summary>The system's language; unknown if the kit lacks it.</summary>
+    /// <summary>The system's language, or Unknown if <see cref="KitLanguages"/> does not list it.</summary>
     public static CorvaneLanguage systemLanguage => KitLanguages.Find(Application.LanguageCode.Split('-')[0]);
 
     /// <summary>The system's language, or English if the game's typeface lacks the letters of that language.</summary>

@@ -6,7 +6,7 @@ public static partial class Marrowind
     const float FirstPause = 2;
     const float LongestPause = 60;
 
-    /// <summary>If the device's clock has advanced this many seconds more than <see cref="Time.RealNow"/>, the computer has slept.</summary>
+    /// <summary>If the device's clock jumps ahead by more than this many seconds, the computer has slept.</summary>
     const int Nap = 60;
 
     static readonly PerProcess<State> state = new();

@@ -1,4 +1,6 @@
 namespace Game;
 
-/// <summary>Marks the parent of objects that end with their stage, such as bullet holes and dropped weapons.</summary>
+/// <summary>
+/// Bullet holes, dropped weapons and the like are children of this object. They are destroyed with the stage.
+/// </summary>
 public sealed class Effects : Component;

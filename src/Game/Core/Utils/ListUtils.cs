@@ -10,7 +10,7 @@ public static partial class ListUtils
         list.Count == 0 ? default : list[Utils.RandomRange(mt, 0, list.Count - 1)];
 
     /// <param name="list">must not be empty</param>
-    /// <param name="keepLast">Whether the list keeps its element when it has only one.</param>
+    /// <param name="keepLast">If true, a list with a single element is not changed.</param>
     public static T TakeRandom<T>(this List<T> list, bool keepLast) => TakeAt(list, RandomSource.Range(0, list.Count), keepLast);
 
     /// <summary>Returns 0 or null if the list is empty.</summary>

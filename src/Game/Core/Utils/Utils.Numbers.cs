@@ -2,10 +2,12 @@ namespace Game;
 
 public static partial class Utils
 {
-    /// <summary>Rounds a value towards 0 to a multiple of the step.</summary>
+    /// <summary>Rounds towards 0. With a step of 10, 57 becomes 50, and -57 becomes -50.</summary>
     public static int StepValue(int value, int step) => value - value % step;
 
-    /// <summary>Rounds both numbers to this many decimals, then the value towards 0 to a multiple of the step.</summary>
+    /// <summary>
+    /// Like <see cref="StepValue(int, int)"/>. Both numbers are first rounded to <paramref name="precision"/> decimals.
+    /// </summary>
     public static float StepValue(float value, float step, int precision)
     {
         var power = MathF.Pow(10, precision);
@@ -13,6 +15,6 @@ public static partial class Utils
         return (whole - whole % (int)MathF.Round(power * step)) / power;
     }
 
-    /// <summary>All members in the order of their values. A member with the value -1, such as UNSET, comes last.</summary>
+    /// <summary>All members, sorted by value, but negative values come last.</summary>
     public static List<T> GetEnumList<T>() where T : struct, Enum => [.. Enum.GetValues<T>()];
 }

@@ -36,7 +36,7 @@ public sealed class XpChangedReactor : Component
 
     public static int GetPreviousLevel() => state.Value.previous.level;
 
-    /// <summary>If the game is killed before the experience flies, the next start gives the rewards, but lets nothing fly.</summary>
+    /// <summary>If the game closes before the player gets the rewards, the next start gives them.</summary>
     protected override void Created()
     {
         var known = state.Value;
@@ -75,7 +75,7 @@ public sealed class XpChangedReactor : Component
         {
             isWaiting = false;
             if (gained > 0) FlyingUIElement.SpawnCircle(FlyingKind.XP, gained, Diameter, MostIcons, Height);
-            // After an older save was restored, the header still shows the newer experience.
+            // Restoring an older save can lower the experience.
             else header.SetupLevelCurrent();
         });
     }

@@ -8,7 +8,7 @@ public sealed partial class OperationCell
     const float Corner = 64, Side = 42, ChestSize = 380, ChestMiddle = 214, ChestHeight = -30, BellSize = 88, BellGap = -18;
     const float NumbersAt = 408, NumbersTop = 148, PrizeScale = 0.88f;
 
-    /// <summary>In a narrower window the contents of the card are smaller.</summary>
+    /// <summary>The contents of the card are smaller in a narrow window.</summary>
     const float LeastWideWindow = 1700, SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
 
     const float LowScale = 0.78f, LowNumbersTop = 114;

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Asks once whether the player wants reminders while the game is closed. Opens after the first levels, when a chest is being unlocked.
-/// </summary>
+/// <summary>Asks the player once whether the game may show reminders. Opens while a chest is being unlocked.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NotificationEnablePopup : DialogPopup
 {

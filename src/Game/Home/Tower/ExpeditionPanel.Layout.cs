@@ -7,7 +7,7 @@ public sealed partial class ExpeditionPanel
 
     public ScrollView scroll;
 
-    /// <summary>The content of the scrolling view. Each cell lies in front of its floor of the tower.</summary>
+    /// <summary>Holds one cell for each floor of the tower.</summary>
     public Rect cellsParent;
 
     public Button startButton;

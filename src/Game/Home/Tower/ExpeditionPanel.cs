@@ -153,7 +153,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         house.Look(middle);
     }
 
-    /// <summary>The scroll position for an agent whose feet are at this height, in metres.</summary>
+    /// <summary>The scroll position that shows a floor at this height above the street, in metres.</summary>
     float GetScroll(float foot)
     {
         var half = scroll.Rect.Height / 2;

@@ -95,7 +95,7 @@ public sealed class TowerHouse : Component
 
     Vector3 AgentPlace => new(-1, AgentFoot + TowerRoom.Floor, -0.35f);
 
-    /// <summary>0 up to the last floor, 1 on the roof, and a fraction while the lift moves between them.</summary>
+    /// <summary>How far the agent is on the way from the top floor to the roof, from 0 to 1.</summary>
     public float RoofShare => Math.Clamp(agentFloor - rooms.Length + 1, 0, 1);
 
     /// <param name="middle">the height above the street, in metres, that the camera shows in the middle of the canvas</param>

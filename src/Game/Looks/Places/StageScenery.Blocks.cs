@@ -14,7 +14,7 @@ public sealed partial class StageScenery
     readonly HashSet<StageArea> squares = [];
     Vector3? landmark;
 
-    // The landmark stands in the stage or at its side. The camera looks down, so it would not show a tower behind the far wall.
+    // The landmark never stands behind the stage, because the camera would not show it.
     void PlaceLandmark()
     {
         if (!Has("Landmark")) return;
@@ -56,7 +56,7 @@ public sealed partial class StageScenery
         }
     }
 
-    // Turns a wall into a raised square with a rim as high as the lowest blocks. A narrow wall becomes only a rim.
+    // Turns a wall into a raised square with a rim. A narrow wall becomes a plain block.
     void Raise(StageArea area)
     {
         const float rim = 0.4f;

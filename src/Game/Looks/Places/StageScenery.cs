@@ -32,8 +32,8 @@ public sealed partial class StageScenery
         random = new(stage.Id);
     }
 
-    /// <summary>The scenery is still asleep. The caller sets its parent and wakes it.</summary>
-    /// <param name="isAlone">false leaves out the ground outside the walls, because the present stage already shows it</param>
+    /// <summary>The returned scenery is asleep.</summary>
+    /// <param name="isAlone">whether the ground outside the walls is built too</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
     public static SceneObject Prop(WorldType world, StageProp prop)
@@ -53,7 +53,7 @@ public sealed partial class StageScenery
     /// <summary>In metres. A door is high enough to hide a fighter.</summary>
     public const float DoorHeight = 2.2f;
 
-    /// <summary>A folding door with a line of light along its top. Each side shows a lit square, like the plate that opens the door.</summary>
+    /// <summary>A folding door. The lit square on it looks like the plate that opens the door.</summary>
     public static SceneObject Door(WorldType world, StageDoor door)
     {
         const float leaf = 0.9f, joint = 0.1f, line = 0.14f, sign = 0.8f, bulge = 0.04f;

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A model of a world in the interface, with some of its enemies.</summary>
+/// <summary>A small model of a world, for the menu. Enemies can stand on it.</summary>
 public sealed class WorldModel : Component
 {
     /// <summary>The angle from which the model is seen, in degrees. The icon has the same angle.</summary>
     public const float SeenFromAbove = 24;
     const float Turned = 205;
 
-    /// <summary>The picture shows this many metres of the model from side to side. Its middle is this many metres above the plate.</summary>
+    /// <summary>The width of the picture, and the height of its middle above the ground, in metres of the model.</summary>
     const float Across = 7, Middle = 1.1f;
 
     /// <summary>People are smaller than usual, to fit the small houses.</summary>

@@ -37,7 +37,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>The health that each level adds in the calculation of the combat power, in place of <see cref="healthPerLevel"/>.</summary>
+    /// <summary>The combat power is calculated with this number instead of <see cref="healthPerLevel"/>.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

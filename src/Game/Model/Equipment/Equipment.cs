@@ -75,7 +75,7 @@ public sealed partial class Equipment
             loadout.weapons?.RemoveAll(uuid => !string.IsNullOrEmpty(uuid) && ic.inventory.GetItemWeaponForUUID(uuid) == null);
     }
 
-    // The active loadout. A loadout is a struct: a method changes a copy and writes it back.
+    // The active loadout. Loadouts are structs, so a changed loadout must be written back with WriteActiveLoadout.
 
     public int ActiveLoadoutIndex() => data.activeLoadout;
 

@@ -25,7 +25,7 @@ public struct LootElement
 
     public static bool IsStackable(LootElement element) => element.type != LootType.WEAPON;
 
-    /// <summary>Weapons and gear don't raise <see cref="Inventory.OnInventoryChanged"/>: the caller can raise it once for a list.</summary>
+    /// <summary>Gives the loot to the player. Does not raise <see cref="Inventory.OnInventoryChanged"/> for weapons and gear.</summary>
     public static void Claim(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Give, nameof(Claim), sendGears);
 

@@ -7,7 +7,7 @@ public static partial class GameUtils
     {
         public float[]? v;
 
-        /// <summary>Interpolates between two ends, or takes the nearest entry of a longer list; <paramref name="t"/> is from 0 to 1.</summary>
+        /// <param name="t">0 gives the first number, 1 gives the last</param>
         public readonly float Evaluate(float t) => v switch
         {
             null or [] => 0,

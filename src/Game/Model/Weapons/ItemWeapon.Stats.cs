@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The numbers of one copy of a weapon: those of the <see cref="WeaponData"/>, changed by the copy's bonuses and by the holder's improvements.
-/// </summary>
+/// <summary>The weapon's damage, range and other values.</summary>
 public sealed partial class ItemWeapon
 {
     /// <summary>Must be above 90.9, where the accuracy curve begins.</summary>
@@ -136,7 +134,7 @@ public sealed partial class ItemWeapon
 
     public float PreviewShotDamage(int steps) => Preview(steps).GetShotDamage();
 
-    /// <summary>A copy with this many more upgrades. A limit break among these upgrades also raises the bonuses.</summary>
+    /// <summary>The weapon as it would be after this many more upgrades.</summary>
     ItemWeapon Preview(int steps)
     {
         if (steps == 0) return this;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Covers an ad button while no ad is ready. The countdown also runs while the game is paused.</summary>
+/// <summary>Covers an ad button with a countdown while no ad is ready.</summary>
 public sealed class AdFetchSpinner : Component
 {
     const float CheckInterval = 0.5f, Patience = 9.99f, TurnsASecond = 0.8f, RingSize = 96;

@@ -3,7 +3,7 @@ namespace Game;
 // Decides whether an ad may be shown now. The configuration puts each ad placement into a group, and says how often a group's ads may come.
 public static partial class AdsManager
 {
-    /// <summary>The same decision for the same placement is reported only once in this many seconds.</summary>
+    /// <summary>A repeated decision is reported again only after this many seconds.</summary>
     const int DecisionPause = 15;
 
     /// <summary>Checks within this many seconds count as one opportunity for an ad.</summary>
@@ -32,7 +32,6 @@ public static partial class AdsManager
         return groups.TryGetValue(group.group, out var pace) ? pace : groups[group.group] = new();
     }
 
-    /// <param name="place">if the configuration lacks it, rewarded ads are always allowed, and other ads follow the group "default"</param>
     /// <param name="rewarded">whether the player asked for the ad</param>
     public static bool isAdSkipped(string place, bool rewarded)
     {

@@ -15,9 +15,9 @@ public static partial class AnalyticsEvents
             tag1: string.Join(";", loot.loot.Select(element => DescribeLootElement(element, quoted: false))), tag2: context.ToLowerInvariant());
 
     /// <summary>The player looked at one of the shop's chests.</summary>
-    /// <param name="action">what the player did then</param>
+    /// <param name="action">for example "open_x1" or "close"</param>
     /// <param name="specials">the special loot that the chest offered</param>
-    /// <param name="chance">reported with each of the specials</param>
+    /// <param name="chance">the chance of each special</param>
     public static void SendEvent_screen_chest(ChestQuality chest, string action, IEnumerable<LootElement> specials, float chance) =>
         CorvaneEvents.trackEvent(chest == ChestQuality.SHOP_WEAPONS ? "screen_weapon_chest" : "screen_resource_chest", tag1: action,
             extra: string.Join(";", specials.Select(special =>

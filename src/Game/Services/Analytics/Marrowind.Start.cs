@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the studio's kit keeps between two starts of the program.</summary>
+/// <summary>Saved on the device for the studio's analytics.</summary>
 public sealed class MarrowindSavedSettings
 {
     public string deviceId = "";

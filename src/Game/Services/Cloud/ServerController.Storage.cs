@@ -5,8 +5,8 @@ namespace Game;
 
 public static partial class ServerController
 {
-    /// <param name="before">the metadata of the account's present save, as this device last read it</param>
-    /// <returns>false if the account's metadata is no longer <paramref name="before"/>; then nothing is stored</returns>
+    /// <param name="before">the account's metadata as this device last read it</param>
+    /// <returns>false if nothing was stored, because the save on the server has changed</returns>
     public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? forceSession = null)
     {
         List<ServerObject> objects =

@@ -120,9 +120,7 @@ public static class Purchaser
         }
     }
 
-    /// <summary>
-    /// Gives the goods of a payment when the menu is loaded. Goods given while another save replaces the present one would be lost.
-    /// </summary>
+    /// <summary>Gives the paid goods when the menu is loaded. Goods that are given earlier could be lost.</summary>
     static async Task GiveInMenu(Payment payment)
     {
         await Wait.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName) && !GameStorage.HoldsUnreadRecords);

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A list of levers for developers and testers, over whatever is on the screen. The game's time stops while the list is open. The list is built when
-/// the panel is first opened.
-/// </summary>
+/// <summary>Buttons and settings for developers and testers. The game's time stops while the panel is open.</summary>
 public abstract partial class DebugPanel : Component, IFoundAsleep
 {
     /// <summary>Above all screens, below an ad and the loading screen.</summary>
@@ -25,10 +22,9 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     protected abstract string Title { get; }
 
     /// <summary>
-    /// Adds the closed panel to a scene and loads its settings: other objects read them even if the panel is never opened.
-    /// Only a debug build has a key that opens it.
+    /// Adds the panel to a scene, still closed. Its settings are loaded immediately, because other objects read them.
     /// </summary>
-    /// <returns>the object with the developers' keys</returns>
+    /// <returns>an object for debug tools, which is switched off in the builds that players get</returns>
     public static SceneObject AddTo<T>(Scene scene) where T : DebugPanel, new()
     {
         var root = scene.Add(Canvas.Build(typeof(T).Name, CanvasOrder));

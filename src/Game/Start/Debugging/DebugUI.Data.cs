@@ -39,7 +39,7 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(EnemyType.BatMiniBoss)] public EnemyType miniboss = EnemyType.BatMiniBoss;
         public List<AffixType>? affixes = [];
 
-        /// <summary>How many; with -1 the miniboss's level decides.</summary>
+        /// <summary>How many times a miniboss calls for help; -1 means the usual number.</summary>
         [DefaultValue(-1)] public int minibossBreakpoints = -1;
         public bool minibossAnimSkip;
 
@@ -53,7 +53,7 @@ public sealed partial class DebugUI : DebugPanel
 
         // Rules of the game.
 
-        /// <summary>Whether the agent replaces an empty weapon with the next one. If so, the player can't select a weapon while it reloads.</summary>
+        /// <summary>Whether the agent switches to the next weapon when the clip is empty.</summary>
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 

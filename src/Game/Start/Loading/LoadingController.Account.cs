@@ -6,9 +6,7 @@ namespace Game;
 // Signs the player in before the game begins.
 public sealed partial class LoadingController
 {
-    /// <summary>
-    /// Signs in if the account is known and there is a connection. Then loads the next scene, unless the game must be updated first.
-    /// </summary>
+    /// <summary>Signs the player in if possible, then loads the next scene.</summary>
     async Task LoginOrLoadLocal()
     {
         if (CloudController.HaveAccountId())
@@ -44,7 +42,7 @@ public sealed partial class LoadingController
         AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, "first_start");
     }
 
-    /// <summary>An error of the request is only logged, so that the game can still begin.</summary>
+    /// <summary>Logs an error instead of throwing it, so that the game can still begin.</summary>
     /// <returns>whether the request succeeded</returns>
     static async Task<bool> Survive(string source, Func<Task> ask)
     {

@@ -5,7 +5,7 @@ public sealed partial class SceneLoader
     /// <summary>In front of everything else on the screen.</summary>
     const int CanvasOrder = 1000;
 
-    /// <summary>The figures stand this far left of the middle, and during a new player's welcome this far right of it.</summary>
+    /// <summary>The figures usually stand a little left of the middle.</summary>
     const float Between = -CharactersAside / 2;
 
     /// <summary>A narrower window shows only the three agents in the middle.</summary>

@@ -23,10 +23,7 @@ public sealed class AndroidBackButton : Component
 
     public static int GetButtonCount() => state.Value.stack.Count;
 
-    /// <summary>
-    /// True only for the first call in a frame in which the back key went down. So one press never does two things, such as closing a popup and
-    /// asking to leave the game.
-    /// </summary>
+    /// <summary>Whether the back key went down in this frame. Only the first caller gets true, so each press does one thing.</summary>
     public static bool TakePress()
     {
         if (!Input.WentDown(Key.Escape) || state.Value.handledInFrame == Time.FrameCount) return false;
@@ -51,7 +48,7 @@ public sealed class AndroidBackButton : Component
         var stack = state.Value.stack;
         if (stack.Count == 0 || !TakePress()) return;
         var top = stack[^1];
-        // A screen that is already closing must not begin to close again. GuidingLight does not block the back key.
+        // A screen that is already closing ignores the back key.
         if (top.Button.GetInParents<UIScreen>() is { IsInteractable: false }) return;
         if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
         UIButtonScaleAnim.Sound();

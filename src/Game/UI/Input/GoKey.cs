@@ -22,10 +22,8 @@ public sealed class GoKey : Component
     Button button = null!;
     float lastPress;
 
-    /// <summary>
-    /// True if no other code has taken this frame's key press. Each press can be taken only once, so a press that closes a card does not also press a
-    /// button below the card.
-    /// </summary>
+    /// <summary>Takes this frame's key press, so that no other button answers the same press.</summary>
+    /// <returns>false if the press is already taken</returns>
     public static bool TakePress()
     {
         if (state.Value.answeredInFrame == Time.FrameCount) return false;

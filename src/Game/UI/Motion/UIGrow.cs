@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the size of an element bounce at intervals.</summary>
+/// <summary>Makes an element bigger for a moment, again and again.</summary>
 public sealed class UIGrow : Component
 {
     public float duration = 1;

@@ -31,7 +31,7 @@ public sealed class FillBar : Graphic
         painter.Box(new(-size.X / 2 + Margin + length / 2, size.Y * 0.24f), light, Tone(Color.White.WithAlpha(0.5f)), light.Y / 2);
     }
 
-    /// <summary>A part that would be shorter than its height is drawn as a disc.</summary>
+    /// <summary>A very short part is drawn as a disc.</summary>
     static float PaintPart(CanvasPainter painter, float amount, Color top, Color foot)
     {
         var inner = painter.Size - new Vector2(2 * Margin);

@@ -92,7 +92,7 @@ public static class Buttons
         }
     }
 
-    /// <summary>Changes a button's colours, and the outlines of its texts with them.</summary>
+    /// <summary>Changes a button's colours, including the outlines of its texts.</summary>
     public static void SetLook(this Component button, ButtonLook look)
     {
         button.Get<ButtonFace>()!.Look = look;

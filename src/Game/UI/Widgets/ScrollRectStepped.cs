@@ -171,7 +171,7 @@ public sealed class ScrollRectStepped : ScrollView
     /// <summary>The length of a drag; 0 in a direction that is closed.</summary>
     float Allowed(float way) => (way < 0 ? canScrollRight : canScrollLeft) ? way : 0;
 
-    /// <summary>With <see cref="clampToSinglePageScroll"/>, a drag meets growing resistance beyond half a page, and stops before one page.</summary>
+    /// <summary>How far a drag moves the pages. With <see cref="clampToSinglePageScroll"/> it is always less than one page.</summary>
     float Pulled(float way)
     {
         var (length, page) = (MathF.Abs(way), GetPageSize());

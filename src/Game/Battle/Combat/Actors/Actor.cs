@@ -48,7 +48,7 @@ public abstract partial class Actor : Component, IHittable
     /// <summary>Raised with the change of health: below 0 for damage, above 0 for healing; 0 when a shield took all damage.</summary>
     public event Action<float>? OnHealthChanged;
 
-    /// <summary>The damage is at most the actor's health before the hit.</summary>
+    /// <summary>Raised when a hit does damage. The number is never higher than the actor's health.</summary>
     public event Action<float, HitInfo, Actor>? OnClampedDamageTaken;
 
     public event Action? OnAttackTargetFound;

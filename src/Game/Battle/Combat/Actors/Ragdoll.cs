@@ -12,9 +12,7 @@ public sealed class Ragdoll : Component
     const float HitPartSpeed = 1.4f;
     const float LeastPush = 0.1f;
 
-    /// <summary>
-    /// At the death the thighs get this much speed forwards, in metres a second. So the knees bend even after a weak shot.
-    /// </summary>
+    /// <summary>Pushes a dead fighter's thighs forwards, so that the knees bend. In metres a second.</summary>
     const float KneeSpeed = 0.8f;
     const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third push half
     const float SettleTime = 5;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Times the animations of clubs, blades and fists, so that the figure hits at the moment of the damage. A fighter that stands too far away lunges.
+/// Plays the animations of clubs, blades and fists. The visible hit comes at the moment of the damage.
+/// If the target is too far away, the fighter lunges.
 /// </summary>
 public sealed class Blows : Component
 {
@@ -16,7 +17,7 @@ public sealed class Blows : Component
     /// <summary>How far a fist reaches, in metres between the middles of both fighters.</summary>
     const float Reach = 1.1f;
 
-    /// <summary>The additional reach of a fighter that is twice as wide, in metres.</summary>
+    /// <summary>A fighter that is twice as wide as usual reaches this many metres farther.</summary>
     const float Girth = 0.5f;
 
     /// <summary>The longest lunge, in metres.</summary>

@@ -71,7 +71,7 @@ public sealed class Healthbar : HealthbarBase
         healthText = Part<Label>("Text");
         barParent = Part<Rect>("BarParent");
         if (actor is SimpleAgent robot) robot.OnReuse += Robot_OnReuse;
-        // Hidden until enabled: only then does the bar follow its fighter.
+        // The bar stays hidden until this component is enabled.
         Show(false);
 
         T? Part<T>(string name) where T : class => barInstance.FindDeepChild(name)?.Get<T>();

@@ -5,20 +5,20 @@ sealed class Detour
 {
     const float Shoulders = 0.4f, CornerWithin = 0.2f;
 
-    /// <summary>How far ahead a detour may end, and how much longer than the straight line it may be, in metres.</summary>
+    /// <summary>The nearest end of a detour, the farthest end, and the longest extra way, in metres.</summary>
     const float Shallowest = 1.5f, Deepest = 7, MostLonger = 9;
     const float DepthStep = 0.75f;
 
-    /// <summary>If no detour ends straight ahead, one may end this far to the left or right, in metres.</summary>
+    /// <summary>How far to the left or right a detour may end, in metres.</summary>
     const float Widest = 6, WidthStep = 1.5f;
 
     /// <summary>How far away the gate may be, in metres.</summary>
     const float GateReach = 12;
 
-    /// <summary>The cosine of the widest angle between two directions that count as the same.</summary>
+    /// <summary>Two directions count as the same if their dot product is larger than this.</summary>
     const float SameWay = 0.9f;
 
-    /// <summary>The cosine of the widest angle at which a part of the path counts as leading forwards.</summary>
+    /// <summary>A part of the path leads forwards if its dot product with the wanted direction is larger than this.</summary>
     const float Forwards = 0.5f;
 
     const float BetweenSearches = 0.3f;
@@ -65,7 +65,7 @@ sealed class Detour
     {
         if (!Navigation.Nearest(goal, CornerWithin, out _, Shoulders) || !Navigation.FindPath(place, goal, path, Shoulders)
             || path.Corners.Count <= 2 || path.Length > Vector3.Distance(place, goal) + MostLonger) return false;
-        // Cuts off the last parts of the path that don't lead forwards.
+        // The detour ends after the last part that leads forwards.
         for (corners = path.Corners.Count; corners > 2; corners--)
             if (Vector3.Dot(Vector3.Normalize(path.Corners[corners - 1] - path.Corners[corners - 2]), wanted) > Forwards) break;
         return true;

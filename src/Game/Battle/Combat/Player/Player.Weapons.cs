@@ -18,7 +18,7 @@ public sealed partial class Player
     /// <summary>Set after a weapon was thrown while all other weapons reloaded. The agent takes the first weapon that is ready.</summary>
     bool waitsForWeapon;
 
-    /// <summary>Set while the agent puts a weapon away. If that starts a reload, the agent must not switch again.</summary>
+    /// <summary>Prevents a second switch while the agent is changing weapons.</summary>
     bool isPuttingAway;
 
     /// <summary>Whether the agent has changed to its present weapon by itself.</summary>

@@ -14,11 +14,11 @@ public sealed class PlayerDrone : Component
 {
     public DroneFlyType flyType;
 
-    /// <summary>Degrees that are added to the drone's random angle when it stays in place.</summary>
+    /// <summary>A <see cref="DroneFlyType.STAY_IN_PLACE"/> drone stays at a random angle plus this angle, in degrees.</summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 
-    /// <summary>In metres. The radius of the circle is 1.41 times as long.</summary>
+    /// <summary>In metres. The drone circles at 1.41 times this distance.</summary>
     public float orbitDistance = 0.5f;
 
     /// <summary>Degrees a second.</summary>

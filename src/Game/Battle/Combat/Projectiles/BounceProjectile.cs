@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bullet that bounces off a wall towards its owner's target, if the target is on the bullet's side of the wall.</summary>
+/// <summary>A bullet that can bounce off a wall towards its owner's target.</summary>
 [AddOn]
 public sealed class BounceProjectile : Projectile
 {

@@ -13,7 +13,7 @@ public interface IShieldSource
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;
-    // A used-up shield is set to have ended this many seconds ago, so that rounding can't keep it active.
+    // In seconds. Without this margin, rounding could keep a used-up shield active.
     const float SpentMargin = 0.25f;
 
     float? cachedTotalShield;

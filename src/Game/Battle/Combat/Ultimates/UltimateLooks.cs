@@ -217,7 +217,7 @@ public sealed class ScarfShell : Visual
     }
 }
 
-/// <summary>An envelope that stands for an absorbed hit. It sticks to the shell, and flies away when the shell bursts.</summary>
+/// <summary>An envelope that circles the agent after <see cref="UltimateAbsorb"/> has absorbed a hit.</summary>
 public sealed class StuckLetter : Component
 {
     const float Away = 1.1f, Height = 1, HomeSpeed = 16, HomeTime = 0.6f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Points at the second weapon's button for some seconds of each level, until the player changes the weapon for the first time.</summary>
+/// <summary>Teaches the player to change weapons: a finger points at the second weapon's button.</summary>
 public sealed class WeaponSwitchHint : Component
 {
     const int Second = 1;

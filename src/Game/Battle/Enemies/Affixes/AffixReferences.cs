@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/affix-references.json")]
 public sealed class AffixReferences
 {
-    /// <summary>Effects with a radius of one metre, scaled to the radius of the trait.</summary>
+    /// <summary>These templates have a radius of one metre. The game enlarges them when it shows an aura.</summary>
     public Template? thornsAura, warlordAura, healingAura;
 
     public Template? teleportTO, teleportFROM;

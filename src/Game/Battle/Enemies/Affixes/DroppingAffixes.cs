@@ -126,7 +126,7 @@ public sealed class ElectrifiedAffix : AffixBehaviour
     }
 }
 
-/// <summary>Locks a weapon that the agent is not holding, for a few seconds.</summary>
+/// <summary>Locks one of the agent's weapons for a few seconds, but never the weapon in hand.</summary>
 public sealed class DisablingAffix : FightAffix
 {
     const float LockedFor = 7;

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// What a boss does in one state of its logic core, a state machine. The behaviour sets the machine's parameters when it begins and when it is done.
-/// </summary>
+/// <summary>What a boss does in one state of its state machine.</summary>
 public class BossBehaviour : StateBehaviour
 {
     public enum ParameterType { TRIGGER = 0, BOOL = 1, INT = 2, FLOAT = 3 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ball in the hands of the enemy called Dog Walker. This enemy takes out two halves, joins them and releases the ball.</summary>
+/// <summary>Shows how the enemy called Dog Walker joins two halves into a ball and releases the ball.</summary>
 public sealed class MobRollerAnimator : Component, IClipEvents
 {
     const float BallSize = 0.55f;

@@ -9,7 +9,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
 
     const float GrowTime = 0.5f;
 
-    /// <summary>The landing may move this far to walkable ground, in metres. The near distance is tried first.</summary>
+    /// <summary>How far a landed enemy may be moved to walkable ground, in metres.</summary>
     const float NearPlace = 0.5f, FarPlace = 4;
 
     public EnemyCategory category;

@@ -9,7 +9,7 @@ public sealed class Entrance : Component
 
     public float seconds = 2.2f;
 
-    /// <summary>How many times the miniboss spins in the first half of the act.</summary>
+    /// <summary>How many times the miniboss spins around.</summary>
     public float turns;
 
     /// <summary>How many metres a ball-shaped miniboss rolls to its place.</summary>
@@ -20,7 +20,7 @@ public sealed class Entrance : Component
     /// <summary>A ball-shaped miniboss rolls in for this share of the act.</summary>
     const float Rolls = 0.45f;
 
-    /// <summary>After rolling in, a ball-shaped miniboss wobbles: by this share of its height, and this many times.</summary>
+    /// <summary>How strongly and how many times a ball-shaped miniboss wobbles after it has rolled in.</summary>
     const float Sits = 0.16f, Pants = 3;
 
     /// <summary>How many degrees a ball-shaped miniboss turns for each metre.</summary>

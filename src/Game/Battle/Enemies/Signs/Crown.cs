@@ -5,7 +5,7 @@ public sealed class Crown : Component
 {
     const float Above = 0.42f, TurnSpeed = 40, Bobbing = 0.03f;
 
-    /// <summary>What an announced special attack adds to the crown's turning speed and size, as multiples of the usual values.</summary>
+    /// <summary>How much faster and larger the crown gets before a special attack; 1 doubles the value.</summary>
     const float SpinsUp = 14, Swells = 0.35f;
     const float RiseTime = 0.55f, RiseTurns = 2;
     const float SignSize = 0.26f, SignGap = 0.3f;
@@ -18,10 +18,10 @@ public sealed class Crown : Component
     const float DirectorSeenThrough = 0.5f;
     const float FadeSeconds = 0.2f;
 
-    /// <summary>The crown covers the agent if the line from the camera to the agent passes this near to it, in metres.</summary>
+    /// <summary>The crown becomes transparent when it is this close to the line from the camera to the agent, in metres.</summary>
     const float Reach = 0.75f;
 
-    /// <summary>The same distance for the miniboss's body.</summary>
+    /// <summary>Like <see cref="Reach"/>, but for the miniboss's body instead of the crown.</summary>
     const float DirectorReach = 0.62f;
 
     /// <summary>The heights of the agent's middle and of the miniboss's middle, in metres.</summary>

@@ -17,7 +17,7 @@ public sealed class HatAndRing : Component
         actor.OnHit += hit => pushed = hit.direction;
     }
 
-    /// <summary>Waits for the late step: OnHit, which tells the direction of the last hit, comes after OnDied.</summary>
+    /// <summary>Runs late in the frame, when the direction of the last hit is known.</summary>
     protected override void LateFrame()
     {
         if (actor.alive || figure.IsBare || figure.Body == null) return;

@@ -10,7 +10,7 @@ public sealed class MultiSpecial : Component, ISpecial
 
     public void AddSpecial(ISpecial special) => specials.Add(special);
 
-    /// <summary>Runs after the creation hooks, in which each attack sets itself as the soldier's only special.</summary>
+    /// <summary>Each attack sets itself as the soldier's special when it is created. This method runs later and overrides that.</summary>
     protected override void Started()
     {
         owner = Get<Soldier>()!;

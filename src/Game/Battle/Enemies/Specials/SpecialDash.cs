@@ -5,10 +5,10 @@ public sealed class SpecialDash : SpecialActiveBase
 {
     const float MostHeightDifference = 0.5f, MostAngle = 10;
 
-    /// <summary>A step whose squared length is below this is too short to tell whether an obstacle stops the soldier.</summary>
+    /// <summary>Shorter steps are not checked for obstacles. The value is a squared length.</summary>
     const float RealStep = 0.001f;
 
-    /// <summary>The dash hurts between these two shares of its duration, from 0 to 1.</summary>
+    /// <summary>The part of the dash that hurts: 0 is the start of the dash, 1 is the end.</summary>
     public Vector2 damageInterval = new(0, 1);
 
     /// <summary>The average speed of the dash, in metres a second.</summary>

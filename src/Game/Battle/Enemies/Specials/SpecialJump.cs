@@ -3,16 +3,16 @@ namespace Game;
 /// <summary>The soldier leaps to the place to which its target is going. A circle marks the landing.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
-    /// <summary>The predicted landing may be this far from walkable ground, in metres. The soldier also lands this far from a high wall.</summary>
+    /// <summary>The predicted landing may miss walkable ground by this many metres.</summary>
     const float OnGround = 0.3f;
 
-    /// <summary>The landing may move this far to a free place, in metres.</summary>
+    /// <summary>If the landing is blocked, the soldier lands at a free place within this many metres.</summary>
     const float FarPlace = 4;
 
     /// <summary>The soldier jumps over walls up to this height, in metres.</summary>
     const float CoverHeight = 1.2f;
 
-    /// <summary>The leap's animation stops at this share of its length until the soldier has landed.</summary>
+    /// <summary>The animation pauses at this point until the soldier lands; 1 is the end.</summary>
     const float HeldAt = 0.9f;
 
     /// <summary>Additional gravity: 1 doubles the usual gravity.</summary>

@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>The soldier throws another enemy, which begins to fight where it lands.</summary>
 public sealed class SpecialThrow : SpecialActiveBase
 {
-    /// <summary>The landing's greatest random shift, in metres.</summary>
+    /// <summary>The soldier's aim is off by up to this many metres.</summary>
     const float Scatter = 2;
 
-    /// <summary>The landing may move this far to reach walkable ground, in metres.</summary>
+    /// <summary>The soldier looks for walkable ground within this many metres of the landing place.</summary>
     const float OnGround = 0.5f;
 
     /// <summary>The radius of the mark at the landing place, in metres.</summary>

@@ -7,10 +7,10 @@ public abstract partial class EndScreen
 
     const float FlashSeconds = 0.6f;
 
-    /// <summary>Seconds until the place behind the end screen is built. The white flash hides the change.</summary>
+    /// <summary>The cheering crowd appears after this many seconds, while the white flash still covers the window.</summary>
     const float PlaceComes = 0.03f;
 
-    /// <summary>In a narrower window the title stands lower. The comment is hidden there, because it would cover the agent's face.</summary>
+    /// <summary>In a narrower window the comment is hidden, because it would cover the agent's face.</summary>
     const float LeastWidthForComment = 1600;
 
     static readonly TextLook pillText = TextLook.Small with { Size = 54 };

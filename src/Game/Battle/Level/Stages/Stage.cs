@@ -103,7 +103,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Kills even dead enemies again, and removes the enemies in reserve.</summary>
+    /// <summary>Also removes the enemies in reserve. Dead enemies die a second time.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();

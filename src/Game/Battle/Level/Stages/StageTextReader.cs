@@ -13,7 +13,7 @@ sealed class StageTextReader(string text, string file)
         ['!'] = WorldElementType.Lamp, ['='] = WorldElementType.Bench, ['*'] = WorldElementType.SmallTree_00, ['^'] = WorldElementType.TallTree,
     }.ToFrozenDictionary();
 
-    /// <summary>What these letters mark, unless the stage says otherwise. A capital letter marks the same kind of spot, with density 2.</summary>
+    /// <summary>The usual letters for enemy spots. A capital letter sets <see cref="StageSpot.Density"/> to 2.</summary>
     static readonly FrozenDictionary<char, StageSpot> usualSpots = new Dictionary<char, StageSpot>
     {
         ['m'] = new(default, EnemyCategory.Melee),
@@ -193,7 +193,7 @@ sealed class StageTextReader(string text, string file)
             var distance = Vector3.Dot(stage.Exit - from, along);
             if (distance < 0 || distance > Vector3.Distance(from, to) || (from + along * distance - stage.Exit).Length() > 0.1f) continue;
 
-            // A wall reaches half a metre beyond each end of the border. So the border ends half a metre before the exit's opening.
+            // The wall will reach half a metre further than the border. So the border stops half a metre before the exit.
             var post = along * (StageText.ExitWidth / 2 + 0.5f);
             if (distance < post.Length() + 1 || Vector3.Distance(from, to) - distance < post.Length() + 1)
                 throw Fault(mapLine + exitRow, "The exit needs three cells of straight wall on either side.");

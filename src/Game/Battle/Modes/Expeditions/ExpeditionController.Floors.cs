@@ -4,7 +4,7 @@ public sealed partial class ExpeditionController
 {
     // ---- Keycards
 
-    /// <summary>Also adds the keycards whose waiting time is over, if the server's time is known.</summary>
+    /// <summary>Adds the keycards that the player has gained by waiting, and returns the new number.</summary>
     public static int GetAttemptsLeft()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -28,7 +28,7 @@ public sealed partial class ExpeditionController
 
     // ---- A floor
 
-    /// <summary>Starts the floor for one keycard.</summary>
+    /// <summary>Takes one keycard and starts the floor.</summary>
     public static void LevelStart()
     {
         var (data, left) = (GetData(), GetAttemptsLeft());
@@ -48,7 +48,7 @@ public sealed partial class ExpeditionController
         var isWon = SceneReferences.LevelController!.data.stageIndex >= floor.totalStages;
         Report(isWon ? "expedition_win" : "expedition_lose", new AnalyticsContext { boosts = floor.boosts }.Json);
         if (isWon) CompleteCurrentLevel();
-        // Set only now, because it is not saved: a restart of the game during the run would lose it.
+        // After the run the menu opens in the tower.
         SetEnterExpeditionPanel();
     }
 

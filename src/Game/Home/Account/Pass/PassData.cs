@@ -73,10 +73,10 @@ public sealed partial class PassData
         /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
         public LootElement loot;
 
-        /// <summary>Only its rarity and level count. The weapon is generated for an enemy of at least this level.</summary>
+        /// <summary>The exact weapon is chosen when the player takes the reward.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>For shards: one entry for each agent offered. The agents are drawn at random, with the entries as the seed.</summary>
+        /// <summary>For shards: the number of entries is the number of offered agents. The ids only seed the random choice of agents.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>The amount of shards, parts or scrap.</summary>

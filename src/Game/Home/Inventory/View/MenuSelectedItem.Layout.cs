@@ -6,7 +6,7 @@ public sealed partial class MenuSelectedItem
 
     public Rect view;
 
-    /// <summary>Everything but the preview. Hidden during a drag, because it would cover slots.</summary>
+    /// <summary>Hides everything except the preview during a drag.</summary>
     public CanvasGroup around;
 
     public Rect preview;
@@ -18,7 +18,7 @@ public sealed partial class MenuSelectedItem
     public Button buttonEquip, buttonUnequip, buttonInfo;
     public Label equipLabel, infoLabel;
 
-    /// <summary>Lets Enter press the info button if the agent already carries the item.</summary>
+    /// <summary>Enabled only if the item is equipped.</summary>
     public GoKey infoKey;
 
     public static readonly Template<MenuSelectedItem> Template = Recipe.Of<MenuSelectedItem>((panel, root) =>

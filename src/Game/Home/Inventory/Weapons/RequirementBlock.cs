@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows what an upgrade costs of one material, and whether the player has enough of it.</summary>
+/// <summary>Shows how much of a material an upgrade costs, and whether the player has enough.</summary>
 public sealed class RequirementBlock : Component
 {
     public const float Height = 124;

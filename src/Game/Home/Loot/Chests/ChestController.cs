@@ -43,7 +43,7 @@ public sealed partial class ChestController : Component
 
     public void SaveData()
     {
-        // IsUnlocking needs the server's time. Without it, the last known slot stays.
+        // IsUnlocking needs the server's time.
         if (ServerClock.IsSynchronised) data.lastOpeningChest = Slots.FindIndex(static chest => chest.IsUnlocking());
         GameStorage.Save(data);
     }
@@ -94,8 +94,8 @@ public sealed partial class ChestController : Component
     }
 
     /// <summary>
-    /// Adds a chest that opens when the player comes into the menu. If an earlier chest still waits for this, it moves to a slot. If no slot is free,
-    /// the player gets the earlier chest's rewards now.
+    /// Adds a chest that opens by itself in the menu. Only one chest can wait for the menu. An earlier chest moves to a slot, or gives its
+    /// rewards now.
     /// </summary>
     public bool AddChestAsOpened(ChestQuality quality, int difficultyLevel)
     {
@@ -115,7 +115,7 @@ public sealed partial class ChestController : Component
         return true;
     }
 
-    /// <summary>Each later chest moves one slot forward.</summary>
+    /// <summary>The chests in later slots move up by one slot.</summary>
     public void RemoveChest(ChestData chest)
     {
         Slots.Remove(chest);
@@ -249,7 +249,7 @@ public sealed partial class ChestController : Component
         ForceEmit();
     }
 
-    /// <summary>Opens the chest that waits for the menu, if there is one and the scene can show it.</summary>
+    /// <summary>Opens the chest that <see cref="AddChestAsOpened"/> has added, if there is one.</summary>
     public static void TryOpenNewChest()
     {
         if (SceneReferences.ChestController is not { data.openChest: { quality: not ChestQuality.UNSET } chest } own) return;

@@ -3,8 +3,8 @@ namespace Game;
 /// <summary>Shows a reward that a chest holds or may hold.</summary>
 public sealed class ChestPromiseCell : Component
 {
-    /// <param name="Text">the number of these rewards, or the chance to get them</param>
-    /// <param name="Amount">the number of these rewards, if Text is their chance</param>
+    /// <param name="Text">the amount or the chance</param>
+    /// <param name="Amount">the amount, if Text is the chance</param>
     public readonly record struct Promise(Icon Picture, Rarity Rarity, string Text, string Amount = "");
 
     const float Size = 300, IconSize = 240;

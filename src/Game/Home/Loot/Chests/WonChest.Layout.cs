@@ -23,7 +23,7 @@ public sealed partial class WonChest
     public Button buttonOpenNowAd;
     public Button buttonOpenNowVip;
 
-    /// <summary>Lets the Enter key open the chest. Enabled only if the screen has no button that closes it.</summary>
+    /// <summary>Lets the Enter key open the chest. Enabled only if the player can't leave the chest behind.</summary>
     GoKey openKey;
     public AdFetchSpinner openNowSpinner;
 

@@ -10,7 +10,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
 
     public readonly List<GambleReward> gambleRewards = [];
 
-    /// <summary>The contents of the chest that provides the prizes, the best first.</summary>
+    /// <summary>Loot that can become a prize, the best first.</summary>
     List<LootElement> weapons = [], agents = [], agentCards = [];
     int cashTotal;
 
@@ -83,7 +83,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
             }
     }
 
-    /// <summary>If the player already has the rolled agent, the shards are for one that the player lacks.</summary>
+    /// <summary>Prefers shards of an agent that the player does not have.</summary>
     GameUtils.AgentIdWithCount RollShards()
     {
         var shards = gamble.RollAgentShards(leaveOutUnset: false);

@@ -8,7 +8,7 @@ public sealed partial class MenuViewStartGame
     const float BelowPass = 132;
 
     /// <summary>
-    /// A key presses the start button only after this many real seconds without a key press. Skipping a chest's cards must not start a level.
+    /// For this many seconds after a key press, no key starts a level. The player may still be skipping a chest's cards.
     /// </summary>
     const float CalmBeforeStart = 0.7f;
 
@@ -20,7 +20,7 @@ public sealed partial class MenuViewStartGame
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
 
-    /// <summary>Shows a weapon that may drop in the next level; a tap shows more of them.</summary>
+    /// <summary>Opens the list of weapons that may drop in the next level.</summary>
     public Button lootButton;
     public Image lootIcon;
 

@@ -1,7 +1,7 @@
 namespace Game;
 
-// When the player comes home, a popup can offer a pack of the shop. Packs that the player has not seen come first. The balance sets the pause
-// between these popups; at present the pause is so long that none opens.
+// When the player returns to the home page, a popup can offer a pack from the shop. At present content/balance/shop.json switches this off
+// with very long intervals.
 public sealed partial class MenuViewStartGame
 {
     const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP";

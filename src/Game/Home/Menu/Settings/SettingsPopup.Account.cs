@@ -20,7 +20,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>After signing out, this computer still saves to the same account. The next sign-in asks for a name.</summary>
+    /// <summary>Signs out, but the game still saves to the player's account.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());

@@ -4,7 +4,7 @@ public sealed partial class SettingsPopup
 {
     const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76;
 
-    /// <summary>In a narrower window the panel about the keyboard is hidden.</summary>
+    /// <summary>The keyboard's keys are shown only if the window is at least <see cref="LeastWindowWidth"/> wide.</summary>
     const float LeastWindowWidth = 1600, WideCard = 1660, NarrowCard = 1290;
 
     static readonly Color skyTop = Color.Hex("#5B3FA8"), skyFoot = Color.Hex("#FF9A86"), sun = Color.Hex("#FFF0C0"),
@@ -16,7 +16,7 @@ public sealed partial class SettingsPopup
     public Slider musicSlider, soundsSlider;
     public Toggle hapticToggle, leftHandedToggle, notificationToggle, qualityToggle;
 
-    /// <summary>Shown only while the store may hold a payment whose goods the player has not received.</summary>
+    /// <summary>Shown only if the player may still be waiting for paid goods.</summary>
     public Button restorePurchasesButton;
 
     /// <summary>Shown only where the law asks for consent.</summary>

@@ -71,7 +71,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
             Icon.Of(part), part.wpIdentifier.rarity, "", ShopController.IsUpgradeChestFeaturedOfferCollected(part)))],
             ShopController.GetUpgradeChestFeaturedRewardWeight() / total);
         labelPossible.Text = LocalizedUIText.GetString("one_of_these");
-        // Leaves out the specials, which have cells of their own. Only specials name an exact weapon part.
+        // Leaves out the specials, which are already shown.
         ShowPossible(weights.Where(static entry => entry.id.lootElement.type != LootType.WEAPON_PARTS)
             .Select(entry => Describe(entry.id, GameUtils.FormatChance(entry.weight / total))));
         timerOffer.Show(ShopController.GetUpgradeChestOfferSecondsRemaining());
@@ -142,7 +142,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
             OpenChests(count, action, () => GemPayment.TryPay(button, price, $"{purchaseData.id.ToString().ToLowerInvariant()}_chest_purchase"));
     }
 
-    /// <summary>Takes the price and gives the contents in one frame, so that both are saved together. An empty chest costs nothing.</summary>
+    /// <summary>Takes the price and gives the rewards in the same frame, so that both are saved together.</summary>
     void OpenChests(int count, string action, Action pay)
     {
         SendScreenEvent(action);

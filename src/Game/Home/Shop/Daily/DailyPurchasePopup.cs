@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks whether the player wants to buy an offer of the day, or cash for gems.</summary>
+/// <summary>Asks the player to confirm the purchase of a daily offer or of cash.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class DailyPurchasePopup : DialogPopup
 {

@@ -9,8 +9,8 @@ public sealed class LimitBreakPack : TimedPack
     const int PartsToChooseFrom = 3;
 
     /// <summary>
-    /// The rarity of the last pack's parts, as a number; -1 before the first pack. After N limit breaks, a weapon needs parts of rarity N for the
-    /// next one.
+    /// The rarity of the parts in the last pack; -1 before the first pack. A weapon's first limit break needs common parts, the second
+    /// needs uncommon parts.
     /// </summary>
     static ref int Tier => ref Data.limitbreakPack_lastRarity;
 
@@ -57,10 +57,7 @@ public sealed class LimitBreakPack : TimedPack
         return Data.limitbreakOffer_WeaponParts;
     }
 
-    /// <summary>
-    /// The index of the most useful part. Of equally useful parts, the part for the strongest weapon is chosen. -1 if the player has enough of all
-    /// offered parts, and no weapon that waits for one.
-    /// </summary>
+    /// <summary>The index of the part that helps the player most; -1 for no recommendation.</summary>
     public int GetRecommended()
     {
         var (best, place) = ((Use: 0, Power: 0), -1);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The content of a pack's popup.</summary>
 public abstract class LimitedOfferPopupBase : Component
 {
-    /// <summary>In a narrower window the content is smaller.</summary>
+    /// <summary>The content is smaller if the window is narrower than this.</summary>
     protected const float WideWindow = 1600;
 
     public Label title = null!;

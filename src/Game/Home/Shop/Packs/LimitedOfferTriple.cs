@@ -60,7 +60,7 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
     }
 }
 
-/// <summary>Shows the pack of one size. The column stays visible when its pack is sold out.</summary>
+/// <summary>One pack of a triple offer. A sold-out pack stays visible.</summary>
 public sealed class TripleOfferColumn : Component
 {
     const float Width = 560, Sides = 30, CellGap = 18, PictureHeight = 350, NameHeight = 120, LeftHeight = 80, ButtonHeight = 150, Foot = 36;
@@ -105,7 +105,7 @@ public sealed class TripleOfferColumn : Component
         column.soldOut.Tick(170).Pin(Align.Top, 0, -230);
     });
 
-    /// <summary>A picture of the size's container, filled with the given goods.</summary>
+    /// <summary>Shows the good in a pocket, bucket or barrow, depending on the size.</summary>
     public static Icon PictureOf(TripleOfferSize size, LootElement good) => Icon.OfFilled(sizes[(int)size].Container, [Icon.Of(good)]);
 
     public static string TitleOf(TripleOfferSize size) => LocalizedUIText.GetString(sizes[(int)size].Name);

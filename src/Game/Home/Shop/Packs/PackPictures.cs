@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Pictures of containers, such as a parcel, with their goods inside.</summary>
 public static class PackPictures
 {
-    /// <summary>The larger of a thing's width and height, in metres. The first of several things gets <see cref="BestSize"/>.</summary>
+    /// <summary>The size of a thing in the container. If there are several things, the first one gets <see cref="BestSize"/>.</summary>
     const float ThingSize = 0.86f, BestSize = 1.3f;
 
     /// <summary>How far goods at the sides lean outwards, in degrees for each metre from the middle.</summary>
@@ -16,7 +16,7 @@ public static class PackPictures
 
     extension(Icon)
     {
-        /// <param name="container">a model with points for things</param>
+        /// <param name="container">a model with the points "thing0", "thing1" and so on</param>
         /// <param name="things">the most important thing first; repeated if the container has more points</param>
         public static Icon OfFilled(string container, IReadOnlyList<Icon> things) => pictures.GetOrAdd(
             (container, things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2), things.ElementAtOrDefault(3)),

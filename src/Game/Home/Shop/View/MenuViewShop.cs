@@ -12,7 +12,7 @@ public sealed partial class MenuViewShop : MenuView
     bool isEntered;
     int ready;
 
-    /// <summary>Where <see cref="GoBack"/> leads. The screen is null if the player came from another page of the menu.</summary>
+    /// <summary><see cref="GoBack"/> opens this page of the menu, and then the screen, if there is one.</summary>
     (MenuView Page, UIPanel? Screen)? cameFrom;
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.SHOP;
@@ -61,7 +61,7 @@ public sealed partial class MenuViewShop : MenuView
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
         ShopPackOffers.SetSeen();
-        // The player may come before all parts are ready.
+        // Builds the parts that are still missing.
         while (ready < offers.Count) offers[ready++].Setup(this);
         Refresh();
         purse.Write();

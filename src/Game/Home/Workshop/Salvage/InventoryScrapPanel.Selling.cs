@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // The explanation of the shredder comes back when the last reward has flown away.
+        // The help text appears when all rewards have flown away.
         salvagedResources.Object.GrowIn(ReasonSeconds, seconds);
     }
 

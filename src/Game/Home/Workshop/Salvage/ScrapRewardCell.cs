@@ -45,7 +45,7 @@ public sealed class ScrapRewardCell : Component
 
     public bool ShouldAdd => Price == 0 || IsPurchased;
 
-    /// <param name="element">the goods that are shown; if they cost gems, they are already chosen</param>
+    /// <summary>Goods that cost gems are selected at first.</summary>
     public void Setup(LootElement element)
     {
         reward.Setup(element);

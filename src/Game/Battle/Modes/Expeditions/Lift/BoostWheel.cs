@@ -3,8 +3,8 @@ using BoostSlot = Game.BoostReference.BoostSlot;
 namespace Game;
 
 /// <summary>
-/// The wheel in the lift of the tower. It gives boosts for the coming floor: the first is free, the second costs an ad or gems. Each boost is
-/// chosen and saved before the wheel turns.
+/// The wheel in the lift of the tower. It gives boosts for the coming floor: the first is free, the second costs an ad or gems.
+/// Each boost is saved before the wheel turns.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class BoostWheel : UIPanel
@@ -15,7 +15,7 @@ public sealed partial class BoostWheel : UIPanel
     const float ChoiceComes = 0.75f, WheelGoes = 0.5f, HubSmall = 0.85f, HubSeconds = 0.7f;
     const float TickTilt = 16, TickSeconds = 0.16f;
 
-    /// <summary>Where on a slice the pointer may stop: 0 and 1 are the slice's edges, which are covered by rods.</summary>
+    /// <summary>The pointer stops between these two places on a slice. 0 and 1 are the slice's edges.</summary>
     static readonly Vector2 spinAccuracyRange = new(0.1f, 0.9f);
 
     static readonly Ease spring = Ease.OutElastic.Swing(1, 2.3f), hubSpring = Ease.OutElastic.Swing(1.5f, 0.3f);
