@@ -37,7 +37,7 @@ public sealed record ParticleStyle
 
     public float Cover { get; init; }
 
-    /// <summary>Half the angle of the cone around forward in which particles fly, in degrees. 180 is every direction.</summary>
+    /// <summary>Particles fly at most this many degrees away from forward. 180 is every direction.</summary>
     public float Spread { get; init; } = 180;
 
     /// <summary>Particles start anywhere in a ball of this radius.</summary>

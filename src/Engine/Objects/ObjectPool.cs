@@ -78,7 +78,7 @@ public static class ObjectPool
     {
         var pools = state.Value.pools;
         if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = [];
-        // An instance is destroyed together with its parent, such as a ragdoll or a canvas.
+        // An instance attached to a ragdoll or a canvas is destroyed together with it.
         pool.RemoveAll(static instance => !instance.Exists());
         var place = pool.FindIndex(isFree);
         if (place < 0 && (cap < 1 || pool.Count < cap))

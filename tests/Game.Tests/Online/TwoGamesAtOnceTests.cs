@@ -43,7 +43,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
     }
 
     [Fact]
-    public void AnAdWaitsForTheConflictPopupAndANewerSaveOpensThePopupAgain()
+    public void TheConflictPopupHoldsBackAdsAndReopensForANewerSave()
     {
         PlayOnLaptop("first");
         Noted = "desk";

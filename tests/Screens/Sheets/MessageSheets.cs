@@ -44,7 +44,7 @@ sealed class PopoverSheet : Sheet<Popover>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("below the point that it explains", () => Show(0.5f, 0.8f)),
+        State.InMenu("below the place it points at", () => Show(0.5f, 0.8f)),
         State.InMenu("in the corner", () => Show(0.02f, 0.05f)),
     ];
 
