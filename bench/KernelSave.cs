@@ -70,7 +70,9 @@ static class KernelSave
         itemLevel = number,
     };
 
-    /// <summary>Writes records directly with the database library.</summary>
+    /// <summary>
+    /// Compares two ways to save three records: with the game's storage, and with the database library alone.
+    /// </summary>
     sealed class BareStore : IDisposable
     {
         readonly SqliteConnection connection;

@@ -9,7 +9,7 @@ public sealed partial class RoomTests
     [InlineData("Core", null)]
     [InlineData("Model", "UI Start")]
     [InlineData("UI", "Home Battle Start")]
-    public void ARoomDoesNotUseForbiddenRooms(string room, string? notThese)
+    public void AFolderDoesNotUseForbiddenFolders(string room, string? notThese)
     {
         var files = Directory.GetFiles(Rooms(), "*.cs", SearchOption.AllDirectories)
             .Select(path => Path.GetRelativePath(Rooms(), path)).Where(path => !path.StartsWith("obj") && !path.StartsWith("bin"))

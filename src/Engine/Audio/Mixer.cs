@@ -58,7 +58,7 @@ public sealed class Mixer
     /// <summary>All other groups lead into this group.</summary>
     public MixerGroup Output { get; }
 
-    /// <summary><see cref="Set"/> changes the group's level (dB) and cutoffs (Hz) by name.</summary>
+    /// <summary>Use <see cref="Set"/> to change the group's level (dB) and cutoffs (Hz).</summary>
     /// <param name="lowPasses">a cutoff name for each low-pass filter</param>
     /// <param name="level">the name of the level; groups with the same name share one level</param>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)

@@ -42,7 +42,9 @@ public sealed record Tone
     /// <summary>In Hz. Everything below this cutoff is weakened.</summary>
     public float High = 20;
 
-    /// <summary>The time for most of the change in pitch and cutoff, in seconds. 0 means a quarter of the tone's length.</summary>
+    /// <summary>
+    /// After this many seconds, most of the change in pitch and cutoff is done. 0 means a quarter of the tone's length.
+    /// </summary>
     public float Bend;
 
     /// <summary>1 is clean; more makes the tone rough and dense.</summary>

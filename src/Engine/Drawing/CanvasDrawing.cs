@@ -39,7 +39,7 @@ public sealed class CanvasDrawing
     /// </summary>
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
-    /// <summary>Returns the value for <see cref="Quad.Mask"/>. <see cref="CanvasMask.And"/> combines two masks into one.</summary>
+    /// <returns>the value for <see cref="Quad.Mask"/></returns>
     public int AddMask(in CanvasMask mask)
     {
         masks.Add(mask);

@@ -65,7 +65,6 @@ public static class Input
 
     public static IReadOnlyList<HeldPointer> Held => state.Value.held;
 
-    /// <summary>If false, all fingers except the first are ignored.</summary>
     public static Vector2 Position => state.Value.position;
 
     /// <summary>If false, only the first finger counts until it is lifted.</summary>

@@ -49,7 +49,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     public void Box(Vector2 middle, Vector2 size, Color top, Color foot, float corner = 0, Color edge = default, float edgeWidth = 0) =>
         Add(Quad.Box(Matrix3x2.CreateTranslation(middle), size, top, corner) with { Foot = foot, Edge = edge, EdgeWidth = edgeWidth });
 
-    /// <summary>Quads with the returned <see cref="Quad.Mask"/> are visible only in this part of the rect.</summary>
+    /// <summary>Makes a mask that hides everything outside this box. <see cref="Quad.Mask"/> takes the returned number.</summary>
     public int Clip(Vector2 lowest, Vector2 highest, float corner = 0)
     {
         var (a, b) = (Vector2.Transform(lowest, place), Vector2.Transform(highest, place));

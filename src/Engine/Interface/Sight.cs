@@ -30,7 +30,7 @@ public sealed class Sight : CanvasWalk
 }
 
 /// <summary>A part of the interface on the screen, in canvas units.</summary>
-/// <param name="Low">the lower left corner of the part; for a text, of its letters</param>
+/// <param name="Low">the lower left corner of the part; for a text, only the letters count</param>
 /// <param name="ClipLow">the lower left corner of the area in which the part can be visible</param>
 /// <param name="Alpha">the alpha of the graphic and of all groups around it</param>
 public readonly record struct SeenPart(Graphic Graphic, Canvas Canvas, Vector2 Low, Vector2 High, Vector2 ClipLow, Vector2 ClipHigh, float Alpha)

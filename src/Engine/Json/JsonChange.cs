@@ -29,7 +29,9 @@ public static class JsonChange
         return after;
     }
 
-    /// <summary>Paying with unsaved loot never makes an amount negative. Zeros are not stored.</summary>
+    /// <summary>
+    /// The player may pay with loot that is not stored yet. This must not make the stored amount negative. Zeros are not stored.
+    /// </summary>
     static JValue? Shift(long stored, long before, long after)
     {
         var sum = stored + after - before;

@@ -80,7 +80,7 @@ public readonly record struct Ease
 
     /// <summary>How far the tween has come: 0 is the start and 1 the end. Some eases swing past these values.</summary>
     /// <param name="time">0 at the tween's start, 1 at its end</param>
-    /// <param name="seconds">the tween's length, which only elastic and own eases use</param>
+    /// <param name="seconds">the tween's length; only elastic eases and <see cref="Own"/> use it</param>
     public float Evaluate(float time, float seconds = 1)
     {
         time = Math.Clamp(time, 0, 1);

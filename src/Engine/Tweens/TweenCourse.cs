@@ -108,9 +108,7 @@ sealed class TweenCourse
         return value with { W = 0 };
     }
 
-    /// <summary>
-    /// Draws a Catmull-Rom curve through the points. Without the distances in W, the value would move at an uneven speed.
-    /// </summary>
+    /// <summary>Draws a Catmull-Rom curve through the points.</summary>
     void DrawCurve()
     {
         Points.Insert(0, from);

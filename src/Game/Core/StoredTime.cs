@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Tells how many seconds have passed since a stored time. A stored time in the future counts as the moment when the game first read it.
+/// Tells how many seconds have passed since a stored time. If this time lies in the future, the seconds count from the first call.
 /// </summary>
 public static class StoredTime
 {
@@ -49,8 +49,7 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// For purchases and daily gifts. Unlike <see cref="SecondsSince(int)"/>, it counts from the stored time itself if the clock was wrong
-    /// by less than a day.
+    /// For purchases and daily gifts. If the clock was wrong, the result can be up to a day less than <see cref="SecondsSince(int)"/>.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {
@@ -59,7 +58,7 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// If the clock was a day or more behind and has been put right, the seconds count from the stored times themselves again.
+    /// Removes the entries of <see cref="Data.readAs"/> that exist only because the clock was a day or more behind.
     /// </summary>
     static void GoOn(Data data, int now)
     {

@@ -25,7 +25,7 @@ public sealed class RectTests : IDisposable
     }
 
     [Fact]
-    public void ARectMovesWithItsObjectAndToANewParent()
+    public void ARectMovesWhenItsObjectMovesOrGetsANewParent()
     {
         var (first, second) = (game.Box(300, 300, 200, 200), game.Box(1300, 900, 400, 400));
         var rect = game.Rect(first.Object).Anchor(0, 0);

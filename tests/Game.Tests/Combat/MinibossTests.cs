@@ -26,7 +26,7 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
-    /// <summary>The interface covers the top and the bottom of the screen.</summary>
+    /// <summary>The interface at the top and the bottom of the screen must not cover the agent or the miniboss.</summary>
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]

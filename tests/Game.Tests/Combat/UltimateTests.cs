@@ -73,7 +73,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void ADashHitsAnEnemyOnEachPass()
+    public void ADashThatPassesAnEnemyTwiceHitsItTwice()
     {
         var (game, dash) = Charged<UltimateDash>();
         using var _ = game;

@@ -198,7 +198,7 @@ public sealed class MenuViewInventoryTests : IDisposable
 
     static float ReadNumber(Label label) => float.Parse(label.Text.Trim('+', '%'), CultureInfo.InvariantCulture);
 
-    /// <summary>Swapping two equipped weapons cancels the choice of a slot.</summary>
+    /// <summary>Instead of choosing a slot, the player can also swap two equipped weapons.</summary>
     [Fact]
     public void TheSlotForAWeaponCanBeChosenWithADragOrAKey()
     {

@@ -161,7 +161,7 @@ public sealed class WeaponPopupTests : IDisposable
     [InlineData(WeaponId.The_Model_1887, "stat_bullets")]
     [InlineData(WeaponId.SpringfieldM14, "stat_aim_time")]
     [InlineData(WeaponId.Throwable_Grenade, "stat_blast_radius", 7)]
-    public void EachWeaponClassHasItsOwnRowOnTheCard(WeaponId id, string row, int count = 8)
+    public void TheRowsOnTheCardDependOnTheWeaponClass(WeaponId id, string row, int count = 8)
     {
         var rows = ReadRows(id, BonusType.RANGE);
         Assert.Equal(count, rows.Count);

@@ -116,7 +116,7 @@ public sealed class ChestOpeningTests
         Assert.True(game.Until(() => popup.buttons.Object.Active, 5));
     }
 
-    /// <summary>The animation before a boost must also work for a chest with only one card.</summary>
+    /// <summary>The boost must also work for a chest with only one card.</summary>
     [Fact]
     public void ABoostGivesTheAmountThatTheCardShows()
     {

@@ -87,7 +87,7 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void AnItemWithoutAUuidIsNotEquipped()
+    public void AnItemWithoutAUuidDoesNotCountAsEquipped()
     {
         Equipment.EquipWeapon(game.Give(WeaponId.UZI), 2, raise: true);
         Assert.Null(Equipment.GetWeapons()[1]);

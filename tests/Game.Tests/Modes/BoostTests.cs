@@ -19,7 +19,9 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>Two boosts may be left out of a wheel. One was already won, the other needs an explosive weapon.</summary>
+    /// <summary>
+    /// There must be two more boosts than slices. One boost may be won already, and another needs an explosive weapon.
+    /// </summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {

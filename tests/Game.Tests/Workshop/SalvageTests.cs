@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>The shredder offers parts and tools for a weapon with this upgrade level. They cost gems.</summary>
+    /// <summary>When a weapon with this upgrade level is shredded, the player can buy back parts and tools for gems.</summary>
     const int LimitBroken = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Replaces a level's stages with the given ones. All are as hard as the old last stage.</summary>
+/// <summary>Lets the robot play chosen stages. All of them are as hard as the last stage of the given level.</summary>
 sealed class ChosenStages(IGameMode level, IReadOnlyList<int> stages) : IGameMode
 {
     int Last => level.GetNumStages() - 1;

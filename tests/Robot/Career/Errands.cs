@@ -21,7 +21,7 @@ sealed class Errands
     readonly List<PlayedLevel> runs = [];
     bool wantsOthers;
 
-    /// <summary>The errands that went wrong. The robot does not try them again this evening.</summary>
+    /// <summary>The errands that went wrong. The robot does not repeat them.</summary>
     readonly HashSet<string> faulty = [];
 
     public List<string> Faults { get; } = [];

@@ -15,7 +15,7 @@ static class LongPlay
     const int Hour = 3600, Kills = 50;
     const double LeastSpeed = 10, LongestStep = 50;
 
-    /// <summary>In the second half of a world, the game may use this many times the memory of the first half.</summary>
+    /// <summary>How much the game's memory may grow within one world; 1 means no growth.</summary>
     const double MostGrowth = 1.2;
 
     /// <summary>A world's memory is judged only if at least this many of its levels were played.</summary>
@@ -109,7 +109,7 @@ static class LongPlay
             faults.Count == 0);
     }
 
-    /// <summary>Reads only a copy of the saves, because reading may repair them.</summary>
+    /// <summary>Reads a copy of the saves, so that the original files stay unchanged.</summary>
     static Standing ReadSaves(string folder)
     {
         var copy = Directory.CreateTempSubdirectory("quellmark-hour-copy-").FullName;

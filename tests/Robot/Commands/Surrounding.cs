@@ -190,7 +190,7 @@ static class Surrounding
         });
     }
 
-    /// <summary><see cref="ScriptLine"/> has already replaced all include lines with a file name.</summary>
+    /// <summary>Runs only if the file name is missing. <see cref="ScriptLine"/> handles all other include lines.</summary>
     [Command("include FILE", "runs the lines of another script")]
     static Step Include(Words _) => throw new ScriptFault("Here the script's file name is missing.");
 

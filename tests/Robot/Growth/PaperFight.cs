@@ -13,7 +13,8 @@ sealed class PaperFight
     public const float Unhurried = 2.5f;
 
     /// <summary>
-    /// A factor for the calculated shooting time, the seconds that each enemy adds, and the seconds between two stages.
+    /// The calculated shooting time is multiplied by <see cref="Shooting"/>. Each enemy adds <see cref="SecondsAFoe"/>.
+    /// Each stage adds <see cref="Between"/>, in seconds.
     /// </summary>
     const float Shooting = 0.59f, SecondsAFoe = 1.5f, Between = 2.9f;
 

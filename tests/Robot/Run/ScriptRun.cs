@@ -59,7 +59,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         Take(program.First);
     }
 
-    /// <summary>Makes the game open a window at its next start. The window is hidden without the option --window.</summary>
+    /// <summary>Makes the game run in a window from its next start. The window is visible only with the option --window.</summary>
     public void NeedWindow() => needsWindow = true;
 
     public void Quit()

@@ -88,7 +88,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // A growing child without a size of its own starts from 0. From its present size it could never shrink again.
+        // If a growing child started from its present size, it could never shrink again.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }
@@ -102,7 +102,7 @@ public abstract class LineLayout : Layout
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
             var wanted = LayoutSizes.Preferred(child, axis);
-            // Without a minimum of its own, a child reports its present size. This may be larger than the preferred size.
+            // If a child has no minimum, LayoutSizes.Min returns its present size.
             var min = Math.Min(LayoutSizes.Min(child, axis), wanted);
             if (axis == Along) (preferred, least, count) = (preferred + wanted, least + min, count + 1);
             else (preferred, least) = (Math.Max(preferred, wanted), Math.Max(least, min));

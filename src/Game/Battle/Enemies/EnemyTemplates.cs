@@ -130,7 +130,8 @@ public static class EnemyTemplates
         if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 
-    /// <summary>Gives the enemy a better version of its weapon, if one exists. Earlier ranks are preferred.</summary>
+    /// <summary>Gives the enemy a better version of its weapon, if one exists.</summary>
+    /// <param name="ranks">the best rank first</param>
     static void GiveBetterWeapon(Enemy enemy, params ReadOnlySpan<string> ranks)
     {
         if (enemy.weapon?.id.ToString() is not { } own) return;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Finds a free source for each sound effect, and applies the player's volumes for sounds and music. When the scene changes, only sounds
-/// that have a position play on.
-/// </summary>
+/// <summary>Finds a free source for each sound effect, and applies the player's volumes for sounds and music.</summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
     public const string DATA_KEY = "KEY_AUDIO_DATA";

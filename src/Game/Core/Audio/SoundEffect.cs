@@ -31,7 +31,7 @@ public class SoundEffect
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
     /// <summary>
-    /// The same clip may begin at most <see cref="mostRepeats"/> times in this many seconds. The 0.1 allows for a slow frame.
+    /// The same clip may begin at most <see cref="mostRepeats"/> times in this many seconds: two, and 0.1 more for a slow frame.
     /// </summary>
     const float Moment = 2.1f;
 

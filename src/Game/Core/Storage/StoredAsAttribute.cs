@@ -8,9 +8,7 @@ public sealed class StoredAsAttribute(string key) : Attribute
 {
     public string Key => key;
 
-    /// <summary>
-    /// If true, the record is not saved while a stage is played. Otherwise the player could collect the same loot again after a crash.
-    /// </summary>
+    /// <summary>Whether saving waits until the stage is over. This keeps players from collecting loot twice after a crash.</summary>
     public bool WaitsForStageEnd { get; init; }
 
     public static IReadOnlyDictionary<string, Type> Records => records.Value;

@@ -19,7 +19,7 @@ public static class Versioneer
         /// <summary>The first version that the player used, as far as it is known.</summary>
         public string? firstVersion;
 
-        /// <summary>Only updates for later versions run.</summary>
+        /// <summary>An update runs only if its version is higher than this one.</summary>
         public string? previousVersion = "";
         public List<RegisteredElement>? registeredElements = [];
 

@@ -62,7 +62,6 @@ public sealed class DataConflictPopup : ServiceCard
             _ => "data_conflict_explanation",
         }, player);
         popup.otherNameButton.Object.Active = question != Question.OtherAccount;
-        // Only the entry of a new name can be cancelled with the back key.
         popup.otherNameButton.Object.Get<AndroidBackButton>()!.IsEnabled = question == Question.NewName;
         popup.otherName.Text = LocalizedUIText.GetString("not_that_player", player);
         popup.localDataView.Setup(LocalizedUIText.GetString("played_here"), local, GetData().playedTimestamp);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An announcement with an id above 0 is shown once. With id 0 it appears again beside every new announcement.</summary>
+    /// <summary>Announcements are shown once, but those with id 0 come back with every new announcement.</summary>
     public int id;
     public string? title, message;
 

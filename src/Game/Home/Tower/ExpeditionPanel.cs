@@ -153,7 +153,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         house.Look(middle);
     }
 
-    /// <summary>The scroll position that shows a floor at this height above the street, in metres.</summary>
+    /// <param name="foot">the height of the floor above the street, in metres</param>
     float GetScroll(float foot)
     {
         var half = scroll.Rect.Height / 2;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The middle of the office roof, where the active agent usually stands. Some screens show a set instead, such as the coffee machine.
+/// The middle of the office roof, where the active agent usually stands. Some screens replace the agent with a set: a piece of
+/// scenery, such as the coffee machine.
 /// </summary>
 public sealed class RoofStage : Component
 {

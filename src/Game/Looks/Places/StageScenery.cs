@@ -32,8 +32,7 @@ public sealed partial class StageScenery
         random = new(stage.Id);
     }
 
-    /// <summary>The returned scenery is asleep.</summary>
-    /// <param name="isAlone">whether the ground outside the walls is built too</param>
+    /// <param name="isAlone">false leaves out the ground outside the walls</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
     public static SceneObject Prop(WorldType world, StageProp prop)

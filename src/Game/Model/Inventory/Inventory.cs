@@ -120,10 +120,8 @@ public sealed partial class Inventory
         if (sendGears) AnalyticsEvents.SendEvent_gears();
     }
 
-    /// <summary>
-    /// Removes all weapons, or only those that no loadout contains. If <paramref name="save"/> is false, the stored weapons come back
-    /// immediately.
-    /// </summary>
+    /// <summary>Removes the player's weapons. If <paramref name="unequippedOnly"/> is true, weapons in a loadout stay.</summary>
+    /// <param name="save">if false, the removed weapons are loaded again</param>
     public void ClearWeapons(bool unequippedOnly, bool raise, bool save)
     {
         Weapons.RemoveAll(weapon => !unequippedOnly || !ic.equipment.IsItemWeaponEquipped(weapon));

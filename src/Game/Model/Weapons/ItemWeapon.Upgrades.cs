@@ -29,7 +29,7 @@ public sealed partial class ItemWeapon
     public int GetLimitBreakCount() => GetUpgradeValues().limitbreak;
 
     /// <param name="level">the number of upgrades, rank-ups and limit breaks together</param>
-    /// <param name="syncBonuses">whether to update the number of limit breaks in the bonuses too</param>
+    /// <param name="syncBonuses">whether to update the weapon's bonuses too, which grow with each limit break</param>
     public void SetUpgradeLevel(int level, bool syncBonuses = false)
     {
         _upgradeLevel = level;
@@ -74,7 +74,7 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>The regular level of the next rank-up or limit break. Counts from 1, unlike <see cref="GetRegularLevel"/>.</summary>
+    /// <summary>The next rank-up or limit break is due when <see cref="GetRegularLevel"/> is one less than this number.</summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;

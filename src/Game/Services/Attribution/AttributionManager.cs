@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Finds out which campaign brought a new player. The kit's servers can give each campaign its own configuration.</summary>
+/// <summary>Finds out which advertising campaign brought a new player. The game's configuration can depend on the campaign.</summary>
 public static class AttributionManager
 {
     const string SettingsFile = "corvane_attribution_settings";

@@ -63,7 +63,7 @@ public static partial class CloudController
         if (GetData().sent is { device: not null } sent && Knows(metadata?.uploads, sent)) SetSave(sent);
 
         var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
-        // True if the cloud save is not based on the save that this device last sent or loaded.
+        // True if the cloud save doesn't include the upload on which the local save is based.
         var isForgotten = !Knows(metadata?.uploads, GetData().save);
         // Records that were damaged here, and replaced by new ones, are also taken from the cloud.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
@@ -112,7 +112,7 @@ public static partial class CloudController
     static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
     /// <summary>Asks the player which save to keep. The rejected save is copied into a backup account.</summary>
-    /// <returns>whether the local save is kept; null if the account belongs to another player</returns>
+    /// <returns>whether the local save is kept; null if the player doesn't own the account</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
         // If only one of the two saves has been played, there is nothing to choose.

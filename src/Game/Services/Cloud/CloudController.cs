@@ -83,7 +83,7 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>Of the uploads in one save, the newest has the highest number.</summary>
+    /// <summary>One upload of a save. Each new upload gets a higher number.</summary>
     public struct UploadId
     {
         public string? device;

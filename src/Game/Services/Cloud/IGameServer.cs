@@ -19,8 +19,8 @@ public interface IGameServer
     /// <summary>Whether a player can log into the session's account with the platform's sign-in.</summary>
     Task<bool> HasPlatformLogin(ServerSession session);
 
-    /// <summary>Stores all of the objects, or none. If another device has changed the known object, none is stored.</summary>
-    /// <param name="known">an object as this device last read it; its value is null if the server had no such object</param>
+    /// <summary>Stores all objects, or none.</summary>
+    /// <param name="known">Nothing is stored if the server has another value for this object. A missing object counts as null.</param>
     /// <returns>whether the objects were stored</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 

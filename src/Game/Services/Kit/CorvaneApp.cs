@@ -28,6 +28,6 @@ public sealed class SdkConfigRecord
 
     public string host = "";
 
-    /// <summary>The address of a store page, up to the application's id.</summary>
+    /// <summary>The start of a store page's address. The application's id is added at the end.</summary>
     public string storePage = "";
 }

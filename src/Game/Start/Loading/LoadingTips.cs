@@ -19,7 +19,7 @@ public sealed class LoadingTips : Component
 
     public void BuildTips() => tips = [.. table.Select(tip => new Tip(tip.MinLevel, LocalizedUIText.GetString(tip.Key)))];
 
-    /// <summary>Whether any tip has no text. For a missing text, GetString returns the key.</summary>
+    /// <summary>Whether the text of any tip is missing. GetString returns the key of a missing text.</summary>
     public bool AreTipsCorrupt() => tips.Length == 0 || tips.Any(tip => tip.text.Length == 0
         || tip.text.Contains("NOT FOUND", StringComparison.Ordinal) || tip.text.Contains("tip", StringComparison.Ordinal));
 

@@ -46,7 +46,7 @@ public sealed class Draggable : Component, IPointerDrag
             InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragEnded(at));
             return;
         }
-        // LetGo comes first, because dropped may start an animation of the part.
+        // Reset the part before calling the handler, because the handler may animate the part.
         var place = carried.Object.Position;
         LetGo();
         if (!dropped(gesture.Position)) FlyFrom(place, HomeTime);

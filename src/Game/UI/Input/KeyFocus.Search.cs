@@ -6,7 +6,9 @@ public sealed partial class KeyFocus
     /// <summary>Distances to the side are multiplied by this, so controls straight ahead come first.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>How much two controls in a row must overlap vertically; 1 is the height of the smaller one.</summary>
+    /// <summary>
+    /// Two controls are in the same row if they overlap vertically by at least this much; 1 is the height of the smaller control.
+    /// </summary>
     const float SameRow = 0.4f;
 
     readonly List<Selectable> controls = [];

@@ -5,9 +5,7 @@ namespace Game;
 /// </summary>
 public sealed partial class Popover : Component
 {
-    /// <summary>
-    /// How near the bubble's middle may come to the edge, and how far the arrow may be from this middle. 1 is the bubble's size.
-    /// </summary>
+    /// <summary>Keeps the whole bubble on the screen, and the arrow near the bubble's middle. 1 is the bubble's size.</summary>
     const float KeptInside = 0.55f, ArrowReach = 0.3f;
 
     const float ArrowOverlap = 10, PopSeconds = 0.35f;

@@ -54,6 +54,6 @@ public sealed partial class CameraController
         return wanted.RemapClamped(SideOf(BattleCamera.FieldOfView), SideOf(WidestView), 0, 1);
     }
 
-    /// <summary>How far an upright picture reaches to each side, in metres, one metre in front of the camera.</summary>
+    /// <summary>An upright window shows at least this many metres to each side, at a distance of one metre.</summary>
     static float SideOf(float fieldOfView) => MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * BattleCamera.LeastAspect;
 }

@@ -22,7 +22,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Whether the handle shows the finger's real push while <see cref="forceMax"/> makes every push a full push.</summary>
     public bool handleUnforceMax = true;
 
-    /// <summary>The reported length of a push at the lower end of <see cref="inputMapRange"/>. At the upper end it is 1.</summary>
+    /// <summary>The reported push grows from this length to 1 while the finger moves through <see cref="inputMapRange"/>.</summary>
     public float minInput;
     public Vector2 inputMapRange = new(0, 1);
 

@@ -14,11 +14,13 @@ public sealed class PlayerDrone : Component
 {
     public DroneFlyType flyType;
 
-    /// <summary>A <see cref="DroneFlyType.STAY_IN_PLACE"/> drone stays at a random angle plus this angle, in degrees.</summary>
+    /// <summary>
+    /// A <see cref="DroneFlyType.STAY_IN_PLACE"/> drone stays at a random angle. This many degrees are added to the angle.
+    /// </summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 
-    /// <summary>In metres. The drone circles at 1.41 times this distance.</summary>
+    /// <summary>The radius of the drone's orbit is 1.41 times this value, in metres.</summary>
     public float orbitDistance = 0.5f;
 
     /// <summary>Degrees a second.</summary>

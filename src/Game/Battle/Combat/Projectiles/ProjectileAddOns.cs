@@ -91,7 +91,7 @@ public sealed class StickToThings : Component
 
     public Template? model;
 
-    /// <summary>How far from the spine the model may stick, along each axis, in metres.</summary>
+    /// <summary>The copy sits up to this many metres from the body's spine, along each axis.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()

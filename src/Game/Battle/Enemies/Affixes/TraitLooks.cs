@@ -105,7 +105,7 @@ public sealed class TraitGhosts : Component
 {
     const float SeenThrough = 0.55f, ShiverSpeed = 31;
 
-    /// <summary>A copy appears when it is this far behind the running enemy, in metres.</summary>
+    /// <summary>A copy that follows the enemy is shown only if it is at least this far behind, in metres.</summary>
     const float Apart = 0.15f;
 
     const int MostFrames = 32;

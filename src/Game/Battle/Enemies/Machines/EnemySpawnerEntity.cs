@@ -57,9 +57,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>
-/// The firing enemy first builds the new enemy from two halves. If the firing enemy is stunned or dies meanwhile, no new enemy appears.
-/// </summary>
+/// <summary>A shot that creates a new enemy. The shooter's animation chooses the moment.</summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {

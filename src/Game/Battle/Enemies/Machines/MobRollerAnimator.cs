@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows how the enemy called Dog Walker joins two halves into a ball and releases the ball.</summary>
+/// <summary>Shows how an enemy, the Dog Walker, claps two half-balls together and lets the ball run.</summary>
 public sealed class MobRollerAnimator : Component, IClipEvents
 {
     const float BallSize = 0.55f;

@@ -12,7 +12,7 @@ public sealed class ScanOrb : Visual
     /// <summary>In metres, and in metres a second.</summary>
     public float range = 10, growSpeed = 5;
 
-    /// <summary>After this age, the bubble no longer notices the agent. The bubble disappears at age 1.</summary>
+    /// <summary>The share of the bubble's life after which it no longer notices the agent.</summary>
     public float dontTriggerAfterDuration = 0.95f;
 
     public Color color = Color.Hex("#FF6A5A");

@@ -21,7 +21,7 @@ public sealed class Crown : Component
     /// <summary>The crown becomes transparent when it is this close to the line from the camera to the agent, in metres.</summary>
     const float Reach = 0.75f;
 
-    /// <summary>Like <see cref="Reach"/>, but for the miniboss's body instead of the crown.</summary>
+    /// <summary>The miniboss becomes transparent when it is this close to the line from the camera to the agent, in metres.</summary>
     const float DirectorReach = 0.62f;
 
     /// <summary>The heights of the agent's middle and of the miniboss's middle, in metres.</summary>

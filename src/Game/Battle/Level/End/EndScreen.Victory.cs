@@ -10,7 +10,7 @@ public abstract partial class EndScreen
     /// <summary>The cheering crowd appears after this many seconds, while the white flash still covers the window.</summary>
     const float PlaceComes = 0.03f;
 
-    /// <summary>In a narrower window the comment is hidden, because it would cover the agent's face.</summary>
+    /// <summary>The sentence below the title is shown only in windows that are at least this wide.</summary>
     const float LeastWidthForComment = 1600;
 
     static readonly TextLook pillText = TextLook.Small with { Size = 54 };

@@ -8,7 +8,7 @@ public sealed class FallenAgent
     /// <summary>The agent's direction in degrees: the agent looks past the camera.</summary>
     const float Facing = 222;
 
-    /// <summary>The agent is moved up to this many metres to make room for the clock.</summary>
+    /// <summary>To make room for the clock, the agent is shifted by at most this many metres.</summary>
     const float FurthestIn = 2.4f;
     const float Step = 0.3f;
 

@@ -19,7 +19,7 @@ public sealed partial class TutorialController
 
     public static void AddTo(Rect screen)
     {
-        // The hint also fades while the agent stands just below it. Otherwise the hint would hide the agent's health bar.
+        // The hint fades as soon as it covers the agent's health bar.
         var layer = screen.Cover();
         GivesWay.AddTo(layer, layer.Child("Area").Pin(Align.Bottom, 0, AboveTheWeapons - BelowTheHint).Sized(Width, Height + BelowTheHint));
         var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);

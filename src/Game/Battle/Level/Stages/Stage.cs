@@ -103,7 +103,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Also removes the enemies in reserve. Dead enemies die a second time.</summary>
+    /// <summary>Also removes the enemies in reserve. Even dead enemies die again, and may drop more loot.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();

@@ -48,7 +48,7 @@ public sealed partial class ExpeditionController
         var isWon = SceneReferences.LevelController!.data.stageIndex >= floor.totalStages;
         Report(isWon ? "expedition_win" : "expedition_lose", new AnalyticsContext { boosts = floor.boosts }.Json);
         if (isWon) CompleteCurrentLevel();
-        // After the run the menu opens in the tower.
+        // Tells the menu to open the tower's panel.
         SetEnterExpeditionPanel();
     }
 

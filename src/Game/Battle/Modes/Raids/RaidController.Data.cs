@@ -30,7 +30,7 @@ public sealed partial class RaidController
         /// <summary>Whether a ticket was paid for better chests.</summary>
         public bool doubleBonuses;
 
-        /// <summary>Whether the last stage may have a miniboss.</summary>
+        /// <summary>Whether a miniboss may appear in the raid's final stage.</summary>
         public bool bossChanceSuccessful;
 
         public MinibossConfig? minibossConfig;

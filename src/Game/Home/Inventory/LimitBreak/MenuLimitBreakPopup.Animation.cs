@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The last part starts at most this many seconds after the first part.</summary>
 public sealed partial class MenuLimitBreakPopup
 {
     /// <summary>All parts start to fly within this many seconds.</summary>

@@ -60,7 +60,7 @@ public sealed partial class MenuViewInventory : MenuView
         MarkSeen();
     }
 
-    /// <summary>New weapons keep their marks until the player leaves the page.</summary>
+    /// <summary>Lets the marks of new weapons disappear when the player leaves the page.</summary>
     static void MarkSeen()
     {
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>() is not { data.clearNew: false } home) return;

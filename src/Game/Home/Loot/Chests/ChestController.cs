@@ -93,10 +93,7 @@ public sealed partial class ChestController : Component
         return true;
     }
 
-    /// <summary>
-    /// Adds a chest that opens by itself in the menu. Only one chest can wait for the menu. An earlier chest moves to a slot, or gives its
-    /// rewards now.
-    /// </summary>
+    /// <summary>Adds a chest that opens by itself in the menu.</summary>
     public bool AddChestAsOpened(ChestQuality quality, int difficultyLevel)
     {
         if (data.openChest is { quality: not ChestQuality.UNSET } waiting)
@@ -115,7 +112,6 @@ public sealed partial class ChestController : Component
         return true;
     }
 
-    /// <summary>The chests in later slots move up by one slot.</summary>
     public void RemoveChest(ChestData chest)
     {
         Slots.Remove(chest);

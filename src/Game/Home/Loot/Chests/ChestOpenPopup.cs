@@ -18,7 +18,9 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     const float BetweenCards = 0.1f, TurnSeconds = 0.25f, SettleSeconds = 0.4f;
 
-    /// <summary>An uncommon weapon is no longer special after this many exceptional or uncommon weapons.</summary>
+    /// <summary>
+    /// Uncommon weapons are special for new players. After this many exceptional or uncommon weapons, a player is no longer new.
+    /// </summary>
     const int SeenBetter = 5, SeenSame = 10;
 
     /// <summary>Rewards of these kinds fly to their counters when the player closes the popup.</summary>
@@ -102,7 +104,6 @@ public sealed partial class ChestOpenPopup : UIPopup
         : rarity >= Rarity.RARE ? Thrill.VeryRare
         : rarity == Rarity.EXCEPTIONAL || rarity == Rarity.UNCOMMON && isUncommonRare ? Thrill.Rare : Thrill.None;
 
-    /// <summary>When the popup comes back after another popup, the chest does not drop in again.</summary>
 
     /// <summary>Does nothing when the popup is only shown again after another popup.</summary>
     public override void EnterView()

@@ -4,7 +4,8 @@ public sealed partial class LootList
 {
     /// <summary>Improves one random reward. Weapons and weapon parts become rarer, and other rewards become larger.</summary>
     /// <returns>
-    /// the improved weapon, the weapon parts as they were, or the added amount; <c>default</c> if nothing was improved
+    /// the added amount, or <c>default</c> if nothing was improved. For a weapon: the improved weapon.
+    /// For weapon parts: the parts with their old rarity.
     /// </returns>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {

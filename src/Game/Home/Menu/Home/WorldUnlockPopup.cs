@@ -84,7 +84,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            // Hide shows the next popup. Before that, the callback may add a chest.
+            // The callback may open a chest. If Hide came first, another popup could appear before the chest.
             onFinished();
             Hide(withAnimation: false);
         });

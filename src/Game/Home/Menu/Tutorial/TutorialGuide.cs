@@ -69,9 +69,7 @@ public sealed class TutorialGuide : Component
         _ => false,
     };
 
-    /// <summary>
-    /// A restart closes the kit and the weapon's card. The steps that open them are not saved, so they come again.
-    /// </summary>
+    /// <summary>Steps that open the inventory or a weapon's card are not saved, because a restart closes both.</summary>
     static void Advance() => TutorialFlow.NextStep(save: TutorialFlow.GetStep()
         is not (TutorialStep.GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM));
 

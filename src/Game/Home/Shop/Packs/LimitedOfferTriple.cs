@@ -105,7 +105,7 @@ public sealed class TripleOfferColumn : Component
         column.soldOut.Tick(170).Pin(Align.Top, 0, -230);
     });
 
-    /// <summary>Shows the good in a pocket, bucket or barrow, depending on the size.</summary>
+    /// <summary>The picture of a pocket, bucket or barrow with the reward inside.</summary>
     public static Icon PictureOf(TripleOfferSize size, LootElement good) => Icon.OfFilled(sizes[(int)size].Container, [Icon.Of(good)]);
 
     public static string TitleOf(TripleOfferSize size) => LocalizedUIText.GetString(sizes[(int)size].Name);

@@ -27,7 +27,7 @@ public sealed partial class WorkshopViewCrafting : Component
         AddExperience(owner.levelCard);
     }
 
-    /// <summary>If the recipe takes only one kind of thing, this method puts it onto the belt.</summary>
+    /// <summary>Prepares the screen for a recipe. If the player has nothing to choose, the belt is filled at once.</summary>
     public void Setup(WorkshopRecipe recipe)
     {
         this.recipe = recipe;
@@ -130,7 +130,7 @@ public sealed partial class WorkshopViewCrafting : Component
         else if (fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
         else
         {
-            // GetMaxAdd may have counted one more craft. The player hasn't chosen anything yet, so count again.
+            // Removes the craft that GetMaxAdd may have added to the batch.
             fulfiller.RecountCrafts();
             owner.viewSelect.Setup(element, 0, room, Add);
             owner.viewSelect.Show();

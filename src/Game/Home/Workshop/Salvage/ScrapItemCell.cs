@@ -34,7 +34,7 @@ public sealed class ScrapItemCell : InventoryCell
 
     public void Setup(ItemWeapon weapon)
     {
-        // The list shows the cell as soon as the cell is in view.
+        // The cell is drawn only when it comes into view.
         IsSeen = false;
         (Weapon, IsSelected) = (weapon, false);
         IsLocked = weapon.locked || Equipment.IsItemWeaponEquipped(weapon);

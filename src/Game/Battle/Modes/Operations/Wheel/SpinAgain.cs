@@ -95,7 +95,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // Does nothing if the player has already paid gems for this spin.
+            // The player may already have paid gems for this spin.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }
