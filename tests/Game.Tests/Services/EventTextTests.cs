@@ -119,11 +119,12 @@ public sealed class EventTextTests : IDisposable
     [InlineData(ExpeditionRewardType.RANDOM_WEAPON_PART, "\"random_weapon_part_rare\":3")]
     [InlineData(ExpeditionRewardType.RANDOM, "\"hard\":1")]
     [InlineData(ExpeditionRewardType.AGENT_CARDS, "\"agent_cards_rare\":3")]
-    public void TowerRewardsAreDescribedInEvents(ExpeditionRewardType type, string text) => Assert.Equal(text, AnalyticsEvents.DescribeExpeditionReward(new()
-    {
-        type = type, chestId = ChestQuality.SILVER, loot = new() { type = LootType.CASH, amount = 20 }, amount = 3, rarity = Rarity.RARE,
-        randomType = ExpeditionRandomType.HARD,
-    }));
+    public void EventsDescribeTowerRewards(ExpeditionRewardType type, string text) =>
+        Assert.Equal(text, AnalyticsEvents.DescribeExpeditionReward(new()
+        {
+            type = type, chestId = ChestQuality.SILVER, loot = new() { type = LootType.CASH, amount = 20 }, amount = 3, rarity = Rarity.RARE,
+            randomType = ExpeditionRandomType.HARD,
+        }));
 
     [Fact]
     public void RewardsAreSummedUp()

@@ -8,9 +8,6 @@ public sealed partial class MenuViewStartGame
 
     const int LeastInterval = 30;
 
-    /// <summary>The starter pack is offered up to this level of the first world, counted from 0.</summary>
-    const int LastLevelForStarters = 11;
-
     static readonly PerProcess<Visits> visits = new();
 
     sealed class Visits
@@ -24,13 +21,6 @@ public sealed partial class MenuViewStartGame
         visits.Value.any = true;
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised || ShopController.AreAllOffersTested) return;
         if (!isBack || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return;
-        var starter = ShopController.StarterPack;
-        if (starter.IsAvailable() && !starter.WasSeen() && WorldController.GetWorldProgress(WorldType.CITY)
-            .IsLevelIndexCompleted(LastLevelForStarters))
-        {
-            starter.SetPurchased();
-            starter.SetSeen();
-        }
         miniOffers.CheckState();
         if (miniOffers.Shown.Count == 0) return;
         var unseen = miniOffers.Shown.FirstOrDefault(static pack => !pack.Offer!().WasSeen());

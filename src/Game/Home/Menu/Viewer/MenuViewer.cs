@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>The main menu: its pages side by side, and the bar of tiles that leads to them.</summary>
 [KnownIn(SceneKind.Menu)]
-public sealed partial class MenuViewer : UIPanel
+public sealed partial class MenuViewer : UIPanel, IPointerWheel
 {
     static readonly PerProcess<State> state = new();
 
@@ -36,6 +36,15 @@ public sealed partial class MenuViewer : UIPanel
     public void OnTileClick(MenuTile tile)
     {
         if (GetViewOf(tile.type) is { } view) EnterView(view, animated: true);
+    }
+
+    /// <summary>Scrolls the page's list also while the pointer is beside the list, for example on a tile.</summary>
+    public void WheelTurned(PointerGesture gesture)
+    {
+        if (MathF.Abs(gesture.Wheel.X) > MathF.Abs(gesture.Wheel.Y) || currentView == null) return;
+        List<ScrollView> lists = [];
+        currentView.Object.AllInChildren(lists);
+        lists.Find(static list => list is { Vertical: true, IsActive: true })?.WheelTurned(gesture);
     }
 
     /// <summary>Called when the scroll has chosen a page and begins to move there.</summary>
