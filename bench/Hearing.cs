@@ -55,7 +55,9 @@ static class Hearing
         if (piece.Fight != null) Report(piece, isFight: true, [.. quiet.Zip(piece.Fight.Samples, (one, other) => one + other)], fight);
     }
 
-    /// <summary>Checks how loud the music and its tune are, and how many small steps the tune has from note to note.</summary>
+    /// <summary>
+    /// Checks how loud the music and its tune are. Also checks how many percent of the tune's steps are one or two half tones.
+    /// </summary>
     static void Report(Score piece, bool isFight, float[] music, float goal)
     {
         const int mostSteps = 80, softest = -7;

@@ -63,7 +63,7 @@ public sealed class Image : Graphic
         var isAcross = Fill == ImageFill.Horizontal;
         if (Icon == null && Shape == QuadShape.Box)
         {
-            // The bar stays long enough for its round ends.
+            // Even a nearly empty bar is long enough for its round ends.
             var full = isAcross ? size.X : size.Y;
             var length = MathF.Max(full * amount, MathF.Min(2 * Corner, MathF.Min(size.X, size.Y)));
             quad.Size = isAcross ? new(length, size.Y) : new(size.X, length);

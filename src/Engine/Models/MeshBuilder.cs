@@ -161,10 +161,9 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>
-    /// A ball of flat faces, such as a stone or a tree's crown. <paramref name="rough"/> is how far the corners stray, <paramref name="soft"/> how
-    /// round the body looks in the light.
-    /// </summary>
+    /// <summary>A ball of flat faces, such as a stone or a tree's crown.</summary>
+    /// <param name="rough">how uneven the ball is</param>
+    /// <param name="soft">0 shows each face in the light, 1 makes the ball look smooth</param>
     public MeshBuilder Rock(Vector3 radii, float rough = 0.06f, float soft = 0.5f, int seed = 1, bool isFine = false)
     {
         var (corners, faces) = isFine || detail > 1.5f ? Ico.Fine : Ico.Coarse;
@@ -266,7 +265,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>The mesh's paint is multiplied by the present paint.</summary>
+    /// <summary>Adds a mesh, tinted with the current paint.</summary>
     public MeshBuilder Add(Mesh mesh)
     {
         var (start, plain) = (positions.Count, paint);

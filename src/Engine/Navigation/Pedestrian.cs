@@ -58,7 +58,7 @@ sealed class Pedestrian
     /// <summary>The order of joining the crowd. If two walkers block each other, the later one backs off if it can.</summary>
     public int Order;
 
-    /// <summary>While making room, this walker never shoves a walker with this <see cref="Order"/> or a lower one.</summary>
+    /// <summary>While making room, this walker shoves only walkers whose <see cref="Order"/> is higher than this number.</summary>
     public int GivesWayTo;
 
     /// <summary>The side on which the walker last passed another walker, so that it does not dither.</summary>

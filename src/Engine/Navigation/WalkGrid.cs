@@ -100,7 +100,7 @@ sealed class WalkGrid
         return found;
     }
 
-    /// <summary>Places of the same area can reach each other. -1 if the walker has no room.</summary>
+    /// <summary>The area in which a walker can move from this point; -1 if there is none.</summary>
     public int AreaAt(Vector2 point) => CellAt(point) is >= 0 and var cell ? areas[cell] : Closed;
 
     public bool HasRoom(Vector2 point) => IsFree(point, Radius) && CellAt(point) >= 0;
@@ -114,7 +114,7 @@ sealed class WalkGrid
         return true;
     }
 
-    /// <summary>Searches in one area, or in every area.</summary>
+    /// <summary>Finds the nearest place where a walker has room. Searches all areas unless one is given.</summary>
     public bool Nearest(Vector2 point, float within, out Vector2 place, int area = Closed)
     {
         place = point;

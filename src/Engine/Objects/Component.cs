@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// A part of a scene object that does something. Override only the hooks that are needed: the engine does not call the other hooks. No component gets
-/// a physics or frame step before <see cref="Started"/>.
-/// </summary>
+/// <summary>A part of a scene object that does something. The engine skips the steps that a component does not override.</summary>
 public abstract partial class Component
 {
     internal readonly int[] stepPlaces = [-1, -1, -1, -1, -1, -1, -1];

@@ -39,7 +39,7 @@ public static class Models
             shadow.Rect.Anchor(rect.Pivot.X, rect.Pivot.Y);
         }
 
-        /// <summary>The caller can change the agent's outfit and weapon.</summary>
+        /// <summary>Adds an agent, which appears when <see cref="UIPlayerPreview.Setup"/> is called.</summary>
         public UIPlayerPreview Agent(float height)
         {
             var preview = UIPlayerPreview.Build(new("Place")

@@ -54,7 +54,7 @@ public partial struct ScrapRewards
 {
     public readonly bool IsEmpty() => cash < 1 && (scraps?.Sum(scrap => scrap.count) ?? 0) < 1 && wrenches < 1;
 
-    /// <summary>Adds to the scrap list of <paramref name="one"/> itself, not to a copy.</summary>
+    /// <summary>Also changes the scrap list of <paramref name="one"/>.</summary>
     public static ScrapRewards Join(ScrapRewards one, ScrapRewards other)
     {
         var sum = new ScrapRewards { cash = one.cash + other.cash, scraps = one.scraps ?? other.scraps };

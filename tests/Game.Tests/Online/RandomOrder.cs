@@ -297,7 +297,7 @@ sealed class RandomOrder : IDisposable
         var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
-        // No deed is given up when the question is about leaving the owner's account.
+        // Changing to another account gives up no deeds: the player's own account keeps them.
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.elsewhere.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();

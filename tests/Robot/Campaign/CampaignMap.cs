@@ -20,7 +20,9 @@ sealed class CampaignMap
     /// <summary>The stages that no level plays, such as the stages of raids, operations and minibosses.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
-    /// <summary>The levels that play the stage. If there are none, all levels that suit the stage.</summary>
+    /// <summary>
+    /// The levels that contain the stage. If there are none, all boss levels for a boss stage, or all other levels for other stages.
+    /// </summary>
     public List<int> LevelsWith(int stage)
     {
         var numbers = Enumerable.Range(1, levels.Count);

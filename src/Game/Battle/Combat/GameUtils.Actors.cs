@@ -51,7 +51,7 @@ public static partial class GameUtils
         CastHit first;
     }
 
-    /// <summary>For every type of enemy, the damage is compared with the health of a pistol soldier.</summary>
+    /// <summary>For the charge, each enemy counts as a pistol soldier of the same level.</summary>
     public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
         damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
 }

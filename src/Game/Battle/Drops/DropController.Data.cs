@@ -27,7 +27,7 @@ public sealed partial class DropController
                 Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
         }
 
-        /// <summary>The weapons are not copied.</summary>
+        /// <summary>Adds the other collection's loot. The weapon objects are shared, not copied.</summary>
         public void Append(DropsCollection other)
         {
             GetItems().AddRange(other.GetItems());

@@ -5,7 +5,9 @@ public sealed class ItemDrop : LootDrop
 {
     const float TurnSpeed = 50, Above = 0.55f;
 
-    /// <summary>Used to muffle other sounds when the player picks up a valuable weapon.</summary>
+    /// <summary>
+    /// The music and the fight are muffled when the player picks up a valuable weapon. At OpenCutoff, in Hz, they sound normal again.
+    /// </summary>
     const float DipSeconds = 0.1f, OpenCutoff = 22000;
 
     WeaponPillar? pillar;

@@ -11,7 +11,7 @@ public partial class Enemy : Actor
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
-    /// <summary>A hit kills if it takes more than <see cref="HeavyHit"/> of the full health and leaves less than <see cref="Crumb"/>.</summary>
+    /// <summary>A heavy hit also kills if it leaves only a crumb of health. Both limits are shares of the full health.</summary>
     const float HeavyHit = 0.7f, Crumb = 0.05f;
 
     const float BulletWidth = 0.15f;

@@ -36,7 +36,7 @@ public static class GameStorage
         public Dictionary<string, SavedRecord>? caught;
     }
 
-    /// <param name="Tidy">reads a JSON text as this record and writes it again</param>
+    /// <param name="Tidy">brings a changed JSON text into the form of <see cref="StoredJson"/></param>
     sealed record SavedRecord(string Text, Func<string, string> Tidy);
 
     static KeyValueStore Store => GameProcess.Current.Store;

@@ -32,7 +32,7 @@ public static partial class Utils
     /// <summary>Reads a list of lists: [[1,2],[3]]. None of the inner lists may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
-        /// <returns>All lists. If there is no default, the result ends before the first invalid list.</returns>
+        /// <returns>If one list is invalid, the lists of the default text. Without a default, the lists before the invalid one.</returns>
         public static T[][] FromJson(string? json, string? defaultValue = null)
         {
             var lists = new List<T[]>();

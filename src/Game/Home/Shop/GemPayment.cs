@@ -4,7 +4,7 @@ public static class GemPayment
 {
     /// <summary>Takes gems from the player, or shows where to get more.</summary>
     /// <param name="source">the name of the purchase in analytics</param>
-    /// <param name="staysHere">if true, a popup sells the missing gems, so that the player can stay here</param>
+    /// <param name="staysHere">whether the player can buy the missing gems in a popup, without a visit to the shop</param>
     public static bool TryPay(Component button, int price, string source, bool staysHere = false)
     {
         if (!HasEnough(button, price, staysHere)) return false;

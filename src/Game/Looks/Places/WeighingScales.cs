@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>While the player compares weapons, the armourer weighs a weapon against the cat.</summary>
+/// <summary>While the player compares weapons, scales stand here: a weapon lies on one pan, and a cat sits on the other.</summary>
 public sealed class WeighingScales : Component
 {
     const float Size = 0.78f, ArmLength = 1, Detail = 1.5f, AppearSeconds = 0.35f, SwingSeconds = 1.4f, Tilt = 12, WeaponSize = 1.15f;
@@ -46,7 +46,7 @@ public sealed class WeighingScales : Component
         foreach (var thing in usual) thing.Active = true;
     }
 
-    /// <summary>The pans hang from the ends of the beam, whichever way it leans.</summary>
+    /// <summary>Tilts the beam, but keeps the pans level.</summary>
     void Lean(float degrees)
     {
         beam!.LocalEulerAngles = new(0, 0, degrees);

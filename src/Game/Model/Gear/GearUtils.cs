@@ -51,7 +51,7 @@ public static partial class GearUtils
         public GearBonusSingleLayoutConfig[]? bonus_configs;
     }
 
-    /// <summary>A set of bonuses, given by their rarities.</summary>
+    /// <summary>One set of bonuses. The layout holds the rarity of each bonus.</summary>
     public struct GearBonusSingleLayoutConfig
     {
         public int weight;

@@ -104,7 +104,9 @@ public abstract partial class LootConfigData
         public int min;
         public int max;
 
-        /// <summary>Draws a number from <see cref="min"/> to <see cref="Most"/>. With a generator it can also be <see cref="max"/>.</summary>
+        /// <summary>
+        /// Draws a number from <see cref="min"/> to <see cref="max"/>. Without a generator, the largest number is <see cref="Most"/>.
+        /// </summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));

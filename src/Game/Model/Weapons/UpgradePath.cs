@@ -23,7 +23,9 @@ public struct UpgradePath
     int limitBreaks;
     bool ended;
 
-    /// <summary>Regular upgrades in a row. <c>End</c> is the next step: a rank-up, a limit break, or REGULAR for none yet.</summary>
+    /// <summary>
+    /// Regular upgrades in a row. <c>End</c> says whether a rank-up or a limit break followed. REGULAR means neither.
+    /// </summary>
     public readonly record struct Stretch(int From, int To, int Rank, int LimitBreaks, UpgradeType End);
 
     public UpgradePath(int upgradeLevel, ItemControllerConfig config)

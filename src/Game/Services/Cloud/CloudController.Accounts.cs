@@ -72,7 +72,8 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // First the old account gets this device's progress. Send forgets that account if it belongs to another player.
+        // First upload this device's progress to its old account.
+        // If that account belongs to another player, Send forgets the account, and the switch goes on.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>Reads and writes the small files beside the saves in which the kits keep their data.</summary>
+/// <summary>Reads and writes the services' data files, which lie beside the saves.</summary>
 static class KitFile
 {
     /// <summary>A new record if the file is missing or damaged.</summary>

@@ -24,7 +24,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     /// <summary>
     /// Adds the panel to a scene, still closed. Its settings are loaded immediately, because other objects read them.
     /// </summary>
-    /// <returns>an object for debug tools, which is switched off in the builds that players get</returns>
+    /// <returns>an object to which more debug tools can be added; it is off in builds for players</returns>
     public static SceneObject AddTo<T>(Scene scene) where T : DebugPanel, new()
     {
         var root = scene.Add(Canvas.Build(typeof(T).Name, CanvasOrder));

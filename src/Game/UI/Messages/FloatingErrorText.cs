@@ -14,7 +14,7 @@ public sealed partial class FloatingErrorText : Component
     /// <summary>How far above its element a message begins.</summary>
     const float Raised = 80;
 
-    /// <summary>0.5 is half of the text's width, the rest is a small margin.</summary>
+    /// <summary>Half the width of the message, with a small margin; 1 is the text's whole width.</summary>
     const float HalfWidth = 0.55f;
 
     /// <summary>How far the message rises, in metres: see <see cref="Canvas.UnitsPerMetre"/>.</summary>

@@ -2,7 +2,6 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>Makes the templates of the interface from the recipes in its layout files.</summary>
 public static class Recipe
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Moves the signs of visible drops and gates sideways into the picture.</summary>
+/// <summary>Moves the sign of a drop or a gate sideways if the edge of the picture would cut it off.</summary>
 static class InPicture
 {
     /// <summary>The gap between a sign and the side of the picture, as a share of the picture's width.</summary>

@@ -12,7 +12,7 @@ public sealed partial class Player
 
     int raycastBlockMask = Layers.SightMask;
 
-    /// <summary>Seconds until the agent says why it can't shoot, and the pause before the count starts again.</summary>
+    /// <summary>Seconds before the agent says why it can't shoot, and extra seconds before it says so again.</summary>
     const float BlockedIsToldAfter = 1, BlockedIsToldAgain = 2;
 
     bool targetingActive;

@@ -9,7 +9,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
 
     const float GrowTime = 0.5f;
 
-    /// <summary>How far a landed enemy may be moved to walkable ground, in metres.</summary>
+    /// <summary>A landed enemy moves to walkable ground within NearPlace metres, or else within FarPlace metres.</summary>
     const float NearPlace = 0.5f, FarPlace = 4;
 
     public EnemyCategory category;

@@ -34,13 +34,13 @@ public sealed class Entrance : Component
 
     public struct Moment
     {
-        /// <summary>As a share of the act.</summary>
+        /// <summary>When this happens in the act: 0 is the start, 1 is the end.</summary>
         public float at;
         public SoundEffect? sound;
         public Template? effect;
     }
 
-    /// <summary>Begins the act as soon as the miniboss has climbed out of its hoop.</summary>
+    /// <summary>Begins the act. A miniboss that arrives through a hoop climbs out first.</summary>
     public void Play()
     {
         body = Object.Find("Visual")!;

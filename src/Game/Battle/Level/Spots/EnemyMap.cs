@@ -17,7 +17,7 @@ public sealed class EnemyMap
 
     public Template<Enemy> GetTemplate(EnemyType type) => EnemyTemplates.Get(type);
 
-    /// <summary>The category with the highest number comes first.</summary>
+    /// <summary>Lists the types category by category, from the highest enum value to the lowest.</summary>
     public IReadOnlyList<EnemyType> GetTypes(EnemyCategory mask)
     {
         if (BitOperations.PopCount((uint)mask) <= 1) return TypesOf(mask);

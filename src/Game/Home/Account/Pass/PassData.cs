@@ -76,7 +76,7 @@ public sealed partial class PassData
         /// <summary>The exact weapon is chosen when the player takes the reward.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>For shards: the number of entries is the number of offered agents. The ids only seed the random choice of agents.</summary>
+        /// <summary>Shards are offered for as many agents as this list has. The agents are random; the ids are only the seed.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>The amount of shards, parts or scrap.</summary>

@@ -26,7 +26,7 @@ public sealed partial class MenuLimitBreakPopup
     public BonusList bonuses;
     public Rect requirementsParent;
 
-    /// <summary>Empty stars for the weapon to win. They appear after the limit break.</summary>
+    /// <summary>Appears after the limit break. Shows the weapon's new row of stars, all still empty.</summary>
     public RankStars newStars;
     public Button limitBreakButton;
     public Button continueButton;

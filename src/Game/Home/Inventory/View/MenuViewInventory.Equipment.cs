@@ -7,7 +7,7 @@ public sealed partial class MenuViewInventory
 
     List<EquipmentItemCell> equipmentCells = [];
 
-    /// <summary>The weapons that were already in the slots. New weapons fly into their slots, unless this is null.</summary>
+    /// <summary>The weapons that the slots showed last time. A new weapon flies into its slot, unless this is null.</summary>
     List<ItemWeapon>? previousWeapons;
     List<ItemGear>? previousGear;
 

@@ -29,7 +29,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     /// <summary>Shows the contents of a chest, without ways to open it.</summary>
     public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, isMenu: false, showBest);
 
-    /// <summary>Shows a chest of the season pass, for a level that the player has not reached.</summary>
+    /// <summary>Shows a chest of the season pass that the player can't take yet.</summary>
     /// <param name="showPurchase">whether the chest belongs to the elite pass, which can be bought here</param>
     public static void OpenPass(ChestController.ChestData chest, bool showPurchase) =>
         Show(chest, isMenu: false, showBest: false, hasLevel: false, isForElite: showPurchase && !PassController.IsPassPurchased());
@@ -200,7 +200,6 @@ public sealed partial class ChestInfoPopup : DialogPopup
         clock.PlayClockArrowAnim();
     }
 
-    /// <summary>The chest may be unlocked, or the server's time become known, while the popup is open.</summary>
     protected override void Frame()
     {
         if (chestData != null && chestData.GetState() != shownState) SetupActions();

@@ -7,7 +7,9 @@ public sealed partial class ChestOpenPopup
 
     const float FirstPause = 0.1f, LastPause = 0.325f, BreathSeconds = 0.35f, SwellSeconds = 0.25f, CalmSeconds = 0.5f, Swell = 1.25f;
 
-    /// <summary>When chests open without waiting, a player's first green and red chests can't improve a weapon.</summary>
+    /// <summary>
+    /// How many of a player's first green and red chests never improve a weapon. Applies only if story chests open without waiting.
+    /// </summary>
     const int GreenWithout = 2, RedWithout = 1;
 
     /// <summary>Taps make the light faster, up to this factor.</summary>

@@ -66,7 +66,7 @@ public sealed class LimitBreakPack : TimedPack
         return place;
     }
 
-    /// <summary>Use is 0 when the player has enough of the part.</summary>
+    /// <summary>Says how useful the part is for the player. If Use is equal, Power decides.</summary>
     static (int Use, int Power) GetUse(GameUtils.WeaponPartIdentifier part)
     {
         var weapon = ItemController.Instance!.inventory.GetWeapons()

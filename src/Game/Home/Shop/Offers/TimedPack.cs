@@ -7,7 +7,7 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>Short, so that a screen with an ended offer soon updates or closes.</summary>
+    /// <summary>A screen that shows an unavailable offer updates or closes after this time.</summary>
     protected override int SecondsWhileAway => 1;
 }
 

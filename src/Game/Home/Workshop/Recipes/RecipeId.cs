@@ -60,7 +60,7 @@ public enum RecipeRewardType
 
     RANDOM_GEAR = 3,
 
-    /// <summary>New gear that copies its slot or its rarity from gear that the craft uses up.</summary>
+    /// <summary>New gear. The gear that is used up decides the slot and the rarity, unless the recipe sets them.</summary>
     RELATIVE_GEAR = 4,
 }
 
