@@ -222,7 +222,8 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(2 * 2500, CurrencyWallet.GetCash());
         Buy(game, ProductIds.CashPack);
         var card = (StoreCard)ServiceCard.Shown!;
-        Assert.Equal((false, "You have 0 crumbs, the shop's play money. The baker adds one in <color=white>19h</color>."), (card.buyButton.IsUsable, card.purse.Text));
+        Assert.False(card.buyButton.IsUsable);
+        Assert.Equal("You have 0 crumbs, the shop's play money. The baker adds one in <color=white>19h</color>.", card.purse.Text);
         card.OnCloseButton();
 
         // After three days without play, only one crumb is added.
