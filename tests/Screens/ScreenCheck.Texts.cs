@@ -30,7 +30,7 @@ sealed partial class ScreenCheck
         return false;
     }
 
-    /// <summary>The panel or text that covers a text. Texts that are dimmed, for example by a popup, need not be readable.</summary>
+    /// <summary>The panel or text that covers this text. A popup may cover the texts that it dims.</summary>
     Graphic? FindCover(int text)
     {
         for (var i = text + 1; i < parts.Count; i++)

@@ -51,7 +51,7 @@ static class FightPictures
         return pictures.Take();
     }
 
-    /// <summary>A place near the enemy, on the agent's way there.</summary>
+    /// <summary>A place on the agent's way to the enemy, <see cref="Distance"/> metres before the enemy.</summary>
     static Vector3 Before(Stage stage, Vector3 from, Vector3 enemy)
     {
         var path = new WalkPath();

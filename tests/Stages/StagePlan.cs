@@ -57,7 +57,7 @@ sealed class StagePlan
         map = [.. map.Reverse().Select(row => row.Reverse().ToArray())];
         var (exitColumn, startColumn) = (Width - 1 - start.Column, Width - 1 - exit.Column);
 
-        // Adds rows behind the new start, where the agent comes in. Removes some rows behind the old start.
+        // The agent runs in from behind the start. The new start needs free rows for this, the old start no longer does.
         var behind = 0;
         while (behind < RunIn && map[^(behind + 2)].All(cell => cell is Wall or Floor or Outside)) behind++;
         var plain = map[^2].Select(cell => cell is Wall or Outside ? cell : Floor).ToArray();

@@ -38,7 +38,7 @@ sealed unsafe class EffectRenderer
     }
 
     /// <summary>Reads the scene's depth, which stays unchanged.</summary>
-    /// <param name="last">the last layer to draw; ribbons are drawn after <see cref="EffectLayer.Lights"/></param>
+    /// <param name="last">the last layer to draw; <see cref="EffectLayer.Lights"/> also draws the ribbons</param>
     public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye,
         EffectLayer first = EffectLayer.Floor, EffectLayer last = EffectLayer.Lights)
     {

@@ -43,8 +43,7 @@ static class EffectShaders
         """;
 
     /// <summary>
-    /// The shapes of one layer. Without a graphics card the processor computes every shape of a program for every pixel. So the many small lights
-    /// have a program with few shapes.
+    /// The shapes of one layer. Without a graphics card, a shader with many shapes is slow. So the many lights have a shader with few shapes.
     /// </summary>
     public static string Fragment(EffectLayer layer) => names + Common + layer switch
     {

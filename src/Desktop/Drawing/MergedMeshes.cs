@@ -79,7 +79,7 @@ sealed unsafe class MergedMeshes
     /// <summary>The number of triangle corners in a range of groups. <paramref name="end"/> is not part of the range.</summary>
     public int Count(int first, int end) => starts[end] - starts[first];
 
-    /// <param name="pieces">how many calls share the triangles; without a graphics card, one piece is painted while the next is prepared</param>
+    /// <param name="pieces">the triangles are drawn in this many calls; without a graphics card, two calls can be faster than one</param>
     public void Draw(ShaderProgram program, int first, int end, int pieces)
     {
         program.Set("copies", 2);

@@ -60,8 +60,7 @@ static class MeshShaders
             #endif
             vec3 at = place(position), facing = turn(normal), toEye = eye - at;
             float away = length(toEye);
-            // The shadow map is read a little outside the surface, further where the surface turns away from the sun: otherwise round edges would
-            // shade themselves.
+            // The shadow map is read slightly above the surface, so that round edges do not shade themselves.
             float turnedAway = 1. - max(dot(facing, sunDirection), 0.);
             inSun = (sunView * vec4(at + facing * (.04 + .12 * turnedAway), 1)).xyz * .5 + .5;
 
@@ -132,7 +131,7 @@ static class MeshShaders
 
     public const string OutlineFragment = "out vec4 color; void main() { color = vec4(.07, .05, .13, 1); }";
 
-    /// <summary>Draws a wider hull of the figure behind the figure. The figure covers all of the hull except its rim.</summary>
+    /// <summary>Draws a coloured rim around a figure. The rim is a wider copy that stands behind the figure.</summary>
     public const string RimVertex = """
         uniform vec3 eye;
         flat out vec3 line;

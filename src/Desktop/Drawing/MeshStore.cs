@@ -106,7 +106,7 @@ sealed unsafe class MeshStore(GL gl)
         indexCount += mesh.Indices.Length;
     }
 
-    /// <summary>Sorts triangles from the top down. The covered pixels of a floor's lower layers are then never painted.</summary>
+    /// <summary>Puts the highest triangles first, so that the graphics card can skip the pixels that they cover.</summary>
     static int[] TopFirst(Mesh mesh) =>
         [.. mesh.Indices.Chunk(3).OrderByDescending(corners => MathF.Round(corners.Max(corner => mesh.Positions[corner].Y), 2))
             .SelectMany(corners => corners)];

@@ -1,7 +1,7 @@
 namespace Desktop;
 
 /// <summary>How finely pictures are drawn on this machine.</summary>
-/// <param name="Scale">pixels of the scene for each pixel of the window, in each direction; the interface always has the window's resolution</param>
+/// <param name="Scale">the scene's width in pixels, divided by the window's; the interface always has the window's resolution</param>
 readonly record struct PictureQuality(float Scale, int ShadowSize, bool HasOutlines, bool HasBloom)
 {
     /// <summary>For a processor that draws without a graphics card.</summary>

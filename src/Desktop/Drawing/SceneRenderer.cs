@@ -28,7 +28,7 @@ sealed class SceneRenderer
         (target, shadows) = (RenderTarget.ForScene(gl, 1, 1), RenderTarget.ForShadows(gl, 1));
     }
 
-    /// <param name="showLast">shows the last picture; called after the shadows, which do not touch that picture</param>
+    /// <param name="showLast">shows the previous picture; called between the shadows and the scene</param>
     public void Draw(SceneDrawing drawing, Camera camera, Atmosphere air, in PictureQuality quality, int width, int height, Action? showLast)
     {
         target = target.Sized(Math.Max((int)(width * quality.Scale), 1), Math.Max((int)(height * quality.Scale), 1));
@@ -82,7 +82,7 @@ sealed class SceneRenderer
     public void Complete(Atmosphere air, in PictureQuality quality, int width, Action useTarget) =>
         finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, width, useTarget);
 
-    /// <summary>Draws the backdrop only where nothing covers it. Without a graphics card a whole picture of pixels takes a millisecond.</summary>
+    /// <summary>Draws the backdrop only where nothing covers it. Without a graphics card, a full backdrop takes a millisecond.</summary>
     void DrawBackdrop(Atmosphere air)
     {
         // The picture was already cleared with this colour.

@@ -21,7 +21,7 @@ public sealed partial class TestGround : Component
 
     static Stage Stage => SceneReferences.LevelController!.currentStage!;
 
-    /// <summary>The game, with this ground as its level and its saves in memory.</summary>
+    /// <summary>The game's settings for this test ground. Nothing is saved to disk.</summary>
     public static ProcessSettings Settings()
     {
         var usual = Quellmark.Settings();

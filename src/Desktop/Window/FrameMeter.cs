@@ -14,7 +14,7 @@ sealed class FrameMeter(Renderer renderer)
     long allocated;
 
     /// <param name="length">the time from the last frame's start to this frame's start</param>
-    /// <param name="work">how much of that time the game's own frame took</param>
+    /// <param name="work">how long the game calculated this frame, without drawing</param>
     public void Count(float length, TimeSpan work)
     {
         if (Input.WentDown(Key.F3)) FrameCost.IsShown = !FrameCost.IsShown;

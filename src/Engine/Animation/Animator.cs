@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Runs a state machine from its record. Figures are posed from <see cref="View"/>. Switching the object off and on restarts the state machine.
-/// Switching off only this component pauses it.
+/// Runs the state machine that <see cref="Controller"/> describes. <see cref="View"/> tells which pose a figure takes.
+/// Switching the object off and on restarts the state machine. Switching off only this component pauses it.
 /// </summary>
 public sealed partial class Animator : Component
 {
@@ -91,7 +91,7 @@ public sealed partial class Animator : Component
         Reset();
     }
 
-    /// <summary>Parameters of an object that is switched off can't be set, so that the next run starts from the record's values.</summary>
+    /// <summary>Once the object is switched off, changes are ignored. The state machine must restart with its first values.</summary>
     bool IsAsleep => hasLived && !Object.ActiveInTree;
 
     void Set(string parameter, float value)

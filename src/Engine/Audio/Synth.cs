@@ -29,7 +29,7 @@ public static class Synth
         ArrayPool<float>.Shared.Return(room);
     }
 
-    /// <summary>Without the tone's repeats.</summary>
+    /// <summary>Plays the tone once, and ignores <see cref="Tone.Times"/>.</summary>
     public static float[] Play(Tone tone)
     {
         var samples = new float[LengthOf(tone)];
@@ -175,7 +175,7 @@ public static class Synth
 
     static float ShareOf(float cutoff) => 1 - MathF.Exp(-MathF.Tau * MathF.Min(cutoff, SampleRate * 0.45f) / SampleRate);
 
-    /// <summary>The factor for the level at each sample. The level falls to a thousandth in 1 / speed seconds.</summary>
+    /// <summary>The level is multiplied by this factor at each sample. After 1 / speed seconds a thousandth is left.</summary>
     static float FadeStep(float speed) => MathF.Exp(-6.9f * speed / SampleRate);
 
     struct Noise(Tone tone)

@@ -12,6 +12,6 @@ public sealed class ContentOfAttribute(string path) : Attribute
     public bool IsFile => path.EndsWith(".json", StringComparison.Ordinal);
 }
 
-/// <summary>The field gets the name of the record's file: as a text, or as the value of an enumeration with that name.</summary>
+/// <summary>This field holds the name of the record's file, as a text or as an enumeration value.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FileNameAttribute : Attribute;

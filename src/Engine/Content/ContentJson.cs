@@ -22,9 +22,9 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
     /// <summary>
-    /// Sets the fields that the record names. Objects and maps inside keep the entries that the record leaves out; lists are replaced.
+    /// Sets the fields that the record names. Lists are replaced. Objects and maps keep the entries that the record leaves out.
     /// </summary>
-    /// <param name="isHeader">tells which names are no fields, because they describe the record itself</param>
+    /// <param name="isHeader">true for names that are not fields of the target, such as "inherits"</param>
     public void Fill(object target, ContentSection record, Predicate<string>? isHeader = null)
     {
         var fields = FieldsOf(target.GetType());

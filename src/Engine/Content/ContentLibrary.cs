@@ -34,7 +34,7 @@ public sealed partial class ContentLibrary(string root)
 
     public string Root => root;
 
-    /// <summary>The values of fields with a rule, from all records read so far.</summary>
+    /// <summary>The values that a <see cref="ContentRuleAttribute"/> checks, from all records read so far.</summary>
     internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
     /// <summary>Sorted by file name. If an enum lists the names, the records have the order of the enum.</summary>

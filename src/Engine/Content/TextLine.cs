@@ -18,7 +18,7 @@ public struct TextLine(string[] words, string file, int number)
     public readonly string First => words[0];
     public readonly bool IsAtEnd => next >= words.Length;
 
-    /// <summary>Goes back to the first word, for lines that begin with a number.</summary>
+    /// <summary>Reading starts at the second word. This goes back to the first.</summary>
     public void Restart() => next = 0;
 
     public string Word(string what = "a word") => IsAtEnd ? throw Wrong($"Here {what} is missing.") : words[next++];

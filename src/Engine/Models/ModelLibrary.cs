@@ -17,7 +17,7 @@ public sealed class ModelLibrary
         return library;
     }
 
-    /// <summary>The models that need no paints from the caller.</summary>
+    /// <summary>Leaves out the models that need colours from another model.</summary>
     public IEnumerable<string> Names => models.Values.Where(model => model.Colors.Count == 0).Select(model => model.Name);
 
     public bool Has(string name) => models.ContainsKey(name);

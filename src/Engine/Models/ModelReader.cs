@@ -197,7 +197,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
             else yield return line;
     }
 
-    // The model's own colours. A later line replaces an earlier line, and the caller's colours replace both. Colours may name each other.
+    // All colours of a model. The caller can replace a colour. Otherwise the last line for this colour counts. A line may name another colour.
     Dictionary<string, Color?> Colors(ModelText text, IReadOnlyDictionary<string, Color?> given)
     {
         var colors = new Dictionary<string, Color?>(given);
@@ -217,7 +217,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
         return colors;
     }
 
-    // A colour that a used model does not define comes from the model that uses it.
+    // The colours of the outermost model are also known in all models that it uses.
     Color? Named(string name, Dictionary<string, Color?> own, TextLine line) =>
         own.TryGetValue(name, out var color) || modelColors.TryGetValue(name, out color) || library.Knows(name, out color) ? color
         : name == "none" ? null : throw line.Wrong($"There is no colour {name}.");

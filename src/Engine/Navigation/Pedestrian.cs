@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One walker of a crowd: a circle on a surface. The Y of a <see cref="Vector2"/> is the scene's z.</summary>
+/// <summary>The walker checks its path again after this many steps. It may cut a corner, or need a new path.</summary>
 sealed class Pedestrian
 {
     /// <summary>Steps between two checks whether the walker can cut a corner or has been pushed off its way.</summary>
@@ -30,7 +30,9 @@ sealed class Pedestrian
 
     public bool PassesOthers;
 
-    /// <summary>Whether other code moves the walker and sets <see cref="Wish"/>. The crowd then only makes room.</summary>
+    /// <summary>
+    /// Whether other code moves this walker and sets <see cref="Wish"/>. The crowd only moves other walkers out of the way.
+    /// </summary>
     public bool IsLed;
 
     /// <summary>An extra movement in the next step, in metres, for example from a shove.</summary>
@@ -61,7 +63,7 @@ sealed class Pedestrian
     /// <summary>While making room, this walker shoves only walkers whose <see cref="Order"/> is higher than this number.</summary>
     public int GivesWayTo;
 
-    /// <summary>The side on which the walker last passed another walker, so that it does not dither.</summary>
+    /// <summary>The side on which the walker last passed another walker. The walker tries this side first next time.</summary>
     public float Side = 1;
 
     public WalkPath Path { get; private set; } = new();

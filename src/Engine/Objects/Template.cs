@@ -3,7 +3,6 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Builds one kind of object tree.</summary>
-/// <param name="name">the name of its record</param>
 /// <param name="recipe">builds the tree asleep</param>
 public class Template(string name, Func<SceneObject> recipe)
 {

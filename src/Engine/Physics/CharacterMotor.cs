@@ -199,7 +199,7 @@ public sealed class CharacterMotor : Component
         FindGround(ref place, canSnap);
     }
 
-    /// <summary>A walker that stood on the ground follows it down steps and slopes.</summary>
+    /// <param name="canSnap">keeps the walker on the ground on the way down steps and slopes</param>
     void FindGround(ref Vector3 place, bool canSnap)
     {
         IsOnStableGround = FoundAnyGround = false;

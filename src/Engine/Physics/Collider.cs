@@ -47,7 +47,7 @@ public abstract class Collider : Component
 
     internal abstract IReadOnlyList<RigidBodyShape> Shapes { get; }
 
-    /// <summary>Resizes the shapes to the collider's fields and the scale of its object.</summary>
+    /// <summary>Updates the shapes after a change of the collider's fields or of the object's scale.</summary>
     internal abstract void Fit();
 
     internal abstract void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation);

@@ -66,7 +66,7 @@ public static class FigureFall
         }
     }
 
-    /// <summary>If not limp, the bones return to the pose.</summary>
+    /// <summary>If <paramref name="isLimp"/> is false, the bones return to the pose.</summary>
     public static void GoLimp(Figure figure, bool isLimp, Vector3 velocity = default)
     {
         if (figure.IsLimp == isLimp) return;

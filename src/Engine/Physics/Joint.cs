@@ -16,7 +16,9 @@ public sealed class Joint : Component
     /// <summary>The body on which this body hangs. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>The bone's direction in the middle of its swing, in the space of <see cref="ConnectedTo"/>. The bone lies along its own -y.</summary>
+    /// <summary>
+    /// The middle of the swing, as a direction in the space of <see cref="ConnectedTo"/>. The bone points along its own -y axis.
+    /// </summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
     /// <summary>In degrees, to every side.</summary>

@@ -20,7 +20,7 @@ public readonly partial struct Tween
     /// <summary>Adds a part at this second of the sequence.</summary>
     public Tween Insert(float at, Tween part) => Add(part, at);
 
-    /// <summary>All other parts then start later.</summary>
+    /// <summary>The new part plays first, and delays all others.</summary>
     public Tween Prepend(Tween part)
     {
         if (part.Alive is { } first) Alive?.ShiftParts(first.Delay + first.Length);

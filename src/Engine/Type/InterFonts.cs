@@ -5,9 +5,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>
-/// The files of the Inter family. Their package holds them inside a library. The whole library is embedded here, so that no font has to be installed.
-/// </summary>
+/// <summary>Reads the Inter fonts from a library that is embedded as a resource. So no font has to be installed.</summary>
 static unsafe class InterFonts
 {
     const string LibraryResource = "inter.bin";

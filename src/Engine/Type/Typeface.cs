@@ -3,8 +3,8 @@ using StbTrueTypeSharp;
 namespace Engine;
 
 /// <summary>
-/// One of the game's three typefaces. All three are made from Inter's outlines, with changed weight, corners and slant. Measuring needs no window, so
-/// layouts come out the same in a test. All lengths are shares of the type size.
+/// One of the game's three typefaces. All three are made from Inter's outlines, with changed weight, corners and slant.
+/// Measuring needs no window, so layouts come out the same in a test. Where no size is given, lengths are for a font size of 1.
 /// </summary>
 public sealed unsafe class Typeface
 {

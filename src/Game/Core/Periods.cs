@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the player's progress for each season and each tower. When another period begins, the old progress is kept until its own period comes back.
-/// So a clock that was wrong for a day costs the player nothing.
+/// Keeps the player's progress in earlier seasons and towers. A wrong clock can start another season or tower. When the clock is right
+/// again, the progress comes back.
 /// </summary>
 public static class Periods
 {

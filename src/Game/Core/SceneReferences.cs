@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The components of which a scene has only one, such as the player. An entry is null if the scene has no such component. Each room adds its own
-/// members: <c>public static Player? Player => Find&lt;Player&gt;();</c>
+/// The components of which a scene has only one, such as the player. An entry is null if the scene has no such component.
+/// Other folders add their own components in another part of this class: <c>public static Player? Player => Find&lt;Player&gt;();</c>
 /// </summary>
 public static partial class SceneReferences
 {

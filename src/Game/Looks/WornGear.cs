@@ -8,7 +8,7 @@ public static class WornGear
     /// </summary>
     const float OverHair = 1.08f, OverClothes = 1.06f, OnWrist = 0.4f;
 
-    /// <summary>Where a flying piece waits outside fights.</summary>
+    /// <summary>Where a drone hovers outside fights.</summary>
     static readonly Vector3 besideHead = new(-0.62f, 1.75f, 0);
 
     /// <summary>Hats and clothes of the kit are not drawn over an outfit that the player has chosen.</summary>

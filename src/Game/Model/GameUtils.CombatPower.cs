@@ -12,7 +12,7 @@ public static partial class GameUtils
         ? CalculatePlayerCombatPowerForInventory(controller.inventory.data, controller.equipment.GetActiveLoadout())
         : 0;
 
-    /// <summary>The strongest weapon counts most. The factors of agent and gear multiply the sum of the weapons.</summary>
+    /// <summary>The strongest weapon counts most. Agent and gear multiply the power of the weapons.</summary>
     public static int CalculatePlayerCombatPowerForInventory(Inventory.Data inventory, Loadout loadout)
     {
         var powers = (loadout.weapons ?? []).Select(uuid => inventory.weapons?.Find(weapon => weapon.uuid == uuid))
@@ -25,7 +25,7 @@ public static partial class GameUtils
         return (int)MathF.Round(agent * weapons * (gear / 100 + 1));
     }
 
-    /// <summary>The colour for a comparison. <paramref name="ratio"/> is the shown value divided by the other value.</summary>
+    /// <summary>The colour of a recommended combat power. A higher <paramref name="ratio"/> means a stronger player.</summary>
     public static string GetComparisonColor(float ratio) => ratio switch
     {
         >= ClearlyBetter => ColorPalette.CompareBetterColor,

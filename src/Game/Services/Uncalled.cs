@@ -325,7 +325,7 @@ public sealed class CorvaneSettings
         var settings = new CorvaneSettings();
         var own = Corvane.config;
         if (!KitServers.AreKnown || own.appSecret.Length == 0) return settings;
-        // The secret is sent in the body, because addresses are logged on their way to a server.
+        // The secret is not part of the URL, because URLs are often logged.
         var reply = await Web.Post($"{own.host}/corvane/configure?app_key={own.appKey}&corvane_platform=android&app_version={Application.Version}"
             + $"&corvane_version={Corvane.GetVersion()}&place=default&device_id={Corvane.runtimeInfo.deviceId}",
             $"{{\"app_secret\": {JsonConvert.ToString(own.appSecret)}}}", TimeOut);

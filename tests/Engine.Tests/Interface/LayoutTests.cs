@@ -38,7 +38,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void AColumnThatFitsItsContentGrowsWithATextThatBreaks()
+    public void AColumnGrowsWhenItsTextNeedsMoreLines()
     {
         var column = game.Box(900, 1200, 400, 10);
         var layout = column.Object.Add<ColumnLayout>();

@@ -5,7 +5,7 @@ public class PlacementTests
     static void Near(Vector3 expected, Vector3 actual) => Assert.True((expected - actual).Length() < 1e-4f, $"{expected} is not {actual}");
 
     [Fact]
-    public void AChildFollowsItsParentAndKeepsItsPlaceWhenAsked()
+    public void AChildMovesWithItsParentAndStaysWhenReleased()
     {
         var parent = new SceneObject { Position = new(1, 0, 0), Rotation = Rotations.Yaw(90), LocalScale = new(2) };
         var child = new SceneObject { Parent = parent, LocalPosition = new(0, 0, 1) };

@@ -109,7 +109,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void CompletingJumpsToTheEndAndRestartingBeginsAgain()
+    public void ATweenCanBeCompletedAndRestarted()
     {
         box.ScaleTo(2, seconds: 1).After(1).Then(Note("ends"));
         Tween.Complete(box);

@@ -8,7 +8,7 @@ public sealed class MachineTests
     [InlineData(EnemyType.RocketTurret)]
     [InlineData(EnemyType.MinigunTurret)]
     [InlineData(EnemyType.EngineerCaseTurret)]
-    public void EachMachineHurtsAnAgentThatItSeesAndForgetsAFallenAgent(EnemyType kind)
+    public void EachMachineAttacksAnAgentUntilTheAgentFalls(EnemyType kind)
     {
         using var game = InEmptyStage();
         var machine = Summon(game, kind, new(0, 0, 5));

@@ -167,7 +167,7 @@ public sealed class UltimateTests
         game.Run(0.4f);
         Assert.InRange(game.Player.Object.Position.X - start.X, 3, 4);
 
-        // The keys lead off the stage, so the mark stops at the stage's edge.
+        // The key is held until the mark stops at the stage's edge.
         teleport.OnClick();
         game.Hold(Key.D, 1.5f);
         teleport.OnClick();

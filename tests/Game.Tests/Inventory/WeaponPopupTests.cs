@@ -4,7 +4,7 @@ namespace Game.Tests;
 
 public sealed class WeaponPopupTests : IDisposable
 {
-    /// <summary>Upgrade levels at which the next step is a regular one, a rank-up and a limit break.</summary>
+    /// <summary>Upgrade levels. Each name tells which step comes next.</summary>
     const int Regular = 7, StarIsDue = 21, LimitIsDue = 32;
 
     readonly string saves = Directory.CreateTempSubdirectory("weapon").FullName;
@@ -168,7 +168,6 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Contains(row, rows.Keys);
     }
 
-    /// <summary>The card shows the numbers of the player's copy with its bonus, not the numbers of the weapon's record.</summary>
     [Fact]
     public void TheCardIncludesTheWeaponsBonus()
     {
@@ -194,7 +193,7 @@ public sealed class WeaponPopupTests : IDisposable
     [Theory]
     [InlineData(PriceCurrency.GEMS, "ne_gems")]
     [InlineData(PriceCurrency.CASH, "ne_cash")]
-    public void AWeaponIsBoughtOnceIfItCanBePaid(PriceCurrency currency, string reason)
+    public void APurchaseNeedsEnoughMoneyAndHappensOnce(PriceCurrency currency, string reason)
     {
         CurrencyWallet.SetCash(99);
         CurrencyWallet.SetGems(99);

@@ -295,10 +295,7 @@ public class LevelTests
         Assert.Equal((1, false, default), (Time.Scale, GameController.GetData().inProgress, LevelController.LoadDataCopy()));
     }
 
-    /// <summary>
-    /// The player leaves on the way to the next stage, or while it is built: no other stage comes, and the rewards of the end screen are
-    /// saved.
-    /// </summary>
+    /// <summary>After the player has left, the next stage must not appear. Rewards must still be saved.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2.3f)]

@@ -109,7 +109,7 @@ public sealed class ReviveTests : IDisposable
         Assert.Equal(before + 1, GameStorage.LoadOrNew<GameController.Data>().lootboxOrderIndex);
     }
 
-    /// <summary>Between two stages a revival would be impossible, and the next stage would begin without the agent.</summary>
+    /// <summary>An agent that died between two stages could not be revived. The next stage would begin without an agent.</summary>
     [Fact]
     public void NothingHurtsBetweenTwoStages()
     {

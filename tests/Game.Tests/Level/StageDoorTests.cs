@@ -55,7 +55,7 @@ public class StageDoorTests
     /// <summary>A coil repels grenades: they roll away before they explode.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
-    public void AnAgentOnACoilIsSafeFromThrows(int seed)
+    public void GrenadesDoNotHitAnAgentOnACoil(int seed)
     {
         using var game = Quellmark.Start(seed: seed);
         GameScene.PlayStage(WithCoil);

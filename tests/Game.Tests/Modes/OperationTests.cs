@@ -160,7 +160,7 @@ public sealed class OperationTests : IDisposable
 
     /// <summary>The wheel gives one prize after a victory, and a different prize for gems.</summary>
     [Fact]
-    public void TheWheelPaysOnceAndOnceMoreForGems()
+    public void TheWheelGivesASecondPrizeForGems()
     {
         game.EnterMenu();
         var prizes = Enumerable.Range(1, 5).Select(static i => new OperationController.GambleReward

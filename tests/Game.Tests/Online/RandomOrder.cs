@@ -25,7 +25,7 @@ sealed class RandomOrder : IDisposable
 
     readonly List<string> done = [];
 
-    /// <summary>Deeds that a player gave up by keeping the other save.</summary>
+    /// <summary>Deeds that a player lost by choosing another save.</summary>
     readonly HashSet<string> givenUp = [];
 
     /// <summary>If true, players sign in only with their own names, and keep the save with more of their own deeds.</summary>

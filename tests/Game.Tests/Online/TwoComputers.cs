@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Game.Tests.Online;
 
-/// <summary>Computers that share a folder, each with saves of its own.</summary>
+/// <summary>Each computer has its own saves. All computers share one folder as their cloud.</summary>
 sealed class TwoComputers : IDisposable
 {
     /// <summary>A record that the game itself never writes to.</summary>

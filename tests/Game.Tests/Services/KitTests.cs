@@ -75,9 +75,9 @@ public sealed class KitTests : IDisposable
         Assert.True(game.Log.Has(LogLevel.Warning, "loot_drop_table"));
     }
 
-    /// <summary>A plain request would show the studio's token to others.</summary>
+    /// <summary>Without https, strangers could read the studio's token.</summary>
     [Fact]
-    public void NoOtherMachineIsAskedByPlainHttp()
+    public void RequestsToOtherMachinesMustUseHttps()
     {
         using var game = new GameProcess(new());
         var error = "";
@@ -149,7 +149,7 @@ public sealed class KitTests : IDisposable
 
     /// <summary>Where the law asks for consent, no ad comes before the player has agreed to the present terms.</summary>
     [Fact]
-    public void ConsentIsAskedOnceAndAgainForNewTerms()
+    public void ConsentIsAskedOnceForEachVersionOfTheTerms()
     {
         static WebReply Terms(int since) => new(200, $$"""{ "runtime": { "status": 1, "gdpr_applicable": {{since}} } }""");
         static bool HasAds() => Corvane.isRewardedAvailable(AdPlacements.RewardedRevivePlayer);

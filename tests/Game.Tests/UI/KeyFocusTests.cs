@@ -8,7 +8,7 @@ public sealed class KeyFocusTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ArrowsGoFromButtonToButtonAndEnterPressesThem()
+    public void ArrowKeysMoveTheFocusAndEnterPressesTheButton()
     {
         var go = Add("go", -300, 0);
         go.Object.Add<GoKey>();

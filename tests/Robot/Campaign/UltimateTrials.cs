@@ -14,7 +14,7 @@ static class UltimateTrials
     /// <summary>Each fight is measured for this many game seconds.</summary>
     const float Lasts = 4;
 
-    /// <summary>The ultimate is used when this many enemies attack the agent from within this many metres.</summary>
+    /// <summary>The ultimate is used once a crowd of enemies attacks the agent. Near is a distance in metres.</summary>
     const int Crowd = 5;
     const float Near = 10;
 

@@ -103,7 +103,7 @@ sealed class Bookkeeping : IDisposable
         return isKilled;
     }
 
-    /// <summary>Ends a run that was broken off, and fetches the rewards of the tower's floors.</summary>
+    /// <summary>Finishes an interrupted run, and fetches the rewards of the tower's floors.</summary>
     static void GoHome(CareerPlayer player)
     {
         if (SceneReferences.LevelController != null) player.SkipRun();

@@ -76,7 +76,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     /// <summary>After this many defeats the robot reports a fault and gives up the level.</summary>
     const int Patience = 6;
 
-    /// <summary>Real seconds for the screens at the end of a run.</summary>
+    /// <summary>How many seconds the screens at the end of a run may take.</summary>
     const float LongestEnd = 60;
 
     static readonly What start = Button("OnPlayButton");
@@ -86,7 +86,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         Button("OnSpinButton"), Button("OnNextButton"),
         Button("OnCloseButton", nameof(GameLoseInternalOperations)), Button("OnCloseButton", nameof(GameLoseInternalExpeditions))];
 
-    /// <summary>The buttons that lead out of the lift of a tower, with one boost.</summary>
+    /// <summary>In the lift of a tower, the robot spins the wheel once and refuses the second spin.</summary>
     static readonly What[] waysIn = [Button("OnSpinButton", nameof(BoostWheel)), Button("OnNoThanksButton", nameof(BoostWheel))];
 
     readonly Hand hand = new(game);
@@ -95,7 +95,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>A new player starts in a level, every other player at home.</summary>
+    /// <summary>Waits until the game has started. A new player starts in a level, every other player at home.</summary>
     public void Arrive()
     {
         var isArrived = game.Until(() =>
@@ -190,7 +190,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }
     }
 
-    /// <summary>Calculates the fights of all earlier levels.</summary>
+    /// <summary>Brings the player to a level of the campaign. The earlier levels are calculated, not played.</summary>
     /// <param name="first">level of the campaign</param>
     /// <param name="accountLevel">the least level of the account afterwards</param>
     void SkipTo(int first, int accountLevel = 1)

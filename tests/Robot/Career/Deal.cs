@@ -142,7 +142,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, static change => change["tickets"] == -1 && change[Ledger.Chests] == 1 && change.OnlyGrew("tickets"));
     }
 
-    /// <summary>Makes room in the bag first, because the game would ask if the bag were full.</summary>
+    /// <summary>A full bag would stop the raid with a question, so the bag is made larger first.</summary>
     static Deal GoOnRaid()
     {
         const int plenty = 1000;

@@ -69,7 +69,7 @@ sealed class AtHome
         CurrencyWallet.Save(raiseEvent: true);
     }
 
-    // ---- Chests
+    /// <summary>An ad opens a chest with a short waiting time. For other chests the player pays gems or waits.</summary>
 
     /// <summary>An ad opens a chest if it skips the whole waiting time. For other chests the player pays gems or waits.</summary>
     void OpenChests()
@@ -142,7 +142,7 @@ sealed class AtHome
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     /// <summary>
-    /// Equips the strongest weapons, counting the upgrades that can be paid. A weapon that is already equipped keeps its slot.
+    /// Equips the weapons that are strongest after all upgrades that the player can pay. A weapon that stays equipped keeps its slot.
     /// </summary>
     void TakeAlong(List<ItemWeapon> best)
     {
@@ -181,7 +181,7 @@ sealed class AtHome
         return better.GetCombatPower();
     }
 
-    /// <summary>Buys the upgrade that adds the most power for its cash, among the equipped weapons.</summary>
+    /// <summary>Upgrades the equipped weapon that gains the most damage for the cash.</summary>
     bool Upgrade()
     {
         if (Carried.Where(static weapon => weapon.HasUpgradeRequirements()).MaxBy(Gain) is not { } weapon) return false;
@@ -210,7 +210,7 @@ sealed class AtHome
         return price;
     }
 
-    // ---- Tilda
+    /// <summary>Buys a level for the agent Tilda. Of the abilities on offer, the player prefers damage, then health.</summary>
 
     /// <summary>Buys a level for the agent Tilda, and the ability that comes with it: damage first, then health.</summary>
     bool Train()

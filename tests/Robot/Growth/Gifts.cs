@@ -1,6 +1,9 @@
 namespace Robot;
 
-/// <summary>Free rewards: the shop's daily present, the season's free rewards, and the prize of an easy call.</summary>
+/// <summary>
+/// Takes free rewards: the shop's daily present, the season's free rewards,
+/// and the loot of an easy operation. Players call an operation a call.
+/// </summary>
 sealed class Gifts
 {
     const float Hour = 3600;
@@ -14,7 +17,7 @@ sealed class Gifts
     /// <summary>When the next present and the next call come, in hours since the start.</summary>
     float nextPresent, nextCall;
 
-    /// <summary>Whether calls are calculated here. A career that fights its calls does not need this.</summary>
+    /// <summary>Whether the robot gets the rewards of calls without a fight. Turn this off if the robot fights its calls.</summary>
     public bool AnswersCalls { get; set; } = true;
 
     /// <param name="clock">the hours since the start</param>
@@ -65,7 +68,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Answers the easiest call, which every player wins, and turns its wheel once.</summary>
+    /// <summary>Takes the rewards of the easiest call. There is no fight, because every player wins this call.</summary>
     static void AnswerCall()
     {
         GameStorage.DeleteKey(OperationController.KEY);

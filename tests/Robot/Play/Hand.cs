@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>The robot's hand on the mouse, or on the keys of a player without a mouse.</summary>
+/// <summary>Uses the mouse for the robot. If the player has no mouse, buttons are pressed with the keys.</summary>
 sealed class Hand(Session game)
 {
     /// <summary>Seconds that the robot waits for a button.</summary>

@@ -44,7 +44,7 @@ sealed class Session : IDisposable
 
     public bool HasEnded => game.HasEnded || window is { IsOpen: false };
 
-    /// <summary>Seconds of the game. While the game stands still, for example in a pause, real seconds count, so that waiting always ends.</summary>
+    /// <summary>The game's time in seconds. During a pause, real time is added instead, so that waiting always ends.</summary>
     public float Now { get; private set; }
 
     public void Open()

@@ -26,7 +26,9 @@ sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 
     public IEnumerable<(string Form, string Means)> List => all.Select(one => (one.Form.Form, one.Form.Means));
 
-    /// <summary>Takes the first word. Returns the method that reads the other words, and the forms for an error message.</summary>
+    /// <summary>
+    /// Takes the first word, and finds the method that reads the rest. Error messages show <c>Forms</c>, the correct ways to write it.
+    /// </summary>
     public (Func<Words, T> Read, string Forms) Take(Words words)
     {
         var name = words.Take($"a {kind}");

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Shows a part of a larger content. The player moves the content by dragging or with the wheel.</summary>
 public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 {
-    /// <summary>The share of its speed that a gliding content keeps after a second.</summary>
+    /// <summary>In one second, gliding content slows down to this share of its speed.</summary>
     const float GlideKept = 0.135f;
     const float SlowestGlide = 8;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary> The look of one kind of person: three meshes of its own, and the paint of the limbs that all kinds share. </summary>
+/// <summary>The look of one kind of person. All kinds share the limbs, but each kind has its own colours for them.</summary>
 public sealed record FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
@@ -72,7 +72,7 @@ public sealed record FigureBody
     }
 }
 
-/// <summary>A hat, armour or a ring on its bone.</summary>
+/// <summary>Something that a person wears: a hat, armour or a ring.</summary>
 public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 
 /// <summary>Hair or cloth that swings about its pivot. Rest and Run are angles in degrees, for a standing and for a running figure.</summary>

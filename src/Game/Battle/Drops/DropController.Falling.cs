@@ -4,7 +4,7 @@ public sealed partial class DropController
 {
     const float PilesApart = 0.03f, MinibossWaits = 0.3f, BoxWaits = 0.75f;
 
-    /// <summary>The loot of a box is rolled for this many levels above the stage's enemies.</summary>
+    /// <summary>The loot of an ordinary box is this many levels above the stage's enemies.</summary>
     const int BoxLevels = 3;
 
     const int FewCardStacks = 3, PilesOfAStack = 3;

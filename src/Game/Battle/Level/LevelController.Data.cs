@@ -35,7 +35,7 @@ public sealed partial class LevelController
 
         public bool win;
 
-        /// <summary>Whether the level was won, left, or lost without a revival.</summary>
+        /// <summary>True once the level is won, lost or left. A revival makes it false again.</summary>
         public bool finished;
 
         public bool dropsEnabled;
@@ -48,7 +48,7 @@ public sealed partial class LevelController
         /// <summary>When the player entered the scene, in seconds of the device's clock.</summary>
         public int startTimestamp;
 
-        /// <summary>Whether the story had reached the episodes when the level started.</summary>
+        /// <summary>Whether the player had completed the last world before the level started.</summary>
         public bool worldCompleted;
 
         public int numAreas;

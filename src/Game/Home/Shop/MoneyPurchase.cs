@@ -19,7 +19,7 @@ public static class MoneyPurchase
         foreach (var (kind, _, _, _) in money) GetCounter(kind)?.Hold(kind);
         Purchaser.BuyProduct(product, isBought =>
         {
-            // The player may have left the scene while the store was asking.
+            // The player may have left the scene before the purchase ended.
             if (goods.Any(static good => !good.From.Exists())) return;
             foreach (var (kind, from, before, type) in money)
                 if (isBought) FlyingUIElement.SpawnRectTransform(kind, GetBalance(type) - before, from);

@@ -62,7 +62,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>Seconds until all piles are available again; -1 while the time is unknown.</summary>
+    /// <summary>Seconds until the shop's next month begins; -1 while the time is unknown.</summary>
     public static int GetMonthlyOfferSecondsRemaining()
     {
         if (!ServerClock.IsSynchronised) return -1;

@@ -28,7 +28,7 @@ public static partial class ShopController
 
     public sealed partial class Data
     {
-        // The specials of this week and of the last one.
+        // The specials of this week and of last week.
         public List<GameUtils.RarityWeaponID>? weapon_chest_featured_list;
         public List<GameUtils.RarityWeaponID>? weapon_chest_featured_list_previous;
 
@@ -76,7 +76,7 @@ public static partial class ShopController
     public static List<Rarity> GetWeaponChestRarities() =>
         new LootConfigData.RarityWeights { weights = weaponChestWeights }.GetRarities(includeZeroWeights: false);
 
-    /// <summary>The levels that the chest's weapons can have, if the player has beaten enemies of this level.</summary>
+    /// <summary>The lowest and the highest level that a weapon from the chest can have.</summary>
     public static GameUtils.MinMaxValueInt GetWeaponChestLevels(int enemyLevel)
     {
         var ranges = GetWeaponChestRarities().ConvertAll(rarity => LootGenerator.GetItemLevelRange(enemyLevel, rarity));

@@ -23,7 +23,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
     /// <summary>The texts of the floors are visible between these heights, counted from the canvas's top.</summary>
     const float WordsBegin = 310, WordsEnd = 2030;
 
-    /// <summary>The texts fade over this height.</summary>
+    /// <summary>A text fades in or out while it moves this far.</summary>
     const float WordsFade = 110;
 
     readonly List<ExpeditionLevelCell> cells = [];

@@ -12,7 +12,7 @@ public static partial class Account
 
     public static int GetMaxLevel() => GetConfig().xp_requirements.Length + 1;
 
-    /// <summary>Whether screens show this level as the highest. Also true for the two levels below the highest one.</summary>
+    /// <summary>Whether screens show "MAX" at this level. This begins two levels below the highest level.</summary>
     public static bool IsMaxLevel(int level) => level >= GetConfig().xp_requirements.Length - 1;
 
     public static LevelUpReward GetRewardForLevel(int level) => GetConfig().levelup_rewards.ElementAtOrDefault(level - 2);

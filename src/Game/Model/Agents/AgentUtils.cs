@@ -43,7 +43,7 @@ public static partial class AgentUtils
     public static bool CanUnlockWithShards(AgentId id) =>
         GetUnlockSource(id) == AgentUnlockSource.SHARDS && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
 
-    /// <summary>No agent is sold for gems at present.</summary>
+    /// <summary>No agent is sold for gems at present, so these prices have no effect.</summary>
     public static int GetUnlockPriceGems(AgentId id) => id switch
     {
         AgentId.COWBOY => 500,
@@ -82,7 +82,7 @@ public static partial class AgentUtils
             && agent.CanUpgrade();
     }
 
-    /// <summary>Turns an agent's shards into shards for one of the first two agents that the player still lacks.</summary>
+    /// <summary>Turns the shards into shards of an agent that the player lacks. Only the first two such agents are possible.</summary>
     public static GameUtils.AgentIdWithCount ChooseShardTarget(GameUtils.AgentIdWithCount shards)
     {
         if (shards.id == AgentId.UNSET) return shards;

@@ -8,7 +8,7 @@ public struct AgentCardTierConfig
     public int minLevel;
 }
 
-/// <summary>Numbers of an agent that the remote configuration replaces; -1 keeps the agent's own number.</summary>
+/// <summary>Replaces an agent's own numbers. -1 leaves a number as it is.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.agent_data_overrides))]
 public sealed class AgentOverrideStats
 {

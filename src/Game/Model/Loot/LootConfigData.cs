@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>Sorted by level. The first table should be for level 0, because levels below the first table get the last one.</summary>
+    /// <summary>Sorted by level. Begin with level 0: a level below the first table would get the last table.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -111,7 +111,7 @@ public abstract partial class LootConfigData
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
 
-        /// <summary>The largest number that <see cref="GetRandom"/> can return without a generator.</summary>
+        /// <summary>The largest number that <see cref="GetRandom"/> can return when it is called without an argument.</summary>
         public readonly int Most => Math.Max(min, max - 1);
 
         public readonly bool IsSet() => Math.Abs(min) + Math.Abs(max) > 0;

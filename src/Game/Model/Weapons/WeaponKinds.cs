@@ -26,7 +26,7 @@ public enum RangedAnimationType
     Launcher = 400,
 }
 
-/// <summary>The moment until which the aim follows its target.</summary>
+/// <summary>Says when the aim stops following its target. With <see cref="AimType.Always"/> it never stops.</summary>
 public enum AimType
 {
     Always = 0,

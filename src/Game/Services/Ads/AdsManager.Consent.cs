@@ -1,6 +1,6 @@
 namespace Game;
 
-// Where the law asks for consent, no ad comes before the player has agreed that their data is used to choose ads.
+/// <summary>The time of the player's consent, from <see cref="CorvaneClock"/>; 0 without consent.</summary>
 public static partial class AdsManager
 {
     /// <summary>When the player gave consent, by the kit's clock; 0 without consent.</summary>

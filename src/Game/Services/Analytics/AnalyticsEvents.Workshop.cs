@@ -22,6 +22,6 @@ public static partial class AnalyticsEvents
             + $", \"craft_type\":\"{Lower(recipe.subCategory)}\", \"craft_id\":\"{Lower(recipe.id)}\" }}");
     }
 
-    /// <summary>The source that is reported for everything that a craft takes and gives.</summary>
+    /// <summary>The name of a craft in reports.</summary>
     public static string GetCraftSource(WorkshopRecipe recipe) => $"craft_{Lower(recipe.subCategory)}";
 }

@@ -14,7 +14,7 @@ public static partial class CloudController
     {
         public Data? data;
 
-        /// <summary>When the waiting changes will be sent, in real seconds since the start; null if no changes wait.</summary>
+        /// <summary>When the next upload begins, in real seconds since the start; null if no upload is planned.</summary>
         public float? sendsAt;
 
         /// <summary>The queued upload; null once it has begun.</summary>
@@ -46,16 +46,13 @@ public static partial class CloudController
         /// <summary>The cloud save that this device has sent or taken last.</summary>
         public UploadId save;
 
-        /// <summary>The uploads that are in the save, as in <see cref="Metadata"/>.</summary>
+        /// <summary>The same as <see cref="Metadata.uploads"/>, for the save on this device.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>An upload from this device whose answer has not arrived yet, or was lost.</summary>
         public UploadId sent;
 
-        /// <summary>
-        /// Uploads that the player has put aside here. The player is not asked about these uploads again, even if a copied
-        /// folder brings them back.
-        /// </summary>
+        /// <summary>Uploads rejected on this device. Copying the shared folder may bring them back, but the player is not asked again.</summary>
         public Dictionary<string, int>? refused;
 
         /// <summary>When the player last changed something important in this save, on this device or another.</summary>

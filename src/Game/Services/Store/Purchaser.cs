@@ -145,7 +145,7 @@ public static class Purchaser
     /// <summary>Must not await: the goods and the note that they were given are saved in the same frame.</summary>
     static void Complete(Payment payment)
     {
-        // Both the start of the game and the player ask for open payments, so the goods may have been given already.
+        // A payment can arrive twice: from the game's start, and from the player's button in the settings.
         if (state.Value.given.Contains(payment.number)) return;
         state.Value.give!(payment.product!);
         state.Value.given.Add(payment.number);

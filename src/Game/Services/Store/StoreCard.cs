@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The store asks whether the player really wants to buy.</summary>
 public sealed class StoreCard : ServiceCard
 {
-    /// <summary>Seconds before Enter buys, so that the press that opened the card does not buy too.</summary>
+    /// <summary>For this many seconds after the card opens, Enter does not buy. The player may still be pressing the key.</summary>
     const float ReadSeconds = 0.5f;
 
     public Label title = null!;

@@ -6,7 +6,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     /// <summary>Above all screens, below an ad and the loading screen.</summary>
     const int CanvasOrder = 800;
 
-    /// <summary>A wider window has room for two levers side by side.</summary>
+    /// <summary>In a narrower window the panel has only one column.</summary>
     const float LeastWindowWidth = 2600;
 
     const float Padding = 44, HeadHeight = 130, ThumbWidth = 20;
@@ -79,7 +79,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
         CreateLevers();
     }
 
-    /// <summary>The levers that are created next stand on a page of their own. Only one page is shown at a time.</summary>
+    /// <summary>Adds a page. The rows that are created next stand on this page. Only one page is shown at a time.</summary>
     /// <param name="close">what the page's cross does</param>
     protected SceneObject CreatePage(string title, Action close)
     {
@@ -107,7 +107,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
     }
 }
 
-/// <summary>F2 opens and closes the scene's panel of levers.</summary>
+/// <summary>F2 opens and closes the scene's debug panel.</summary>
 public sealed class DebugKey : Component
 {
     public DebugPanel panel = null!;

@@ -13,7 +13,8 @@ public sealed partial class DebugUI : DebugPanel
     public Data data = new();
 
     /// <summary>
-    /// Read each value when you need it, because loading replaces the record. A value that the stored text lacks gets its usual default, not 0.
+    /// Don't keep a reference to this record, because loading replaces it.
+    /// A value that the stored text lacks gets its usual default, not 0.
     /// </summary>
     [StoredAs(KEY)]
     public sealed class Data

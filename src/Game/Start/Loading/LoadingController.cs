@@ -41,7 +41,7 @@ public sealed partial class LoadingController : Component
     }
 
     /// <summary>
-    /// An interrupted run continues if the player was alive. A story level must have got past its first stage. Operations never continue.
+    /// An interrupted run continues if the player was alive. Story levels continue only after their first stage. Operations never continue.
     /// </summary>
     static bool ShouldResume()
     {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The lower part of all screens behind a door: a panel with things to choose from, and below it a row of buttons that begins with the way back.
+/// The lower part of many screens: a panel with things to choose from, and a row of buttons below it. The first button leads back.
 /// </summary>
 public static class LowerPart
 {

@@ -159,7 +159,7 @@ public sealed class ScrollRectStepped : ScrollView
         return new(-middle.X, -middle.Y, Content.Object.LocalPosition.Z);
     }
 
-    /// <summary>Passes on a gesture, shortened to the distance that the pages may move.</summary>
+    /// <summary>Shortens the drag during this call, so that the pages don't move too far.</summary>
     void Adjusted(PointerGesture gesture, Action<PointerGesture> call)
     {
         var position = gesture.Position;

@@ -7,7 +7,8 @@ public static class FighterFigure
     static readonly Color shadow = Color.Hex("#080820").WithAlpha(0.55f);
 
     /// <summary>
-    /// Builds a sleeping figure. Before the figure wakes, it needs a parent "Visual" below a fighter whose <see cref="Actor.attackModule"/> is set.
+    /// Builds a figure. Before you wake it for a fight, put it below the fighter's object "Visual",
+    /// and set the fighter's <see cref="Actor.attackModule"/>.
     /// </summary>
     /// <param name="detail">1 in the battle; 2 near the camera</param>
     public static SceneObject Build(string look, float detail = 1) => Build(look, figure => People.Dress(figure, look, detail: detail));

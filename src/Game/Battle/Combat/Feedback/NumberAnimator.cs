@@ -83,7 +83,7 @@ public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType t
     }
 }
 
-/// <summary>The number of a healing. It rises, sinks back a little and disappears.</summary>
+/// <summary>Shows how much health a fighter gets back. The number rises, sinks back a little and disappears.</summary>
 public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.7f;
@@ -106,7 +106,7 @@ public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType 
     }
 }
 
-/// <summary>The number of poison damage. It wobbles upwards.</summary>
+/// <summary>Shows the damage of poison. The number wobbles upwards.</summary>
 public sealed class PoisonNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.7f;

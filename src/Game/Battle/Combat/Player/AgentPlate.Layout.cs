@@ -6,7 +6,7 @@ public sealed partial class AgentPlate
 
     const float Overhang = 24;
 
-    /// <summary>In a narrower window the plate stands below the level's header, not beside it.</summary>
+    /// <summary>In a window narrower than <see cref="LeastWindowWidth"/>, the plate stands below the level's header.</summary>
     const float LeastWindowWidth = 3250, BelowHeader = 270;
 
     public CanvasGroup canvasGroup;

@@ -113,7 +113,7 @@ public sealed partial class Player : Actor
         attackModule.Setup(this);
     }
 
-    /// <summary>The equipment outlives the agent, so the agent stops listening to its events.</summary>
+    /// <summary>The equipment exists longer than the agent, and must not call a destroyed agent.</summary>
     protected override void Destroyed()
     {
         base.Destroyed();

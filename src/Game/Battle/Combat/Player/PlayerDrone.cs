@@ -5,7 +5,7 @@ public enum DroneFlyType
     /// <summary>Circles the place over the agent's shoulder.</summary>
     FLY_ORBIT = 0,
 
-    /// <summary>Stays on one side of the place over the agent's shoulder.</summary>
+    /// <summary>Stays at a fixed point beside the agent.</summary>
     STAY_IN_PLACE = 1,
 }
 

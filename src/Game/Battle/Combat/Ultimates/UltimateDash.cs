@@ -8,7 +8,7 @@ public sealed class UltimateDash : PlacedUltimate
 {
     const float INITIAL_DELAY = 0.15f, DASH_DELAY = 0.15f, FLASH_DURATION = 0.05f, MOVE_DURATION = 0.1f;
 
-    /// <summary>Shortens the four times above, which run in game time.</summary>
+    /// <summary>Shortens the four times above. They are in game time, which is still slow during the dash.</summary>
     const float GLOBAL_MULTIPLIER = 0.3f;
 
     const float LineHeight = 0.08f;

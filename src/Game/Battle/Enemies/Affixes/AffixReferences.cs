@@ -16,7 +16,7 @@ public sealed class AffixReferences
 
     public Template? barrier;
 
-    /// <summary>The children of this template's first child are the shells on the enemy's back.</summary>
+    /// <summary>The template's first child holds the shells on the enemy's back.</summary>
     public Template? mortarReadyFX;
 
     /// <summary>The template needs a <see cref="WeaponDamageEntity"/>.</summary>

@@ -115,7 +115,7 @@ public sealed class TraitGhosts : Component
     /// <summary>Seconds by which each copy lags behind the previous one.</summary>
     public float lag;
 
-    /// <summary>How far the copies shiver to either side, in metres.</summary>
+    /// <summary>How far the copies of the enemy shiver to either side, in metres.</summary>
     public float shiver;
 
     public bool flickers;

@@ -8,7 +8,7 @@ public sealed class SpecialLaser : SpecialActiveBase
     /// <summary>How fast the soldier turns to follow its ray, in degrees a second.</summary>
     const float FollowSpeed = 400;
 
-    /// <summary>The damage at level 1, which grows with the enemy's level.</summary>
+    /// <summary>The damage at level 1. Enemies of higher levels deal more.</summary>
     public float damagePerSecond = 200;
 
     /// <summary>How far the ray reaches, in metres.</summary>

@@ -9,7 +9,7 @@ public sealed partial class WorldController
     {
         public WorldType selectedWorld;
 
-        /// <summary>One entry for every world whose progress was ever read.</summary>
+        /// <summary>A world's entry is added when the game first needs it.</summary>
         public List<WorldProgress>? progress = [];
 
         /// <summary>Stages that were completed in the present run of a level.</summary>
@@ -20,7 +20,7 @@ public sealed partial class WorldController
     {
         public WorldType type;
 
-        /// <summary>How many of the world's promised weapons were found.</summary>
+        /// <summary>How many of the <see cref="WorldConfig.guaranteedWeapons"/> the player has received.</summary>
         public int guaranteedWeaponsReceived;
 
         /// <summary>Whether the menu still has to show the player that the world is open.</summary>

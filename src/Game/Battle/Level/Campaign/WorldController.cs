@@ -61,7 +61,7 @@ public sealed partial class WorldController : Component, IStoryMode
         while (GetSelectedWorldProgress().completed && ExistsNextWorld(data.selectedWorld)) OpenNextWorld();
     }
 
-    /// <summary>If the selected world is gone from the balance, selects the last world that can be played.</summary>
+    /// <summary>If the selected world can no longer be played, selects the last world that can.</summary>
     static void KeepInside(Data data)
     {
         if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && GetConfig().worlds.LastOrDefault(

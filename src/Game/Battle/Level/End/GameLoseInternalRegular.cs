@@ -61,7 +61,7 @@ public sealed partial class GameLoseInternalRegular : EndScreen
         Tween Down() => blob.ScaleTo(1, NodSeconds).With(Ease.OutSine);
     }
 
-    /// <summary>Leads home, to the card of the weapon.</summary>
+    /// <summary>Leads home and opens the card of the weapon that the hint recommends.</summary>
     public void OnUpgradeHint()
     {
         MenuItemPopup.OpenAtHome(upgrade!);

@@ -117,7 +117,7 @@ public sealed class LayoutGameOver : Component
             visual.SetParent(Object, keepPlace: true);
             visual.GetOrAdd<CanvasGroup>().BlocksPointer = false;
             cell.Hide();
-            // The cell may still be growing: the tween that was started later wins.
+            // The cell begins to shrink before it has fully grown. The newer tween wins.
             visual.ScaleTo(ClaimedScale, Grow * pace).With(Ease.OutBack).RealTime();
             visual.MoveTo(target.Position, Move * pace).After(MoveFrom * pace).With(Ease.InOutQuad).RealTime();
             visual.ScaleTo(0, Shrink * pace).After((MoveFrom + Move - Shrink) * pace).With(Ease.InQuint).RealTime();

@@ -36,7 +36,7 @@ public class EnemySpot : Component
 
     public static bool IsMiniboss(EnemyType type) => (int)type >= FirstMiniboss;
 
-    /// <summary>The number of an elite follows the number of its ordinary kind. Only the pistol is an exception.</summary>
+    /// <summary>An elite has an odd value, one above its ordinary kind. Only the pistol is an exception.</summary>
     public static bool IsElite(EnemyType type) => type switch
     {
         EnemyType.Pistol => false,
@@ -78,7 +78,7 @@ public class EnemySpot : Component
         if (!Level.currentStage!.HoldsBack(this)) InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: true);
     }
 
-    /// <summary>Creates the enemy that was held back.</summary>
+    /// <summary>Creates an enemy that <see cref="Stage.HoldsBack"/> has delayed.</summary>
     public void Release() => InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: false);
 
     /// <summary>Creates an enemy of this kind, also on a spot that was used before.</summary>

@@ -34,7 +34,7 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
-    /// <summary>Whether the enemy of this spot must come later, because the stage already has as many enemies as it may begin with.</summary>
+    /// <summary>Returns true if the stage has enough enemies for its start. Then the enemy of this spot comes later.</summary>
     public bool HoldsBack(EnemySpot spot)
     {
         if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;

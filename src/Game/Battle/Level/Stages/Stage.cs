@@ -39,7 +39,7 @@ public sealed partial class Stage : Component
     Miniboss? miniboss;
     bool finishOpen;
 
-    /// <summary>A stage does not start while this list has an entry, such as the lift's wheel.</summary>
+    /// <summary>The stage starts when this list is empty, for example when the player has left the lift.</summary>
     public static List<object> startHolders => holders.Value;
 
     static LevelController Level => SceneReferences.LevelController!;

@@ -124,7 +124,7 @@ public static partial class StageRecipe
         ground.Block(new(prop.Position.ToXZ(), new(size.X, size.Z), prop.Turn));
     }
 
-    /// <summary>The same in every world. Null for a thing that does not block the way.</summary>
+    /// <summary>Null for a thing that does not block the way.</summary>
     static Vector3? SolidSize(WorldElementType type) => type switch
     {
         WorldElementType.ShortCube1x1 => new(1, LowCover, 1),

@@ -56,7 +56,7 @@ public sealed class StageStart : Component
         if (mode == StartMode.LIFT) LookFromAbove();
     }
 
-    /// <summary>The camera begins where its flight to this stage has ended.</summary>
+    /// <summary>The flight of the <see cref="StageJourney"/> ended with the same view.</summary>
     void LookFromAbove()
     {
         View?.SetCameraDistance(StageJourney.Height, animate: false, 0);

@@ -154,7 +154,7 @@ sealed class StageTextReader(string text, string file)
         if (!TouchesOutside(exitColumn, exitRow)) throw Fault(mapLine + exitRow, "The exit does not stand in the outer wall.");
         stage.Exit = Middle((exitColumn, exitRow));
 
-        // Clockwise along the edge of the outer cells: the stage is always on the right hand.
+        // Follows the edge of the stage clockwise, so the stage is always on the right.
         var first = (column: 0, row: 0);
         while (IsOutside(first.column, 0)) first.column++;
         var (at, step) = (first, (x: 1, y: 0));

@@ -65,14 +65,14 @@ public sealed partial class ExpeditionData
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
     }
 
-    /// <summary>Replaces the rewards that the tower's record gives to a floor.</summary>
+    /// <summary>The stored rewards of one floor. They replace the tower's usual rewards.</summary>
     public sealed class ExpeditionLevelRewardSaved
     {
         public int lvl;
         public List<ExpeditionRewardSingle>? rewards;
     }
 
-    /// <summary>In records from before 1.2.1.</summary>
+    /// <summary>Only used to read saves from before version 1.2.1.</summary>
     public sealed class ExpeditionLevelReward
     {
         public List<ExpeditionRewardSingle>? rewards;

@@ -84,7 +84,7 @@ public sealed partial class OperationController
         public int stagesMin;
         public int stagesMax;
 
-        /// <summary>How many levels are added to the highest enemy level that the player has beaten.</summary>
+        /// <summary>Raises the level of the operation's enemies, or lowers it if negative.</summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class RaidController
     {
         get
         {
-            // A damaged record may have lost the run.
+            // The run is missing if the save was damaged.
             if (GetData().instance == null) GenerateInstance(boosted: false);
             return GetData().instance!;
         }

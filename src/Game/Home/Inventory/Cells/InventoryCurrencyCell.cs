@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An amount of one of the player's goods, in the bag.</summary>
+/// <summary>A cell of the bag that shows a material, weapon parts or agent cards.</summary>
 public sealed class InventoryCurrencyCell : InventoryCell
 {
     UICurrencyElement currencyElement = null!;

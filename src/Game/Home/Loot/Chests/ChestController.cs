@@ -155,7 +155,7 @@ public sealed partial class ChestController : Component
 
     // ---- Contents
 
-    /// <param name="weaponLevelOffset">how many levels lower the weapons are</param>
+    /// <param name="weaponLevelOffset">the weapons are this many levels below the rest of the loot</param>
     /// <param name="allowZeroLevel">whether the table for level 0 may be used</param>
     public LootList GetRewardsForChestQuality(ChestQuality quality, int level, int weaponLevelOffset = 0, bool allowZeroLevel = false)
     {

@@ -149,7 +149,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         ShowXp();
     }
 
-    /// <summary>A narrow window has no room for the goal.</summary>
+    /// <summary>A narrow window has no room for the experience that the next level needs.</summary>
     void ShowXp()
     {
         var (xp, goal) = (Utils.GetNumberExpression(shownXp), Utils.GetNumberExpression(Account.GetGoalXpForLevel(shownLevel)));

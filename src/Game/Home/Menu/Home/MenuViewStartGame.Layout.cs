@@ -4,7 +4,7 @@ public sealed partial class MenuViewStartGame
 {
     const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, DoorsTop = 670, BarTop = 384;
 
-    /// <summary>The room below the season's button for its stars and its remaining days.</summary>
+    /// <summary>Leaves room for the bar of stars below the season's button.</summary>
     const float BelowPass = 132;
 
     /// <summary>

@@ -86,7 +86,7 @@ public abstract class TimedOffer
     }
 }
 
-/// <summary>An offer with a record of its own.</summary>
+/// <summary>An offer that stores its state in its own fields.</summary>
 public abstract class OfferData : TimedOffer
 {
     public int timeStart = -1;

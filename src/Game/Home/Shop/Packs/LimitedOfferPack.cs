@@ -182,7 +182,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         OpenNextChest();
     }
 
-    /// <summary>The player already owns the contents of the chests.</summary>
+    /// <summary>The purchase has already given the player the contents of the chests. The popup only shows them.</summary>
     void OpenNextChest()
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestOpenPopup>() is not { } popup) return;

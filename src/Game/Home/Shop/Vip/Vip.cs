@@ -126,7 +126,7 @@ public static class Vip
         FreeRaidTicketsPopup.Open();
     }
 
-    /// <summary>If the result is true, the gifts of this day count as given, and the caller must give them.</summary>
+    /// <summary>Returns true once a day while the pass runs. Then the caller must give the day's gifts.</summary>
     public static bool TryGrantDailies()
     {
         if (!IsActive()) return false;

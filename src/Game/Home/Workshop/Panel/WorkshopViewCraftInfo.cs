@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>The chances of the rarities of random gear, which depend on the workshop's level.</summary>
+/// <summary>Shows how likely each rarity of random gear is at the workshop's present level.</summary>
 public sealed class WorkshopViewCraftInfo : WorkshopCard
 {
     const float CardWidth = 980, RowWidth = 820, RowHeight = 130;
