@@ -18,7 +18,8 @@ public sealed class StatusEffectTests
     [InlineData(ModificationType.SHIELD_WITH_IDENTIFIER, 30, 70)]
     [InlineData(ModificationType.STUNNED, 1, 100)]
     [InlineData(ModificationType.FROZEN, 1, 100)]
-    public void AStatusEffectMayChangeTheDamageOfAHit(ModificationType type, float value, float lost, DamageKind kind = DamageKind.Projectile, WeaponId weapon = WeaponId.UZI)
+    public void AStatusEffectMayChangeTheDamageOfAHit(
+        ModificationType type, float value, float lost, DamageKind kind = DamageKind.Projectile, WeaponId weapon = WeaponId.UZI)
     {
         using var game = new PlayerGame();
         var enemy = Afflicted(game, type, value);

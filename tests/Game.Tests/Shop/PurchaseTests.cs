@@ -208,22 +208,22 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void EveryDayOfPlayBringsPlayMoney()
+    public void ComingBackBringsPlayMoney()
     {
         using var game = Start(PlayMoneyStore.Course.Played);
         var store = InAppStore.Provider;
-        Assert.Contains("2 crumbs", store.Purse);
-        for (var bought = 0; bought < 2; bought++)
+        Assert.Contains("5 crumbs", store.Purse);
+        for (var bought = 0; bought < 5; bought++)
         {
             Buy(game, ProductIds.CashPack);
             ((StoreCard)ServiceCard.Shown!).OnBuyButton();
             game.Run(1);
         }
-        Assert.Equal(2 * 2500, CurrencyWallet.GetCash());
+        Assert.Equal(5 * 2500, CurrencyWallet.GetCash());
         Buy(game, ProductIds.CashPack);
         var card = (StoreCard)ServiceCard.Shown!;
         Assert.False(card.buyButton.IsUsable);
-        Assert.Equal("You have 0 crumbs, the shop's play money. The baker adds one in <color=white>19h</color>.", card.purse.Text);
+        Assert.Equal("You have 0 crumbs, the shop's play money. The baker adds one in <color=white>7h</color>.", card.purse.Text);
         card.OnCloseButton();
 
         // After three days without play, only one crumb is added.

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Stands in for a platform's store. The store has prices and asks before it sells, but takes only play money. Every day of play brings one crumb
-/// of this money.
+/// Stands in for a platform's store. The store has prices and asks before it sells, but takes only play money. A player who comes back after some
+/// hours gets one crumb of this money.
 /// </summary>
 public sealed class PlayMoneyStore : IInAppStore
 {
@@ -10,7 +10,7 @@ public sealed class PlayMoneyStore : IInAppStore
 
     const float AnswersAfter = 0.2f;
 
-    const int FirstCrumbs = 2, SecondsToNextCrumb = 20 * 3600;
+    const int FirstCrumbs = 5, SecondsToNextCrumb = 8 * 3600;
 
     /// <summary>What happens to purchases. Tests and scripts can change it.</summary>
     public enum Course
@@ -63,7 +63,7 @@ public sealed class PlayMoneyStore : IInAppStore
 
     static string Count(int crumbs) => crumbs == 1 ? LocalizedUIText.GetString("one_crumb") : LocalizedUIText.GetString("n_crumbs", crumbs);
 
-    /// <summary>Loads the record, and puts the crumb of the day into the purse.</summary>
+    /// <summary>Loads the record, and puts the next crumb into the purse if it is due.</summary>
     static Data OpenBook()
     {
         var book = GameStorage.LoadOrNew<Data>();
