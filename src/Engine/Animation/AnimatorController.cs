@@ -23,7 +23,6 @@ public sealed class AnimatorController
 
     AnimatorPlan? plan;
 
-    /// <summary>A wrong name in the record throws.</summary>
     internal AnimatorPlan Plan => plan ??= new(this);
 
     /// <summary>Throws if the record names a state, clip, parameter, condition or behaviour that does not exist.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Writes the whole interface into a <see cref="CanvasDrawing"/>. Graphics paint in units of their rect: 0 is its middle, x goes right and y up. The
-/// painter adds fading, masks and the place on the canvas.
+/// Writes the whole interface into a <see cref="CanvasDrawing"/>. A graphic paints as if the middle of its rect were at (0, 0), with x to
+/// the right and y up. The painter adds fading, masks and the place on the canvas.
 /// </summary>
 public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 {

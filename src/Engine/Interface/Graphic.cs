@@ -16,6 +16,6 @@ public abstract class Graphic : Component
 
     protected override void ParentChanged() => Object.GetOrAdd<Rect>();
 
-    /// <summary>Fades a part's colour as much as the graphic itself.</summary>
+    /// <summary>The part's colour, faded by the alpha of <see cref="Color"/>.</summary>
     protected Color Tone(Color part) => part with { A = part.A * Color.A };
 }

@@ -16,6 +16,6 @@ public enum FrameStep
     Tweens,
     /// <summary>After the components' late steps.</summary>
     Layout,
-    /// <summary>Before the store's commit.</summary>
+    /// <summary>The last step. After it, the changes of the frame are saved.</summary>
     End,
 }

@@ -160,7 +160,7 @@ sealed class Crowd
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            // If a wall stands behind the later walker, the earlier walker backs off, if it can.
+            // The later walker backs off, unless only the earlier walker has room behind it.
             var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
             later.GivesWayTo = member.Order;
             later.YieldTime = isHeadOn ? 1 : 0.3f;

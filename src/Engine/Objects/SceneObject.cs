@@ -52,7 +52,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>How often the object has been switched off.</summary>
+    /// <summary>Goes up by one each time the object becomes inactive.</summary>
     internal int Lives { get; private set; }
 
     /// <summary>An empty object that is awake. A component that is added to it runs its first hooks immediately.</summary>

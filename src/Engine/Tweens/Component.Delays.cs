@@ -1,7 +1,7 @@
 namespace Engine;
 
-// Switching an object off or destroying it ends the delayed calls of its components. So a call from a pooled object's last use can't reach its next
-// use.
+// An object that is switched off or destroyed loses the delayed calls of its components.
+// So a pooled object starts its next use without old calls.
 public abstract partial class Component
 {
     /// <summary>In game time.</summary>

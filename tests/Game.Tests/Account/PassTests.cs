@@ -39,7 +39,7 @@ public sealed class PassTests : IDisposable
     [InlineData(265 * Day, 9, 5 * Day)]
     [InlineData(271 * Day, 10, 29 * Day)]
     [InlineData(301 * Day, 11, 29 * Day)]
-    public void ASeasonLastsToItsLastSecond(int secondsAgo, int season, int left)
+    public void ANewSeasonBeginsEveryThirtyDays(int secondsAgo, int season, int left)
     {
         BeginSeason(secondsAgo);
         Assert.Equal((season, left, true), (PassController.GetSeasonIndex(), PassController.GetTimeRemaining(), PassController.IsPassAvailable()));

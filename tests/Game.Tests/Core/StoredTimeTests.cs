@@ -8,7 +8,7 @@ public sealed class StoredTimeTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The clock was ahead when a countdown began. The countdown does not start again when the stored time really comes.</summary>
+    /// <summary>The countdown began while the clock was ahead, so its stored start lies in the future.</summary>
     [Theory]
     [InlineData(4 * Hour, Hour)]
     [InlineData(4 * Hour, 9 * Hour)]

@@ -85,7 +85,7 @@ public sealed class PickupTests : IDisposable
     /// floor.
     /// </summary>
     [Fact]
-    public void LootLeftOnTheFloorIsGivenOnceWhenThePlayerClaimsIt()
+    public void ThePlayerCanClaimLootThatWasLeftOnTheFloor()
     {
         const int Near = 7;
         var (cash, near) = (CurrencyWallet.GetCash(), new LootList());

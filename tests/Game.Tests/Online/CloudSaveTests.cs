@@ -309,7 +309,7 @@ public sealed class CloudSaveTests : IDisposable
     public void QuickChangesAreSentTogether()
     {
         using var desk = computers.Start("desk");
-        // Everything from before the sign-in is sent first.
+        // Sends all older changes first, so that the test only sees the new ones.
         Assert.True(SignIn(desk) && Send(desk));
         var line = new CountingLine(GameServer.Provider);
         GameServer.Provider = line;

@@ -63,7 +63,7 @@ sealed class Crafts
             && Make(rarer, Owned(rarer));
     }
 
-    /// <summary>Scrap for weapons that are not equipped.</summary>
+    /// <summary>Scrap that no equipped weapon can use.</summary>
     static IEnumerable<LootElement> IdleScrap()
     {
         var used = AtHome.Carried.ConvertAll(static weapon => weapon.GetCategory());

@@ -35,7 +35,7 @@ sealed class PageButton
     public IEnumerable<string> Operations =>
         Element.Components.OfType<Button>().SelectMany(button => button.Operations).Where(operation => !operation.Contains('<'));
 
-    /// <summary>The middle of the button's largest part, or of what is visible of that part.</summary>
+    /// <summary>The middle of the button's largest part. If this part is partly hidden, the middle of the visible piece.</summary>
     public Vector2 Middle => IsInView ? (Largest.VisibleLow + Largest.VisibleHigh) / 2 : (Largest.Low + Largest.High) / 2;
 
     /// <summary>The list that scrolls the button into view.</summary>
@@ -100,7 +100,7 @@ sealed class PageButton
 
 static class NameExtensions
 {
-    /// <summary>Whether the element has this name, or a component of this class.</summary>
+    /// <summary>Whether this is the name of the element or of a component's class.</summary>
     public static bool IsCalled(this SceneObject element, string name)
     {
         if (element.Name == name) return true;

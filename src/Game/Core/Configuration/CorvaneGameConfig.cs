@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Nearly every number of the game's balance. The kit's servers may change these numbers. A new record holds the values of <c>content/balance</c>,
-/// where each value is explained.
+/// Nearly every number of the game's balance. The files in <c>content/balance</c> hold and explain the game's own values.
+/// The publisher's servers may send other values.
 /// </summary>
 public sealed partial class CorvaneGameConfig
 {

@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class ExtensionUtils
 {
-    /// <summary>A number outside the first range ends up outside the second range.</summary>
+    /// <summary>Maps the range from a1 to b1 onto the range from a2 to b2. The result is not clamped.</summary>
     public static float Remap(this float x, float a1, float b1, float a2, float b2) => a2 + (x - a1) / (b1 - a1) * (b2 - a2);
 
     /// <summary>Like <see cref="Remap"/>, but the result stays inside the second range.</summary>

@@ -10,7 +10,7 @@ public static partial class VectorExtensions
     public static Vector3 RandomInExtents(this Vector3 e) =>
         new(RandomSource.Range(-e.X, e.X), RandomSource.Range(-e.Y, e.Y), RandomSource.Range(-e.Z, e.Z));
 
-    /// <summary>A random direction that differs from the rotation's forward by an angle between the two bounds.</summary>
+    /// <summary>A random direction. Its angle to the rotation's forward is between the two bounds, in degrees.</summary>
     public static Vector3 RandomDirectionInCone(this Quaternion rotation, float bound1, float bound2)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(RandomSource.Range(bound1, bound2)));

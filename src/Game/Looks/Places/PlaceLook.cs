@@ -57,7 +57,7 @@ public sealed class PlaceLook
     /// <summary>Metres between two joints of the floor.</summary>
     public float tile = 1;
 
-    /// <summary>How many small things lie about on a square metre.</summary>
+    /// <summary>How many spots of sunlight lie on a square metre, as under a tree.</summary>
     public float litter = 0.1f;
     /// <summary>How many spots of sunlight between leaves fall on a square metre.</summary>
     public float sunSpots;

@@ -17,7 +17,7 @@ public sealed partial class Inventory
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
-        /// <summary>In the order in which the player got them, like gear and outfits.</summary>
+        /// <summary>Weapons, gear and outfits stand in the order in which the player got them.</summary>
         public List<ItemWeapon>? weapons = [];
         public List<ItemGear>? gear = [];
 

@@ -85,7 +85,7 @@ public static class AttributionManager
         Sdk.OnPause(paused);
     }
 
-    /// <summary>Asks the service every second, and sends the answers until the servers need no more of them.</summary>
+    /// <summary>Tells the kit's servers which campaign brought the player. Repeats this until they have what they need.</summary>
     static async Task WaitingForAttribution()
     {
         var waiting = state.Value;

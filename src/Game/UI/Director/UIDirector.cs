@@ -74,7 +74,7 @@ public abstract partial class UIDirector : Component
         OnEnterNonPopover?.Invoke();
     }
 
-    /// <summary>Shows the header of this kind and hides the other headers of the group. The other groups stay as they are.</summary>
+    /// <summary>Shows the header <typeparamref name="T"/> and hides all other headers on this side.</summary>
     public void EnterHeader<T>(HeaderSide side, bool popover, bool withAnimation) where T : UIHeader
     {
         if (side is HeaderSide.ALL or HeaderSide.LEFT) Enter(headersLeft);

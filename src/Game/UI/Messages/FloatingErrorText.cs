@@ -5,13 +5,13 @@ public sealed partial class FloatingErrorText : Component
 {
     const float Wait = 1.8f, Fade = 0.3f, Rise = 0.25f, MostWidth = 1200;
 
-    /// <summary>The number of letters that can be read in the usual time; a longer message stays longer.</summary>
+    /// <summary>Makes a wrapped message wider by this factor, because lines break only between words.</summary>
     const float ReadAtOnce = 16;
 
     /// <summary>Lines break only between words, so they need this many times their average length.</summary>
     const float Uneven = 1.15f;
 
-    /// <summary>How far above its element a message begins.</summary>
+    /// <summary>Half the width of the message, with a small margin; 1 is the text's whole width.</summary>
     const float Raised = 80;
 
     /// <summary>Half the width of the message, with a small margin; 1 is the text's whole width.</summary>

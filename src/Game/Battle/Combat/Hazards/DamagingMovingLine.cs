@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A harmful strip on the ground. The caller moves its head, and the tail follows later.</summary>
+/// <summary>A harmful strip on the ground. The caller moves the strip's head. The tail follows later.</summary>
 [AddOn]
 public sealed class DamagingMovingLine : Hazard
 {

@@ -62,7 +62,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public float launchAngleDeg = 55;
 
-    /// <summary>Whether the weapon's spread moves the aimed point at random: one degree counts as one metre.</summary>
+    /// <summary>Whether the grenade may miss its aim: by up to one metre for each degree of the weapon's spread.</summary>
     public bool offsetWithSpreadAngle = true;
 
     public RotationMode rotationMode = RotationMode.RandomAngularVelocity;

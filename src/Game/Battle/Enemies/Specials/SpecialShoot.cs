@@ -16,7 +16,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     /// <summary>If false, the soldier aims these shots like its normal shots.</summary>
     public bool overrideAimPosition = true;
 
-    /// <summary>Degrees from the first shot to the last; 0 shoots along a line.</summary>
+    /// <summary>The shots sweep over this many degrees. At 0 every shot is aimed at the target.</summary>
     public float angle;
 
     /// <summary>Turns all shots to the side, in degrees.</summary>
@@ -62,7 +62,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         if (owner.attackTarget.Exists()) sweepMiddle = Module.GetAimTarget(owner.attackTarget);
     }
 
-    /// <summary>Each shot has its own sound and movement.</summary>
+    /// <summary>Empty, because every shot plays its own sound and movement.</summary>
     protected override void ShowAct() { }
 
     protected override bool IsActOver() => ammoLeft == 0 && shotTimer > triggerInterval;

@@ -11,7 +11,7 @@ public sealed partial class HeaderLevel
     public Label labelLevel;
     public Rect stageCellParent;
 
-    /// <summary>Shows the code name of a call for a moment.</summary>
+    /// <summary>Shows the title of an operation for a moment.</summary>
     public CanvasGroup operationAnimation;
     public Label operationTitle;
 

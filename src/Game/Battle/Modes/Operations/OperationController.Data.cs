@@ -10,7 +10,7 @@ public sealed partial class OperationController
         /// <summary>The operation that the player chose last.</summary>
         public OperationData lastOperationCopy;
 
-        /// <summary>The present calls, the easiest first.</summary>
+        /// <summary>The present operations, the easiest first.</summary>
         public OperationData[]? activeOperations;
 
         /// <summary>By the server's clock; 0 for never.</summary>
@@ -47,7 +47,7 @@ public sealed partial class OperationController
         public int[]? stages;
         public uint seed;
 
-        /// <summary>The recommended combat power. It depends on the strongest enemy, and is higher for many stages.</summary>
+        /// <summary>The recommended combat power. The strongest enemy decides it, and long operations need more.</summary>
         public readonly int GetRecommendedCP()
         {
             var level = enemyLevel;

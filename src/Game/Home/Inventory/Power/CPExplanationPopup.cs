@@ -20,7 +20,6 @@ public sealed partial class CPExplanationPopup : DialogPopup
 
     public void OnCloseButton() => Hide(withAnimation: true);
 
-    /// <summary>The agent's share is the rest, so that all shares add up to the total.</summary>
     void Fill()
     {
         var equipment = ItemController.Instance!.equipment;

@@ -8,7 +8,7 @@ public sealed partial class LootReceivedPopup
     /// <summary>Says that the agent Hollis has returned from the raid.</summary>
     public Rect header;
 
-    /// <summary>Shown until Hollis returns.</summary>
+    /// <summary>Says that Hollis is still on the raid, and shows the progress.</summary>
     public Rect hunting;
     public FillBar progressBar;
 

@@ -146,7 +146,7 @@ public static class Packs
     /// <summary>Null for an offer that is no pack.</summary>
     public static Pack? Of(OfferType type) => Array.Find(all, pack => pack.Type == type);
 
-    /// <summary>The pack of the size that is on sale now, or of the last size when all sizes were bought.</summary>
+    /// <summary>The next pack that the player can buy. When all were bought, the last one.</summary>
     public static Pack CurrentResourcePack => Of(resourcePacks[Math.Clamp(ShopController.GetResourcePackIndex(), 0, resourcePacks.Length - 1)])!;
     public static Pack CurrentScrapPack => Of(scrapPacks[Math.Clamp(ShopController.GetUpgradePackIndex(), 0, scrapPacks.Length - 1)])!;
 

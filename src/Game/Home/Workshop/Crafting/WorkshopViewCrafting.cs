@@ -175,7 +175,7 @@ public sealed partial class WorkshopViewCrafting : Component
     static bool IsNewGear(WorkshopRecipeReward reward) =>
         reward is { type: RecipeRewardType.RANDOM_GEAR } or { type: RecipeRewardType.LOOT_ELEMENT, lootElement.type: LootType.GEAR };
 
-    /// <summary>Gear that is made from other gear always has room: it takes the place of the old gear.</summary>
+    /// <summary>Gear on the belt leaves the inventory, so there is room for the new gear.</summary>
     static bool IsGear(LootElement added) => added.type == LootType.GEAR;
 
     /// <summary>Nothing is taken from the player.</summary>
