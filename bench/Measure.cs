@@ -55,7 +55,7 @@ public sealed class Measure
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)rounds;
     }
 
-    /// <summary>Bytes that the median round allocates; a list that grows once in a thousand rounds does not count.</summary>
+    /// <summary>The median of the bytes that a round allocates. Rare allocations, such as a growing list, do not count.</summary>
     public static double UsuallyAllocated(Action work, int rounds)
     {
         var sizes = new long[rounds];

@@ -12,7 +12,7 @@ static class PlayerActions
         (first.stages, first.enemyLevel) = ([1002, 1003, 617], [1]);
         first.enemyCounts = [new() { min = 1 }, new() { min = 2 }, new() { min = 3 }];
         Scenes.Load(GameUtils.GameSceneName);
-        // The old scene may meet the next condition too. It is gone after one frame.
+        // The old scene is gone after one frame. Until then, it may meet the next condition too.
         game.Frame();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
     }

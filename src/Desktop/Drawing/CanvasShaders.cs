@@ -97,7 +97,7 @@ static class CanvasShaders
             return length(p) * sign(p.x) - radius * .1;
         }
         float cover(float distance) { return clamp(.5 - distance, 0., 1.); }
-        /// Lays the edge's line over the face.
+        /// Adds the line along the inner edge.
         vec4 framed(vec4 face, float distance) {
             float line = Numbers.y > 0. ? clamp(distance + Numbers.y + .5, 0., 1.) * Edge.a : 0.;
             return vec4(mix(face.rgb, Edge.rgb, face.a > 0. ? line : 1.), mix(face.a, 1., line));

@@ -59,7 +59,7 @@ public sealed class AudioSource : Component
         state.Value.Add(this);
     }
 
-    /// <summary>Joins another source as a second layer of its music, exactly when that source reaches the given second.</summary>
+    /// <summary>Starts when the other source reaches this second of its clip. The two clips then play in step.</summary>
     public void Join(AudioSource other, float second)
     {
         Play(delay: 1);

@@ -22,7 +22,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
     /// <summary>The place of a tone in the chord: 0 for "1", 1 for "3", 2 for "5". -1 if the number names no tone.</summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
-    /// <summary>Half tones from the root to the tone at a place. In a chord of three tones the seventh is the root, an octave higher.</summary>
+    /// <summary>Half tones from the root up to the tone at a place. A missing seventh is replaced by the root, an octave higher.</summary>
     public int Interval(int place) => place switch
     {
         3 => Tones.Length > 3 ? Tones[3] : 12,
@@ -33,7 +33,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
     /// <summary>The chord's root at or above a key, as low as possible.</summary>
     public int Root(int from) => Above(from, 0);
 
-    /// <summary>The chord's tones at or above a key, each as low as possible.</summary>
+    /// <summary>The chord's tones within the octave that begins at a key.</summary>
     public IEnumerable<int> From(int key) => Tones.Select(tone => Above(key, tone)).Order();
 
     /// <summary>Whether a key belongs to the chord, in any octave.</summary>

@@ -114,7 +114,7 @@ public sealed class Mixer
             if (Plays(id)) voices[id.Index].Settings = settings;
     }
 
-    /// <summary>The sound begins at the given second of its clip, when the leading sound reaches the same second of its own clip.</summary>
+    /// <summary>The sound starts when the leading sound reaches this second of its clip. The two clips then play in step.</summary>
     public void Join(VoiceId id, VoiceId leader, float second)
     {
         lock (gate)
@@ -247,7 +247,7 @@ public sealed class Mixer
             if (made == 0)
             {
                 Clip.MakeInBackground();
-                // Music waits for its first note; a short sound that is not ready passes silently.
+                // While the clip is not ready, music waits. Other sounds go on silently.
                 if (!Clip.IsMusic) Skip(frames - first);
                 return;
             }

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Content that is read as a whole when it is first wanted, and again when one of its files is saved.</summary>
 /// <param name="folder">below the content's folder</param>
 /// <param name="read">reads the value from the folder's full path</param>
-/// <param name="check">throws if a saved file has a fault that reading ignores; then the old values stay</param>
+/// <param name="check">called after a file of the folder was saved; throws if the old value must stay</param>
 /// <param name="taken">called with the new value after a file of the folder was saved</param>
 public sealed class ContentPart<T> where T : class
 {

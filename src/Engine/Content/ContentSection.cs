@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>A value of an authored file, with its place in the file.</summary>
+/// <summary>A JSON value that knows its file and line.</summary>
 public sealed class ContentSection
 {
     static readonly JsonDocumentOptions Form = new() { CommentHandling = JsonCommentHandling.Skip };

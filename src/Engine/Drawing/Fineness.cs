@@ -6,7 +6,7 @@ public sealed class Fineness
     /// <summary>More pictures a second than this are not needed.</summary>
     const float Plenty = 60;
 
-    /// <summary>The machine must reach this share of the wanted pictures a second.</summary>
+    /// <summary>The machine is fast enough if it draws at least this share of the wanted pictures.</summary>
     const float Enough = 0.95f;
 
     /// <summary>One step down multiplies the resolution by this.</summary>
@@ -39,7 +39,7 @@ public sealed class Fineness
     /// <summary>The lowest <see cref="Scale"/> that still looks acceptable.</summary>
     public float Least { get; set; } = 0.5f;
 
-    /// <summary>In each direction, as a share of the full resolution.</summary>
+    /// <summary>1 is the full resolution; 0.5 halves both the width and the height.</summary>
     public float Scale { get; private set; } = 1;
 
     /// <summary>The length is the time from the picture's start to the start of the next picture.</summary>

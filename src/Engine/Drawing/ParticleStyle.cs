@@ -46,7 +46,7 @@ public sealed record ParticleStyle
     /// <summary>Particles start on a ring around the object's up direction, not in a ball.</summary>
     public bool FromRing { get; init; }
 
-    /// <summary>Particles start on a flat disc, not in a ball. Forward is at a right angle to the disc.</summary>
+    /// <summary>Particles start on a flat disc that faces forward, not in a ball.</summary>
     public bool FromDisc { get; init; }
 
     /// <summary>Metres a second squared, downwards. With a negative value particles rise.</summary>
@@ -55,7 +55,7 @@ public sealed record ParticleStyle
     /// <summary>The share of its speed that a particle loses each second.</summary>
     public float Drag { get; init; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In seconds. A long particle, such as a shot or a beam, is as long as its flight in this time.</summary>
     public float Spin { get; init; }
 
     /// <summary>A long particle, such as a shot or a beam, is as long as the distance that it flies in this many seconds.</summary>

@@ -20,7 +20,7 @@ public abstract class Visual : Component
     /// <summary>In no fixed order.</summary>
     public static IReadOnlyList<Visual> All => state.Value.enabled;
 
-    /// <summary>Drawing must change nothing in the game: it runs once for each picture, not once for each frame.</summary>
+    /// <summary>Drawing must change nothing in the game, because a frame may be drawn twice or not at all.</summary>
     public abstract void Draw(SceneDrawing drawing);
 
     protected override void Enabled()

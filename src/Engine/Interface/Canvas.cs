@@ -30,7 +30,7 @@ public sealed class Canvas : Component
 
     public static Canvas? Of(Component element) => element.GetInParents<Canvas>();
 
-    /// <summary>The returned canvas is asleep.</summary>
+    /// <summary>The canvas appears only after <see cref="SceneObject.Wake"/>.</summary>
     public static SceneObject Build(string name, int order = 0)
     {
         var root = new SceneObject(name)

@@ -40,7 +40,7 @@ public sealed class Rect : Component
         set => Set(ref anchorMax, value);
     }
 
-    /// <summary>The point about which the rect is placed, turned and scaled, as a share of its size.</summary>
+    /// <summary>The rect is placed, turned and scaled about this point. (0, 0) is its lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Pivot
     {
         get => pivot;

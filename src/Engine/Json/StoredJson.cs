@@ -51,8 +51,7 @@ public static class StoredJson
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
 
-        // The same order on every machine: underscore, digits, letters. Capitals count only between names that are otherwise equal. Then the small
-        // letter comes first.
+        // The same order on every machine: underscore, digits, letters. If names differ only in capitals, the small letter comes first.
         static string SortKey(string name) =>
             name.ToLowerInvariant().Replace('_', '!') + ' ' + string.Concat(name.Select(letter => char.IsUpper(letter) ? '1' : '0'));
     }

@@ -60,7 +60,7 @@ public static class Navigation
         return true;
     }
 
-    /// <summary>The surface at a point or beside it, and the nearest place there with room for a walker.</summary>
+    /// <summary>Finds the nearest place with room for a walker of this size. Returns the surface of that place.</summary>
     internal static WalkSurface? SurfaceNear(Vector3 point, float within, out Vector3 place, float radius)
     {
         if (SurfaceAt(point) is { } here) return here.Nearest(point, within, out place, radius) ? here : null;

@@ -106,7 +106,7 @@ sealed class PathSearch(WalkGrid grid)
         open.Enqueue(cell, goal == None ? length : length + grid.Estimate(cell, goal));
     }
 
-    /// <summary>Goes from each corner to the farthest point of the way that a straight walk can reach.</summary>
+    /// <summary>Leaves out the points of the way that a straight walk can skip.</summary>
     void PullStraight(List<Vector2> corners)
     {
         corners.Add(way[0]);

@@ -10,7 +10,7 @@ public sealed class DataFolder : IDisposable
 {
     const int WindowsSharingViolation = unchecked((int)0x80070020), LinuxWouldBlock = 11, MacWouldBlock = 35;
 
-    /// <summary>After a failed write the next try comes after this many real seconds.</summary>
+    /// <summary>The time from a failed write to the next try, in real seconds.</summary>
     const float TryAgainAfter = 1;
 
     readonly FileStream runs;
@@ -53,7 +53,7 @@ public sealed class DataFolder : IDisposable
     /// </summary>
     public void Write(string name, byte[] content) => Write(name, () => content);
 
-    /// <summary>The content is made in the background too.</summary>
+    /// <summary>Calls <paramref name="make"/> in the background, unless <see cref="Read"/> needs the content earlier.</summary>
     public void Write(string name, Func<byte[]> make)
     {
         unwritten[name] = new(make);

@@ -4,8 +4,8 @@ using SQLitePCL;
 namespace Engine;
 
 /// <summary>
-/// The store on the disk. The game's thread only appends to a log: this never waits for the disk, and a killed program does not lose it. A worker
-/// with its own connection folds the log back into the file from time to time.
+/// The store on the disk. The game's thread only appends to a log, so it never waits for the disk. The log survives when the program is
+/// killed. From time to time a worker folds the log into the file.
 /// </summary>
 sealed class StoreFile : IDisposable
 {
@@ -117,7 +117,7 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    /// <summary>Writes the named values, and deletes those that no longer exist. If the method throws, nothing has changed.</summary>
+    /// <summary>Stores the values of these keys. A key without a value is deleted. If the method throws, nothing has changed.</summary>
     public void Write(IReadOnlyCollection<string> keys, Dictionary<string, object> values)
     {
         Run(begin);

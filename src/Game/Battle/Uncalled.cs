@@ -199,7 +199,7 @@ public sealed class FollowTransform : Component
     }
 }
 
-/// <summary>Plays a sound whenever its object is switched on, and muffles other sounds meanwhile.</summary>
+/// <summary>Plays a sound whenever its object is switched on. Music and battle sounds are muffled for a moment.</summary>
 public sealed class SfxOnEnable : Component
 {
     public SoundEffect? onEnableSfx;

@@ -25,7 +25,7 @@ public static class ServerClock
         return state.Value.beginning + (int)Time.RealNow ?? -1;
     }
 
-    /// <summary>Seconds of the server's time that passed without frames since the game began, for example while the computer slept.</summary>
+    /// <summary>How many seconds the game has stood still since it began, for example because the computer slept.</summary>
     public static int SecondsSlept
     {
         get

@@ -102,7 +102,6 @@ public static partial class ExtensionUtils
 
     public static bool ContainsText(this string? s, string value, StringComparison comparison) => s?.Contains(value, comparison) ?? false;
 
-    /// <summary>Midnight of the last <paramref name="firstDay"/> on or before the date.</summary>
     public static DateTime StartOfWeek(this DateTime date, DayOfWeek firstDay) => date.AddDays(-((date.DayOfWeek - firstDay + 7) % 7)).Date;
 
     public static Vector3 RandomPointInBounds(this Bounds bounds) => new(
@@ -225,7 +224,7 @@ public static partial class Utils
         (1, "I"),
     ];
 
-    /// <summary>The point at the share w of the way from a to b; w may be below 0 or above 1.</summary>
+    /// <summary>w may be below 0 or above 1.</summary>
     public static Vector3 LerpVec3(Vector3 a, Vector3 b, float w) => a + (b - a) * w;
 
     /// <summary>Finds the point where two lines cross. Returns false if the lines are parallel or pass each other.</summary>
@@ -445,7 +444,9 @@ public static partial class VectorExtensions
 
     public static int Volume(this (int X, int Y, int Z) v) => v.X * v.Y * v.Z;
 
-    /// <summary>A random point of the world in a box of this size. The box is centred on the object, and turned and scaled with the object.</summary>
+    /// <summary>
+    /// A random point in a box of this size, in world coordinates. The box is centred on the object, and turned and scaled with the object.
+    /// </summary>
     public static Vector3 RandomPointInBox(this SceneObject box, Vector3 size) => box.TransformPoint((size / 2).RandomInExtents());
 }
 
@@ -466,7 +467,9 @@ public static partial class VectorUtils
     public static int ManhattanDistance((int X, int Y) a, (int X, int Y) b) => checked(Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y));
 }
 
-/// <summary>Keeps its object switched on only on Android, or only on other systems.</summary>
+/// <summary>
+/// Switches the object off everywhere except on Android. If <see cref="android"/> is false, switches the object off only on Android.
+/// </summary>
 public sealed class ActivateByPlatform : Component
 {
     public bool android;
@@ -596,7 +599,7 @@ public sealed class Follow : Component
     /// <summary>1 follows the target all the way, 0.5 stays half way between the start and the target.</summary>
     public float _FollowXStrength = 1, _FollowYStrength = 1, _FollowZStrength = 1;
 
-    /// <summary>How fast the object follows: the share of the remaining way for each second.</summary>
+    /// <summary>How fast the object follows. The time constant is one second divided by this number.</summary>
     public float _FollowSpeed = 100;
 
     public bool lookAt = true;
@@ -648,7 +651,7 @@ public sealed class ObjectStateMirror : Component
     }
 }
 
-/// <summary>Keeps its object on only if the device has this language or, with <see cref="not"/>, only if it has another language.</summary>
+/// <summary>Switches the object off if the device has another language. <see cref="not"/> reverses the rule.</summary>
 public sealed class EnableInLocalization : Component
 {
     public SystemLanguage language = SystemLanguage.English;

@@ -33,7 +33,7 @@ public static class People
         if (isElite) figure.Look.Rim = SignalColors.Elite;
     }
 
-    /// <summary>Adds the place's model <c>Worn</c>: a small thing that all enemies there wear on chest and hips.</summary>
+    /// <summary>Adds what the enemies of this place wear on chest and hips.</summary>
     public static void DressFor(WorldType place, Figure figure)
     {
         var worn = $"{place}.Worn";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The numbers of an actor that agents, gear and boosts can change in a fight.</summary>
+/// <summary>The effects that agents, gear and boosts can have in a fight.</summary>
 public enum StatModifierType
 {
     // Effects of a kill or a hit, and effects under a condition.

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A card of an outside service, such as an ad or the store's question. The card covers all screens and takes all input, but the game
-/// does not treat it as a screen.
+/// A card that covers all screens and takes all input, such as an ad. The game does not treat it as a screen.
 /// </summary>
 public abstract class ServiceCard : Component
 {
@@ -43,7 +42,7 @@ public abstract class ServiceCard : Component
     public static void Close() => Shown?.End(false);
 
     /// <summary>Shows the card. If another card is open, waits until the player has closed that card.</summary>
-    /// <returns>how the card <see cref="End">ended</see></returns>
+    /// <returns>the value that was passed to <see cref="End"/></returns>
     protected async Task<bool> Ask()
     {
         while (Shown != null) await Wait.Until(static () => Shown == null);

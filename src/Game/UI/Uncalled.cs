@@ -78,7 +78,7 @@ public sealed partial class SplitBar
 
 public sealed partial class UIElementFill
 {
-    /// <summary>Leaves an element to the caller: the next filling does not destroy it.</summary>
+    /// <summary>The next <see cref="SetFill"/> does not destroy this element.</summary>
     public void ForgetElement(int index)
     {
         if (index >= 0 && index < spawnedElements.Count) spawnedElements.RemoveAt(index);

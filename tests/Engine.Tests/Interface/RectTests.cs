@@ -7,7 +7,7 @@ public sealed class RectTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ARectFollowsItsParentsSizeByItsAnchors()
+    public void AnAnchoredRectKeepsItsDistanceFromTheParentsEdges()
     {
         var parent = game.Box(900, 1200, 400, 200);
         var inner = game.Rect(parent.Object).Stretch(left: 10, right: 30, top: 5, bottom: 15);

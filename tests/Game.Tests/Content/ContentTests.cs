@@ -13,7 +13,7 @@ public sealed class ContentTests
         select type;
 
     [Fact]
-    public void Every_record_can_be_read_and_names_only_what_exists() => ExpectNone(content.Check(Kinds));
+    public void The_content_has_no_faults() => ExpectNone(content.Check(Kinds));
 
     [Fact]
     public void The_balance_sets_every_value() => ExpectNone([.. FaultsOf(() => _ = new CorvaneGameConfig()), .. CorvaneGameConfig.CheckTables()]);

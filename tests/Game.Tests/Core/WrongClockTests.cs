@@ -219,7 +219,7 @@ public sealed class WrongClockTests : IDisposable
     [Theory]
     [InlineData(-5 * Hour)]
     [InlineData(5 * Hour)]
-    public void AClockThatIsOftenSomeHoursOffGivesAndTakesNothing(int wrong)
+    public void AnUnreliableClockGivesAndTakesNothing(int wrong)
     {
         var had = CurrencyWallet.GetRaidTickets();
         for (var hour = 0; hour < 36; hour += 6) Restart(hour * Hour + (hour % 12 == 0 ? 0 : wrong));
@@ -232,7 +232,7 @@ public sealed class WrongClockTests : IDisposable
     [Theory]
     [InlineData(40 * Day)]
     [InlineData(-Year)]
-    public void AnElitePassThatIsPaidForWhileTheClockIsWrongIsNotLost(int wrong)
+    public void TheElitePassSurvivesAWrongClock(int wrong)
     {
         PassController.ResetData();
         Restart(wrong);
@@ -247,7 +247,7 @@ public sealed class WrongClockTests : IDisposable
     [Theory]
     [InlineData(Year)]
     [InlineData(-Year)]
-    public void TimeThatIsPaidForWhileTheClockIsWrongIsNotLost(int wrong)
+    public void VipTimeSurvivesAWrongClock(int wrong)
     {
         Restart(10 * Day);
         Restart(wrong);

@@ -12,7 +12,7 @@ public sealed class LevelReportTests : IDisposable
         .Where(static name => name.StartsWith("level_", StringComparison.Ordinal) || name.StartsWith("chunk_", StringComparison.Ordinal));
 
     [Fact]
-    public void ALevelIsReportedOnceFromItsBeginningToItsEnd()
+    public void EachStepOfALevelIsReportedOnce()
     {
         game.Until(static () => RuntimeInfoManager.initialized);
         NewGamePreparation.PrepareNewGame(PlayType.STORY);

@@ -76,7 +76,7 @@ public sealed class KillLootTests : IDisposable
     }
 
     [Fact]
-    public void DirectorsAndBoxesPayInPiles()
+    public void MinibossesAndBoxesDropSeveralPilesOfCash()
     {
         Prepare();
         for (var round = 0; round < 20; round++)

@@ -133,7 +133,7 @@ public sealed class PromiseTests : IDisposable
 
     /// <summary>For example, chests must contain gems, because the card about gems says so.</summary>
     [Fact]
-    public void GoodsComeFromWhereTheirCardsSay()
+    public void CardsTellWhereGoodsComeFrom()
     {
         OperationDifficulty[] callers = [OperationDifficulty.EASY, OperationDifficulty.MEDIUM, OperationDifficulty.HARD, OperationDifficulty.EXTREME];
         Dictionary<string, Func<int, IEnumerable<LootList>>> places = new()

@@ -1,15 +1,15 @@
 namespace Robot;
 
-// Checks that enemies do what they announce and nothing else, that they move no faster than they can run, and that they stay on the floor.
+/// <summary>After a throw, the thrower must run for cover within this many seconds.</summary>
 sealed partial class Referee
 {
     /// <summary>Seconds after a throw within which the thrower must run for cover.</summary>
     const float RunsWithin = 2;
 
-    /// <summary>A thrower runs if it moves at least this many metres a second.</summary>
+    /// <summary>How near the agent must be before a thrower has to run; 1 is the thrower's range.</summary>
     const float Runs = 1;
 
-    /// <summary>The agent is near a thrower within this share of the thrower's range.</summary>
+    /// <summary>A thrower has cover if at least this share of the places around it is hidden from the agent.</summary>
     const float Near = 0.5f;
 
     /// <summary>There is cover around a thrower if at least this share of the places around it is hidden.</summary>
@@ -40,7 +40,7 @@ sealed partial class Referee
         if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
     }
 
-    /// <summary>Only the first run for cover is checked, because later runs are rarer.</summary>
+    /// <summary>Only the first run for cover is checked, because later runs need more than one throw.</summary>
     void WatchThrower(Enemy enemy, Walk walk)
     {
         if (enemy is not SoldierGrenadier { state: SoldierState.SHOOTING, canAct: true } thrower || !IsNear(thrower))

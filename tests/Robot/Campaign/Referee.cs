@@ -11,13 +11,13 @@ sealed partial class Referee
     /// <summary>Seconds in which an enemy that appears too near to a wall may step aside.</summary>
     const float Settles = 0.5f;
 
-    /// <summary>Metres that count as having moved.</summary>
+    /// <summary>An enemy that has moved less than this, in metres, counts as standing still.</summary>
     const float Moved = 0.3f;
 
     /// <summary>Metres of a body that may be in a wall.</summary>
     const float Squeeze = 0.08f;
 
-    /// <summary>Metres of a wall that a bullet may cut off at a corner.</summary>
+    /// <summary>At a corner, a bullet may pass through this many metres of wall.</summary>
     const float Shaving = 0.15f;
 
     const int FramesBetweenLooks = 6;

@@ -19,7 +19,7 @@ static class SpecialTrials
     /// <summary>Metres that a frozen enemy may still glide.</summary>
     const float Glide = 0.4f;
 
-    /// <summary>Metres from the enemy within which its shots and throws begin.</summary>
+    /// <summary>A shot or throw that appears within this distance of the enemy, in metres, counts as a new one.</summary>
     const float Beside = 2;
 
     public static int Run(string? only) =>

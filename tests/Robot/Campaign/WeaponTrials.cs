@@ -142,10 +142,10 @@ static class WeaponTrials
 
         public float WholeDamage => (direct + lasting) / shots.Count;
 
-        /// <summary>The share of the blasts on the target that also reach the enemy within the radius.</summary>
+        /// <summary>How often the blast also hits the second enemy, which stands inside the radius; 1 is always.</summary>
         public float Within => (float)within / touches;
 
-        /// <summary>The share of the blasts on the target that also reach the enemy outside the radius.</summary>
+        /// <summary>How often the blast also hits the third enemy, which stands outside the radius; 1 is always.</summary>
         public float Beyond => (float)beyond / touches;
 
         int IsOwn(HitInfo hit) => hit.itemWeapon == weapon ? 1 : 0;

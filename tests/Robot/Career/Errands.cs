@@ -12,7 +12,7 @@ sealed class Errands
     /// <summary>Seconds until a page stands still.</summary>
     const float Glance = 1;
 
-    /// <summary>The most presses of the same button with a red dot.</summary>
+    /// <summary>The robot presses the same button at most this many times, even if the red dot stays.</summary>
     const int MostVisits = 3;
 
     readonly (string Name, Func<int> Waiting, Action Fetch)[] all;

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Serialization;
 namespace Robot;
 
 /// <summary>
-/// A stored record, or a part of it: a key, and a path such as openChest.quality, weapons[0].itemLevel or weapons.count.
+/// A stored record or a part of it. The key names the record, and a path such as weapons[0].itemLevel or weapons.count names the part.
 /// </summary>
 sealed partial class StorePlace
 {

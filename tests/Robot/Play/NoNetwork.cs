@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Replaces all services outside the game while there is no network.</summary>
+/// <summary>Simulates a missing network: every request to a service outside the game fails.</summary>
 static class NoNetwork
 {
     const string Reason = "There is no network.";

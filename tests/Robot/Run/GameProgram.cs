@@ -29,7 +29,7 @@ sealed class GameProgram : IDisposable
     /// <summary>Ends the game as closing the window does.</summary>
     public void Quit() => End(GameEnd.Quit);
 
-    /// <summary>Kills the game: none of its handlers runs, and nothing more is saved. The process can play another game.</summary>
+    /// <summary>Kills the game: none of its handlers runs, and nothing more is saved. The process stays alive for the next run.</summary>
     public void Kill() => End(GameEnd.Kill);
 
     /// <summary>Kills the whole process: nothing in it runs any more.</summary>

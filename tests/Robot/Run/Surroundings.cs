@@ -10,7 +10,7 @@ sealed class Surroundings
 
     public DateTime DeviceTime { get; set; }
 
-    /// <summary>The server's time in Unix seconds; 0 while its clock agrees with the device's.</summary>
+    /// <summary>In Unix seconds. 0 if the server has the same time as the device.</summary>
     public int ServerTime { get; set; }
 
     public bool IsOnline { get; set; } = true;

@@ -42,7 +42,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         }
     }
 
-    /// <summary>Puts another agent on duty, with room for more or fewer weapons.</summary>
+    /// <summary>Shows the inventory with another agent. The number of weapon slots depends on the agent.</summary>
     static void Send(AgentId agent)
     {
         var items = SceneReferences.ItemController!;

@@ -9,7 +9,7 @@ public sealed partial class DropController : Component
 
     public DropsCollection Picked => data.picked ??= new();
 
-    /// <summary>The player gets this loot only by claiming it.</summary>
+    /// <summary>Loot that was left lying. The player can still take it on the end screen.</summary>
     public DropsCollection Unpicked => data.unpicked ??= new();
 
     /// <summary>All drops that lie in the stage or fly to the player.</summary>

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>How strong each kind of enemy is at each level.</summary>
 public static class EnemyStats
 {
-    /// <summary>From the balance, or from the game's own table if the balance's table can't be read.</summary>
+    /// <summary>If the server sends a table that can't be read, the game uses its own table.</summary>
     static readonly FromBalance<Dictionary<EnemyType, Row>> rows = new(
         static balance => Read(balance.enemy_base_data) is { Count: > 0 } read ? read : Read(new CorvaneGameConfig().enemy_base_data));
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A soldier that throws over walls, and hides when the agent comes near.</summary>
+/// <summary>A soldier that attacks over walls, for example with grenades. It hides when the agent comes near.</summary>
 public sealed class SoldierGrenadier : Soldier
 {
     const float KiteDistanceFactor = 0.6f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The colours of a box and the thing on its lid show the kind of its loot.</summary>
+/// <summary>Players see what is in a box from its colours and from the thing on its lid.</summary>
 public static class LootboxRecipe
 {
     static readonly Vector3 shell = new(1.1f, 0.8f, 0.8f);

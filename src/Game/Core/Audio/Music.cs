@@ -38,7 +38,7 @@ public static class Music
         return music.present = Read(name, music.left.GetValueOrDefault(name));
     }
 
-    /// <summary>Plays a piece on the camera of a scene, because the player's music volume applies there.</summary>
+    /// <summary>Plays a piece on a scene's camera. The player's music volume applies only to sounds on the camera.</summary>
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
     {
         var source = camera.Add<AudioSource>();

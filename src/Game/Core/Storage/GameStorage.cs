@@ -170,7 +170,10 @@ public static class GameStorage
         }
     }
 
-    /// <summary>Whether a stage is being played. Records that wait for the stage's end are saved by the code that ends the stage.</summary>
+    /// <summary>
+    /// Whether a stage is being played. Meanwhile, records with <see cref="StoredAsAttribute.WaitsForStageEnd"/> are not stored.
+    /// The code that ends the stage saves them.
+    /// </summary>
     public static bool IsStagePlayed
     {
         get => state.Value.isStagePlayed;

@@ -27,7 +27,7 @@ public static class Versioneer
         public string? currentVersion;
     }
 
-    /// <summary>The updates that have run for a key.</summary>
+    /// <summary>The updates that have already run for one of the player's records.</summary>
     public sealed class RegisteredElement
     {
         public string? key;

@@ -15,7 +15,7 @@ public enum LootIdentifierType
     NS_GEAR = 5,
 }
 
-/// <summary>A kind of loot, such as any rare pistol. Recipes can ask for any loot of a kind, and offers can give it.</summary>
+/// <summary>A kind of loot, such as any rare pistol. A recipe accepts any loot of the kind; an offer picks some at random.</summary>
 public partial struct LootIdentifier
 {
     public LootIdentifierType type;

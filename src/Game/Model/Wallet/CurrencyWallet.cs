@@ -91,7 +91,7 @@ public static partial class CurrencyWallet
     public static int GetWeaponChestTokens() => Balances.weaponChestTokens;
     public static void SetWeaponChestTokens(int amount) => Balances.weaponChestTokens = amount;
 
-    // Everything else is added, or taken away with a negative amount.
+    // All other amounts are changed by adding to them. A negative number takes away.
 
     public static void Add(CurrencyData data, bool raiseEvent)
     {
@@ -137,7 +137,7 @@ public static partial class CurrencyWallet
     /// <summary>The wallet's own list, not a copy; null until the player gets a first part.</summary>
     public static List<GameUtils.WeaponPart>? GetWeaponPartsList() => Balances.weaponParts.weaponParts;
 
-    /// <summary>A copy of the balances. Only read it, because its lists are the wallet's own.</summary>
+    /// <summary>A copy of the balances. But its lists are the wallet's own, so don't change them.</summary>
     public static CurrencyData GetData() => Balances;
 
     // For callers that change amounts without events and raise the events afterwards.

@@ -31,7 +31,7 @@ public static class AdsHelper
         if (MayInterrupt())
         {
             AnalyticsEvents.TrackInterstitialOffer(placement);
-            // With premium this callback runs before showInterstitial returns, while isShown is still false.
+            // For a premium player, showInterstitial calls this and also returns false. Without the check, closed would run twice.
             isShown = Corvane.showInterstitial(placement, () =>
             {
                 if (isShown) closed?.Invoke();

@@ -48,7 +48,7 @@ public static partial class AnalyticsEvents
     public static void SendEvent_gear_equipped_status(IEnumerable<ItemGear> gear) => CorvaneEvents.trackEvent("gear_equipped_status",
         extra: $"{{{string.Join(",", gear.Select(static piece => $"\"{Lower(GetCategory(piece))}\":\"{Lower(piece.rarity)}\""))}}}");
 
-    /// <summary>Reports the player's gear: for each rarity, the first letter of each piece's slot.</summary>
+    /// <summary>Reports the slots of the player's gear, grouped by rarity. Each slot is reported by its first letter.</summary>
     public static void SendEvent_gears()
     {
         if (SceneReferences.ItemController is not { } controller) return;

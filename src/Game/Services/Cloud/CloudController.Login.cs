@@ -65,7 +65,7 @@ public static partial class CloudController
         var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
         // True if the cloud save doesn't include the upload on which the local save is based.
         var isForgotten = !Knows(metadata?.uploads, GetData().save);
-        // Records that were damaged here, and replaced by new ones, are also taken from the cloud.
+        // A damaged record was reset on this device, but the cloud may still have a good copy.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
         var cloudSave = wanted.Count > 0 ? await ServerController.LoadSaveData(wanted) : [];
 

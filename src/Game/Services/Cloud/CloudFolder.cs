@@ -71,7 +71,7 @@ public static class CloudFolder
         }
     }
 
-    /// <summary>Runs the work on another thread while no other program uses the folder. The work has no access to the running game.</summary>
+    /// <summary>Locks the folder, and runs the work on another thread. The work has no access to the running game.</summary>
     public static async Task<T> Use<T>(Func<string, T> work)
     {
         var (path, isOwn) = (Path ?? throw new ServerException("There is no folder for accounts."), !IsShared);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets the back key press the button on the same object. If there are several such buttons, the key presses the latest one. On a computer the back
-/// key is Escape.
+/// Lets the back key press the button on the same object. If there are several such buttons, the key presses the one that appeared last.
+/// On a computer the back key is Escape.
 /// </summary>
 public sealed class AndroidBackButton : Component
 {

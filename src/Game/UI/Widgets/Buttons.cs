@@ -7,7 +7,7 @@ public static class Buttons
 
     extension(Rect rect)
     {
-        /// <summary><see cref="Button.Calls(Action)"/> adds further operations.</summary>
+        /// <summary>Add more operations with <see cref="Button.Calls(Action)"/>.</summary>
         public Button Button(string key, Action? operation = null, ButtonLook? look = null, TextLook? text = null, Icon? icon = null,
             float height = 150)
         {

@@ -10,7 +10,7 @@ public static class Controls
         public ScrollView ScrollList(float gap = Theme.CellGap)
         {
             var list = rect.Child();
-            // The list also takes the pointer between the cells.
+            // The list also scrolls if the pointer is between two cells.
             list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
             var view = list.Cover();
             view.Object.Add<Mask>().Corner = Theme.CellCorner;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Passes on the events of a fighter's clips that concern the weapon.</summary>
+/// <summary>Tells other components when a fighter's animation swings, fires or shows the weapon.</summary>
 public sealed class AnimationWeaponEvents : Component, IClipEvents
 {
     public event Action? OnSwingBegin;

@@ -85,7 +85,7 @@ public sealed class Blows : Component
         animator.SetTrigger("Shoot");
     }
 
-    /// <summary>Sets the clip's speed so that the clip reaches its next event at the same time as the attack.</summary>
+    /// <summary>Speeds the clip up or slows it down, so that it keeps time with the attack.</summary>
     void Pace(float time, WeaponData.MeleeHit[] hits)
     {
         if (animator.View().Now is not { Clip: { } clip } playing || MomentOf(clip, Contact) is not { } meets) return;

@@ -5,7 +5,10 @@ public static class BattleCamera
     public const float Down = 49, Distance = 17.4f;
     public const float FieldOfView = 35;
 
-    /// <summary>A narrower window shows as much to the sides as a window of this aspect. So most enemies that shoot are in the picture.</summary>
+    /// <summary>
+    /// If the window is narrower than this aspect ratio, the picture shows more above and below, not less at the sides.
+    /// Otherwise more enemies would shoot from outside the picture.
+    /// </summary>
     public const float LeastAspect = 0.86f;
 
     public static SceneObject Build()

@@ -98,7 +98,7 @@ public sealed class InputController : Component
     }
 
     /// <summary>
-    /// While a finger or the mouse button is held without a push, the agent stands and shoots. The joystick is hidden, as it may cover an enemy.
+    /// If the player holds the joystick without pushing it, the agent stands and shoots. The joystick is hidden, as it may cover an enemy.
     /// </summary>
     void Rest()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A grenade that jumps on after each explosion, towards its owner's target.</summary>
+/// <summary>A grenade that explodes several times. In between, it jumps towards its owner's target.</summary>
 [AddOn]
 public sealed class BounceGrenade : Grenade
 {

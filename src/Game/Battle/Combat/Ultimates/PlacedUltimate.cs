@@ -114,7 +114,7 @@ public abstract class PlacedUltimate : UltimateBase
         SceneReferences.TimeScale?.AnimateTo(1, PaceTime, Ease.Linear);
     }
 
-    /// <summary>Called when the ultimate's button is pressed again: chooses the place to which keys have moved the mark.</summary>
+    /// <summary>If keys have moved the mark, a press of the ultimate's button chooses the marked place.</summary>
     protected bool TakeSteered()
     {
         if (!IsChoosing || steered == null) return false;

@@ -199,7 +199,7 @@ public sealed class FacesWithAgent : Component
     }
 }
 
-/// <summary>Folds its object up or unfolds it in real time, then hides it.</summary>
+/// <summary>Folds or unfolds its object, then hides it. Also plays while the game stands still.</summary>
 public sealed class Folding : Component
 {
     const float Seconds = 0.3f;

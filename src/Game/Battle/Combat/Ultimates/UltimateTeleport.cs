@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Back in a Minute: three times the agent folds up, and unfolds at another place.</summary>
+/// <summary>The ultimate "Back in a Minute". The agent folds up and unfolds at another place, up to three times.</summary>
 public sealed class UltimateTeleport : PlacedUltimate
 {
     /// <summary>Real seconds in which the agent folds up before the jump, and unfolds after it.</summary>

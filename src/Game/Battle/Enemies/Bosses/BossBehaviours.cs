@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a boss can do in a state of its logic core.</summary>
+/// <summary>What a boss can do in one state of its state machine.</summary>
 public static class BossBehaviours
 {
     const float TurnTime = 0.25f;
@@ -178,7 +178,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Writes a random number from 0 to 1 when the state begins.</summary>
+    /// <summary>Writes a random number from 0 to 1 into the boss's state machine when the state begins.</summary>
     public sealed class TestRandomValue : BossBehaviour
     {
         public string valueName = "rnd";

@@ -52,7 +52,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<Obstacle>()?.IsEnabled = false;
         Get<Walker>()?.IsEnabled = false;
         Get<Healthbar>()?.IsEnabled = false;
-        // While the enemy is carried or flies, it stops no shot.
+        // Shots pass through the enemy while it is carried or flies.
         enemy.hitbox?.Active = false;
         // The throw replaces the usual arrival.
         Get<EnemyArrival>()?.Remove();

@@ -15,7 +15,7 @@ public sealed class Miniboss : Component
     int breakpointCount;
     int passedBreakpoints;
 
-    /// <summary>The size of one part of the health, as a share of the whole health.</summary>
+    /// <summary>The miniboss calls for help each time it has lost this much health; 1 is its full health.</summary>
     float segment = 1;
 
     /// <summary>Raised when the miniboss calls for help, with the number of earlier calls.</summary>
@@ -75,7 +75,7 @@ public sealed class Miniboss : Component
         passedBreakpoints++;
     }
 
-    /// <summary>Healing can't restore a lost part of the health.</summary>
+    /// <summary>Healing can't raise the health above the point of the last call for help.</summary>
     float LimitHeal(float amount) => breakpointCount == 0 ? amount
         : Math.Min(amount, (segment * (breakpointCount - passedBreakpoints + 1) - actor.GetHealthPercentage()) * actor.maxHealth);
 

@@ -20,7 +20,7 @@ public sealed class SpecialDash : SpecialActiveBase
     public float damageRadius = 1;
     public float damageMultiplier = 1;
 
-    /// <summary>How many metres the soldier may be held back by obstacles before it gives up.</summary>
+    /// <summary>The dash ends when obstacles have shortened it by this many metres.</summary>
     public float errorBeforeStopping = 0.5f;
 
     public Ease ease = Ease.OutQuad;

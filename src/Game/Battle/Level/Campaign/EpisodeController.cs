@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The story after its last world: episodes of three areas each. In the game scene this component is also the game mode of these levels.
+/// The episodes: the part of the story that follows the last world. Each episode has three areas.
+/// In the levels of the episodes, this component is the game mode.
 /// </summary>
 public sealed partial class EpisodeController : Component, IStoryMode
 {

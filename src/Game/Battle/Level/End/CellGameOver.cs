@@ -33,7 +33,7 @@ public sealed class CellGameOver : Component
         if (visual.innerCell == null) Log.Error($"Cell Game Over doesn't support <{element.type}>");
     }
 
-    /// <summary>Two weapons are never the same.</summary>
+    /// <summary>Whether both cells show the same kind of reward. Two weapons always count as different.</summary>
     public bool IsSame(CellGameOver other) => IsCurrency() && other.isSet && other.GetData().Equals(GetData(), compareAmounts: false);
 
     /// <summary>Adds the amount of another cell with the same kind of reward. The caller must remove that cell.</summary>

@@ -27,8 +27,8 @@ public sealed class StageText
     public float ExitFacing { get; internal set; }
 
     /// <summary>
-    /// The middle line of the outer wall, which is one metre thick: clockwise seen from above, from one side of
-    /// the exit to the other. Neighbouring points differ in x or in z, never in both.
+    /// The middle line of the outer wall, which is one metre thick. Seen from above, the line runs clockwise from one side of the exit
+    /// to the other. Each part runs along x or along z.
     /// </summary>
     public IReadOnlyList<Vector3> Border { get; internal set; } = [];
 

@@ -118,7 +118,7 @@ public sealed partial class ExpeditionController
     /// <summary>On a floor, players with the same enemy level meet the same miniboss.</summary>
     public static uint GetLevelSeed(int stage) => unchecked((uint)(stage + GetCurrentLevel() * 112 + GetExpeditionIndex() * 9987));
 
-    /// <summary>Each scrap reward is for another class of weapons, until all classes have been used.</summary>
+    /// <summary>Each scrap reward gets a different class of weapons, as long as there are enough classes.</summary>
     static IEnumerable<Reward> ResolveRewards(List<Reward> rewards)
     {
         List<WeaponCategory> categories = [.. Enum.GetValues<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET).Order()];

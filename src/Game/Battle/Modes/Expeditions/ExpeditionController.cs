@@ -16,7 +16,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         /// <summary>Null until the tower is first needed.</summary>
         public ExpeditionData? tower;
 
-        /// <summary>Whether the menu opens in the tower.</summary>
+        /// <summary>Whether the menu should open the tower's panel.</summary>
         public bool entersPanel;
     }
 
@@ -91,7 +91,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
         var now = Utils.GetTimestamp();
         var periods = (int)Math.Floor((now - data.timestamp) / (double)config.availableInterval);
-        // Before the time of the first tower there are no periods to count.
+        // No new tower is due before the first tower begins.
         if (now < config.startTimestamp) periods = 0;
         if (periods == 0 && IsSound(data) || IsFloorPlayed() || HasUnclaimedFloors()) return;
         if (periods != 0) ChangeTower(data.timestamp + periods * config.availableInterval);

@@ -24,7 +24,7 @@ public sealed partial class MenuAgentPanel
     public Label labelBonus;
     public Label labelWeapons;
 
-    /// <summary>The list and its buttons. They slide down when a cover is shown.</summary>
+    /// <summary>The list and its buttons. They slide away while the agent's upgrades or skins are shown.</summary>
     public Rect lowerPart;
     public Rect agentList;
     public ScrollRectStepped agentScroll;

@@ -117,7 +117,7 @@ public sealed partial class PassPanel : DoorPanel
         }
     }
 
-    /// <summary>The row before the cell stays visible.</summary>
+    /// <summary>Leaves one row visible above the cell.</summary>
     void ScrollTo(PassRewardCell cell)
     {
         scroll.StopMovement();

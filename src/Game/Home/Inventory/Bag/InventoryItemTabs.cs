@@ -39,7 +39,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         return cells.Exists(static cell => cell.Object.Active);
     }
 
-    /// <summary>Cells after the first <see cref="DrawnEarly"/> count as unseen until their place is known.</summary>
+    /// <summary>Only the first <see cref="DrawnEarly"/> cells are drawn immediately. The others follow when they become visible.</summary>
     TCell AddCell()
     {
         var cell = CellTemplate.Build().Get<TCell>()!;

@@ -91,8 +91,8 @@ public sealed class CompareStand : Component
         Rise(0);
     }
 
-    /// <param name="byPower">above 0 if this weapon is the stronger one; 0 shows no sign</param>
-    /// <param name="byBonus">above 0 if this weapon has the better bonuses; 0 shows no sign</param>
+    /// <param name="byPower">above 0 if this weapon is the stronger one; 0 hides the arrow</param>
+    /// <param name="byBonus">above 0 if this weapon has the better bonuses; 0 hides the arrow</param>
     public void ShowDifference(int byPower, string power, int byBonus, string bonus)
     {
         differences.Object.Active = true;

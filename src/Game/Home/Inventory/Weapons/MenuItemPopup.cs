@@ -92,7 +92,7 @@ public sealed partial class MenuItemPopup : CardPopup
     }
 
     /// <summary>
-    /// Weapons are compared on a page of the menu. Opening this page from another screen, such as a wheel, would close that screen.
+    /// Weapons can be compared only while the menu is open. The comparison would close any other screen, such as a wheel.
     /// </summary>
     bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
 

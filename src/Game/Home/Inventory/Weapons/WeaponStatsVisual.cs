@@ -87,7 +87,7 @@ public sealed class WeaponStatsVisual : Component
         Write(labelAccuracy, $"{accuracy}", weapon.HasBonus(BonusType.ACCURACY) || weapon.HasBonus(BonusType.REDUCE_SPREAD));
     }
 
-    /// <param name="share">the share of the weapon's damage that is shown</param>
+    /// <param name="share">the damage to show; 1 is the weapon's damage</param>
     void ShowDamage(ItemWeapon weapon, float share, bool animate)
     {
         var damage = weapon.PreviewDamage(0) * share;

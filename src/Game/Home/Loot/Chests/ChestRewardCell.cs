@@ -174,7 +174,7 @@ public sealed partial class ChestRewardCell : Component
 
     // ---- A new chest
 
-    /// <summary>The arrival is saved first, so that it is not repeated if the game is closed meanwhile.</summary>
+    /// <summary>The chest is saved as seen before it flies, so that it never flies twice.</summary>
     void Arrive()
     {
         buttonMe.Interactable = false;

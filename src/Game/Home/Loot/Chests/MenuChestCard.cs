@@ -45,7 +45,7 @@ public sealed class MenuChestCard : Component
         face.HideNew();
     }
 
-    /// <summary>Shows that the reward has been increased, or replaced by a better one.</summary>
+    /// <summary>Shows the improved reward: either a greater amount, or the same weapon with a better rarity.</summary>
     public void Boost(int more)
     {
         var before = chestReward.amount;

@@ -27,8 +27,8 @@ public sealed partial class WonChest
     GoKey openKey;
     public AdFetchSpinner openNowSpinner;
 
-    /// <param name="source">the source of a payment in gems, for reports</param>
-    /// <param name="discountedSource">the source of a payment at a lower price</param>
+    /// <param name="source">what reports call a payment in gems</param>
+    /// <param name="discountedSource">what reports call a payment at a lower price</param>
     public static WonChest AddTo(Rect screen, string placement, string source, string discountedSource)
     {
         var block = screen.Panel();

@@ -23,7 +23,7 @@ public sealed partial class LootList
         AddGearMaterialReward(table);
     }
 
-    /// <summary>Raises the first weapon that is below the table's highest rarity to that rarity.</summary>
+    /// <summary>Raises only one weapon: the first that is below the table's highest rarity.</summary>
     public void RaiseWeaponToTopRarity(LootConfigData config, int level)
     {
         var best = config.GetLevelData(Math.Max(level, 1))?.weaponRarityWeights.GetMaxRarity() ?? Rarity.UNSET;

@@ -29,7 +29,7 @@ public static partial class DailyOffers
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>When the current offers were drawn, by the server's clock; 0 for never.</summary>
+        /// <summary>The server's time when the current offers were drawn; 0 for never.</summary>
         public int lastResetTimestamp;
 
         /// <summary>The free gift comes first.</summary>

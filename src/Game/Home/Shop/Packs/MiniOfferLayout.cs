@@ -56,7 +56,7 @@ public sealed class MiniOfferLayout : Component
 
     protected override void Enabled() => CheckState();
 
-    /// <summary>The server's time may arrive later than the menu.</summary>
+    /// <summary>The server's time may arrive after the menu has opened.</summary>
     protected override void Frame()
     {
         if (isOnline != ServerClock.IsSynchronised) CheckState();

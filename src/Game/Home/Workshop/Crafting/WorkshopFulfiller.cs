@@ -43,7 +43,7 @@ public sealed partial class WorkshopFulfiller
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
     /// <summary>
-    /// How many of these things still fit into the batch. A complete batch first grows by one craft, if the recipe allows that.
+    /// How many of these things still fit into the batch. A full batch grows by one craft to make room, if the recipe allows that.
     /// </summary>
     public int GetMaxAdd(LootElement element)
     {

@@ -36,7 +36,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override void Disabled() => Workshop.OnExperienceChanged -= OnWorkshopExperienceChanged;
 
-    /// <summary>Builds the list of recipes in advance, because the first time takes longest.</summary>
+    /// <summary>Builds the list of recipes before the panel opens, because the first build is the slowest.</summary>
     public void Prepare()
     {
         if (!IsVisible) viewRecipes.Setup(RecipeCategory.GEAR, animate: false);

@@ -13,7 +13,7 @@ public sealed partial class InventoryScrapPanel
 
     public ScrapRewardList rewardList;
 
-    /// <summary>Explains the use of the rewards. Before a weapon is chosen, <see cref="salvagedResources"/> explains the shredder.</summary>
+    /// <summary>Says what the scrap is good for. Before a weapon is chosen, <see cref="salvagedResources"/> asks for one.</summary>
     public Label flavorLabel;
     public Rect salvagedResources;
 
