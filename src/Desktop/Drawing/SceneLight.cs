@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>The light of one picture, as the surfaces' shader takes it.</summary>
+/// <summary>The light of one picture, for the shader that draws surfaces.</summary>
 readonly struct SceneLight
 {
     const int MostLights = 8;

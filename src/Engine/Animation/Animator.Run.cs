@@ -60,7 +60,7 @@ public sealed partial class Animator
         TakeTransition(layer, earlier);
     }
 
-    /// <summary>In clip lengths a second.</summary>
+    /// <summary>How many times the state's clip plays in a second.</summary>
     float PaceOf(int layer, int state)
     {
         var playing = plan!.layers[layer].states[state];

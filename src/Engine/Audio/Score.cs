@@ -47,7 +47,7 @@ public sealed class Score
     readonly float[] volumes = [1, 1];
     float tempo = 100, room;
 
-    /// <param name="leftAt">the second at which the piece was stopped before; playing begins with the next section</param>
+    /// <param name="leftAt">where the piece stopped last time, in seconds; now it begins with the next section</param>
     public Score(string name, string text, float leftAt = 0)
     {
         Name = name;

@@ -48,10 +48,7 @@ public sealed class Walker : Component
         set => Pedestrian.Velocity = new(value.X, value.Z);
     }
 
-    /// <summary>
-    /// If false, other code moves the object, as in a jump, and other walkers pass below. When set to true again, the walker goes on from its present
-    /// place.
-    /// </summary>
+    /// <summary>Set this to false while other code moves the object, as in a jump. Other walkers ignore the object meanwhile.</summary>
     public bool MovesObject
     {
         get => movesObject;

@@ -13,7 +13,7 @@ static class StoreCopy
         var text = new StringBuilder();
         foreach (var (key, value) in values.OrderBy(entry => entry.Key, StringComparer.Ordinal))
         {
-            // A record that was damaged meanwhile never replaces its last good text.
+            // If a record is damaged now, the copy keeps the record's last good text.
             var good = earlier.TryGetValue(key, out var before) && IsRecord(before) && !IsRecord(value) ? before : value;
             var line = JsonSerializer.Serialize(new[] { key, Kind(good), Convert.ToString(good, CultureInfo.InvariantCulture) });
             text.Append(Sum(line)).Append(' ').Append(line).Append('\n');

@@ -1,6 +1,6 @@
 namespace Game.Tests.Content;
 
-/// <summary>The pieces under `content/music`, as a musician would read them.</summary>
+/// <summary>Checks the length, the melody and the harmony of each piece in `content/music`.</summary>
 public sealed class PieceTests
 {
     public static TheoryData<string> Pieces => [.. Music.All.Select(piece => piece.Name)];

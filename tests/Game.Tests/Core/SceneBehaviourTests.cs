@@ -54,7 +54,7 @@ public class SceneBehaviourTests : IDisposable
     }
 
     [Fact]
-    public void IdleVariationsAreDrawnFromTheWholeRange()
+    public void EveryIdleAnimationCanBeChosen()
     {
         var animator = SceneObject.New("Idler").Add<Animator>();
         animator.Controller = new()

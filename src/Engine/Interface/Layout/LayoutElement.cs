@@ -16,7 +16,7 @@ public sealed class LayoutElement : Component
     public float PreferredWidth { get => preferredWidth; set => Set(ref preferredWidth, value); }
     public float PreferredHeight { get => preferredHeight; set => Set(ref preferredHeight, value); }
 
-    /// <summary>The element's share of the room that is left over, relative to the shares of its neighbours.</summary>
+    /// <summary>Left-over room is divided among neighbours in proportion to this number.</summary>
     public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
     public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
 

@@ -59,7 +59,7 @@ public static class GameScene
         Add<PassOfScene>(scene);
         Add<DropController>(scene);
         var eye = BattleCamera.Build();
-        // The player's music volume applies to the sources on the main camera.
+        // On the main camera, the music follows the player's music volume.
         sound.sourceIdle = eye.GetInChildren<Camera>()!.Object.Add<AudioSource>();
         scene.Add(eye);
         scene.Add(FloatingTexts.BuildCanvas());

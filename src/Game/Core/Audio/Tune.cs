@@ -25,7 +25,8 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
         .Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
 
     /// <summary>
-    /// Null if no instrument plays the theme in this layer. Of several instruments, the one with the largest share of small steps is taken.
+    /// Null if no instrument plays the theme in this layer. If several instruments play it, the one with
+    /// the most <see cref="Steps"/> is taken.
     /// </summary>
     public static Tune? Of(Score piece, bool isFight) => Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf)
         .Where(note => note.IsFight == isFight && note.Key != null).GroupBy(static note => note.Instrument)

@@ -227,7 +227,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         Marrowind.SendEvent("hunt started", $"tickets left: {CurrencyWallet.GetRaidTickets()}, boosted: {boosted}");
     }
 
-    /// <summary>Gives the loot that a played raid might have brought.</summary>
+    /// <summary>Gives the loot of a raid at once, without a fight.</summary>
     void AutoClear()
     {
         GameController.GetData().playType = PlayType.RAID;

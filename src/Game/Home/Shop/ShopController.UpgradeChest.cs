@@ -65,8 +65,8 @@ public static partial class ShopController
     public static int GetUpgradeChestFeaturedRewardWeight() => FeaturedPartWeight;
 
     /// <summary>
-    /// Draws the contents of this many chests. Specials in the chests count as won, so the caller must give everything to the player in the same
-    /// frame.
+    /// Chooses the contents of this many chests. Specials count as won immediately, so the caller must give everything to the player in
+    /// the same frame.
     /// </summary>
     public static LootList GetUpgradeChestRewards(int count)
     {

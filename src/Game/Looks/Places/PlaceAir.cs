@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Particles in the air of a place: motes in the light, falling leaves, blossom or paper (the model <c>Drift</c>), and dust or vapour low over
-/// the floor. They are only made where the camera looks.
-/// </summary>
+/// <summary>Particles in the air of a place, such as falling leaves, haze or rain. They are only made where the camera looks.</summary>
 public sealed class PlaceAir : Component
 {
     /// <summary>Metres over the floor.</summary>

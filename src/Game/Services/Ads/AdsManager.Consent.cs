@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The time of the player's consent, from <see cref="CorvaneClock"/>; 0 without consent.</summary>
+// Where the law asks for consent, the player is asked before the first ad.
 public static partial class AdsManager
 {
     /// <summary>When the player gave consent, by the kit's clock; 0 without consent.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-// With premium, only ads that the player asks for appear.
+// Players with premium see only rewarded ads.
 public static partial class Corvane
 {
     public static bool isRewardedAvailable(string? place) => AdsManager.isRewardedAvailable(place);

@@ -21,7 +21,7 @@ public sealed class FolderSignIn : IPlayerSignIn
     {
         public string name = "";
 
-        /// <summary>Only servers see the token.</summary>
+        /// <summary>It proves the name to servers.</summary>
         public string token = "";
     }
 

@@ -16,10 +16,10 @@ public abstract partial class DebugPanel
     Rect itemList = null!;
     Rect section = null!;
 
-    /// <summary>Where a lever reads and writes its value.</summary>
+    /// <summary>The variable that a switch or slider shows and changes.</summary>
     protected delegate ref T Setting<T>();
 
-    /// <summary>One lever may change a value that another lever shows, so all rows are updated.</summary>
+    /// <summary>One row may change a value that another row shows, so all rows are updated.</summary>
     protected void Refresh() => shows.ForEach(static show => show());
 
     /// <summary>The next rows stand below this title.</summary>

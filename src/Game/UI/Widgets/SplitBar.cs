@@ -36,7 +36,7 @@ public sealed partial class SplitBar : Component
     {
         var parts = Object.Children.Select(child => child.Get<LayoutElement>()).OfType<LayoutElement>().ToList();
         if (!elements.SequenceEqual(parts)) elements = parts;
-        // A popup fills its bar before the bar has its own width.
+        // The shares may be set before the bar has its final width.
         this.Rect.SizeChanged += LayOut;
     }
 

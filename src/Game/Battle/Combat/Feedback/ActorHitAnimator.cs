@@ -7,7 +7,7 @@ public sealed class ActorHitAnimator : Component
     const float Squeezed = 0.9f;
     const float FullFlash = 0.65f;
 
-    /// <summary>How far the weakest and the strongest push bend the body.</summary>
+    /// <summary>The weakest and the strongest flinch, as strengths for <see cref="Figure.Push"/>.</summary>
     const float LeastFlinch = 1.2f, MostFlinch = 1.45f;
 
     /// <summary>Blows of melee weapons bend the body farther by this factor.</summary>

@@ -20,7 +20,7 @@ public sealed class MinibossConfig
     {
         if (affixes == null) return "";
         var rows = affixes.Select(EnemyStats.GetAffixName).Chunk(NamesInARow).Select(static row => string.Join(BetweenNames, row));
-        // A single full row is followed by an empty row.
+        // Exactly three names are followed by an empty row.
         return string.Join('\n', rows) + (affixes.Length == NamesInARow ? "\n" : "");
     }
 

@@ -12,7 +12,7 @@ public enum RaidDifficultyType
 
 public sealed partial class RaidController
 {
-    /// <summary>The settings of raids, from the remote configuration. If they can't be read or played, the game uses its own settings.</summary>
+    /// <summary>The settings of raids, from the remote configuration. If they are faulty, the game uses its own settings.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.raid))]
     public sealed class Config
     {

@@ -9,7 +9,7 @@ public sealed partial class RaidController
     /// <summary>The bonus on cash in raids: 1 doubles the cash.</summary>
     public static float GetBonusMultiplierCash(int enemyLevel, bool boosted) => 1;
 
-    /// <summary>The additional share of weapons that drop.</summary>
+    /// <summary>The bonus on the chance of a weapon drop in raids: 1 doubles the chance.</summary>
     public static float GetBonusMultiplierGuns(int enemyLevel, bool boosted) => 1;
 
     public static float GetCurrentBonusMultiplierCash() =>

@@ -41,7 +41,7 @@ public sealed partial class MenuViewInventory
             cell.Setup(weapon);
         });
         equipmentCells = [.. equipmentParent.Object.AllInChildren<EquipmentItemCell>()];
-        // Flights need the final places of the slots.
+        // The weapons fly to their slots, so the slots must be in place first.
         equipmentParent.Rebuild();
         foreach (var cell in equipmentCells)
         {

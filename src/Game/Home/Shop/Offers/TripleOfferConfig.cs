@@ -15,7 +15,7 @@ public enum TripleOfferSize
     Large,
 }
 
-/// <summary>One theme of the triple offer, in three sizes: the contents of each size, and how often it can be bought.</summary>
+/// <summary>A theme of the triple offer. The player can buy each theme in three sizes.</summary>
 [ContentOf("offers")]
 public sealed class TripleOfferConfig
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The things that one craft takes and gives: a file of <c>content/recipes</c>, named as its <see cref="RecipeId"/>.</summary>
+/// <summary>What a craft in the workshop uses up, and what it produces.</summary>
 [ContentOf("recipes")]
 public sealed class WorkshopRecipe
 {
