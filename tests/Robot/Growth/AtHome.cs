@@ -210,7 +210,7 @@ sealed class AtHome
         return price;
     }
 
-    /// <summary>Buys a level for the agent Tilda. Of the abilities on offer, the player prefers damage, then health.</summary>
+    // ---- Tilda
 
     /// <summary>Buys a level for the agent Tilda, and the ability that comes with it: damage first, then health.</summary>
     bool Train()

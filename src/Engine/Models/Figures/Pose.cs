@@ -31,7 +31,7 @@ public struct Pose()
     /// <summary>1 lets the feet walk: see <see cref="Gait"/>. 0 keeps the feet where this pose puts them.</summary>
     public float Walks = 1;
 
-    /// <summary>How far the weapon points to the right and down, and how far it rolls to the right. 0 is straight ahead.</summary>
+    /// <summary>The grip of the weapon, measured from the chest's middle.</summary>
     public Vector3 Weapon = new(0.14f, 0.2f, 0.3f);
 
     /// <summary>Where the barrel points: to the right, down, and rolled to the right. 0 is straight ahead.</summary>

@@ -75,7 +75,7 @@ public static partial class AdsManager
         return reason != null;
     }
 
-    /// <summary>After a number of opportunities an ad must come, even soon after the last ad.</summary>
+    /// <summary>At every so many opportunities an ad may come, however recent the last ad was.</summary>
     static bool IsForced(RemoteConfigAdsGroup group, int now)
     {
         if (group.force_impression_every < 1) return false;

@@ -21,7 +21,7 @@ public sealed class FolderSignIn : IPlayerSignIn
     {
         public string name = "";
 
-        /// <summary>It proves the name to servers.</summary>
+        /// <summary>Proves the name to servers.</summary>
         public string token = "";
     }
 
