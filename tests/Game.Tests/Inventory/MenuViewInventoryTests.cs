@@ -103,6 +103,20 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal([owned[0], null], Carried);
     }
 
+    [Fact]
+    public void AFoundWeaponIsComparedAsIfItHadTheUpgradesOfTheWeakestCarriedOne()
+    {
+        var (weak, good) = (Find(itemLevel: 1), Find(itemLevel: 30));
+        Assert.False(Items.equipment.IsPromising(good));            // There is a free slot.
+        foreach (var weapon in owned[1..3]) Items.equipment.EquipWeapon(weapon!, Items.equipment.GetFirstEmptyWeaponSlot(), raise: true);
+        foreach (var weapon in Carried) weapon!.SetUpgradeLevel(10, syncBonuses: true);
+        Assert.True(good.GetCombatPower() < Carried.Min(static weapon => weapon!.GetCombatPower()));
+        Assert.Equal((true, false, false),
+            (Items.equipment.IsPromising(good), Items.equipment.IsPromising(weak), Items.equipment.IsPromising(owned[1]!)));
+
+        static ItemWeapon Find(int itemLevel) => LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Magnum, itemLevel);
+    }
+
     /// <summary>The bag is sorted by power, so an improved weapon changes its place.</summary>
     [Fact]
     public void TheKeyboardFocusFollowsAnImprovedWeapon()

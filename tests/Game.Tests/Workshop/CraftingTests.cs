@@ -106,6 +106,20 @@ public sealed class CraftingTests : IDisposable
         Assert.True(View.buttonCraft.Interactable);
     }
 
+    [Fact]
+    public void AHeapOfScrapGoesInAtOnceAsFarAsTheCashGoes()
+    {
+        var recipe = Workshop.GetRecipeForId(RecipeId.WRENCH_0)!;
+        CurrencyWallet.Add(WeaponCategory.PISTOL, 10 * recipe.GetTotalRequirementAmount(), raiseEvent: false);
+        Open(recipe.id, cash: 3 * recipe.cashPrice);
+        game.Tap(Owned[0].button);
+        View.owner.viewSelect.slider.Value = 1;
+        View.owner.viewSelect.OnOkButton();
+        View.OnCraftButton();
+        game.Run(UntilMade);
+        Assert.Equal((3, 0), (CurrencyWallet.GetWrenches(), CurrencyWallet.GetCash()));
+    }
+
     [Theory]
     [InlineData(80, 50)]
     [InlineData(100, 100)]

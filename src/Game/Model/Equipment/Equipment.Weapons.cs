@@ -2,6 +2,8 @@ namespace Game;
 
 public sealed partial class Equipment
 {
+    const float ClearlyStronger = 1.03f;
+
     public int GetWeaponSlotCount() => Database.GetAgentForId(GetActiveLoadout().agentId)?.weaponSlots ?? 0;
 
     /// <summary>
@@ -107,6 +109,22 @@ public sealed partial class Equipment
         [.. Enumerable.Range(0, data.loadouts?.Count ?? 0).Where(index => data.loadouts![index].IsItemWeaponEquipped(weapon))];
 
     public bool IsWeaponSameIDEquipped(WeaponId id) => GetActiveLoadoutWithData().weapons.Exists(weapon => weapon.weaponID == id);
+
+    /// <summary>
+    /// The weapon that the player would put away to carry this one: its namesake, or the weakest. Null if there is a free slot, or if the player
+    /// carries this weapon already.
+    /// </summary>
+    public ItemWeapon? GetRival(ItemWeapon weapon)
+    {
+        if (IsWeaponInActiveLoadout(weapon)) return null;
+        var carried = GetActiveLoadoutWithData().weapons;
+        return carried.Find(one => one.weaponID == weapon.weaponID)
+            ?? (GetEmptyWeaponSlotCount() > 0 ? null : carried.MinBy(static one => one.GetCombatPower()));
+    }
+
+    /// <summary>Whether a weapon without upgrades would be stronger than its rival if it were improved as far.</summary>
+    public bool IsPromising(ItemWeapon weapon) =>
+        weapon.UpgradeLevel() == 0 && GetRival(weapon) is { } rival && weapon.GetCombatPowerLike(rival) > ClearlyStronger * rival.GetCombatPower();
 
     /// <summary>Empties the slots that the agent does not have.</summary>
     public void ValidateWeaponSlots()

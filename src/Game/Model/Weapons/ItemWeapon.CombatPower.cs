@@ -25,6 +25,14 @@ public sealed partial class ItemWeapon
     public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
+    /// <summary>The combat power with as many upgrades as the other weapon has, if this weapon can have so many.</summary>
+    public int GetCombatPowerLike(ItemWeapon other)
+    {
+        var improved = Clone();
+        improved.SetUpgradeLevel(Math.Clamp(other._upgradeLevel, _upgradeLevel, GetMaxUpgradeLevel()), syncBonuses: true);
+        return improved.GetCombatPower();
+    }
+
     /// <summary>A rating that counts upgrades, but not bonuses.</summary>
     public int GetUpgradePowerRating() => (int)MathF.Floor(
         Weigh(GetUpgradeMultiplier(), RatingWeight) * LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);

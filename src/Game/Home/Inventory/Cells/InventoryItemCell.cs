@@ -39,8 +39,7 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     protected override void BuildVisual(Rect visual)
     {
-        inventoryNew = visual.NewTag().Pin(Align.TopRight, -30, -26);
-        inventoryNew.Object.LocalScale = new(0.85f);
+        inventoryNew = visual.ItemTag("new", Theme.MarkTop, Theme.MarkFoot);
     }
 
     protected override void Draw() => inventoryNew!.Object.Active = data!.isNew;

@@ -125,12 +125,22 @@ public sealed partial class WeaponPreviewLarge : Component
         var isNew = weapon.UpgradeLevel() == 0 && weapon.CanUpgrade();
         labelProspect.Rect.Parent!.Object.Active = isNew;
         if (!isNew) return;
-        var best = weapon.Clone();
-        best.SetUpgradeLevel(best.GetMaxUpgradeLevel(), syncBonuses: true);
-        labelProspect.Text = string.Format(null, LocalizedUIText.GetString("power_with_all_upgrades"),
-            GameUtils.FormatGroupedNumber(best.GetCombatPower()));
+        if (ItemController.Instance!.equipment.GetRival(weapon) is { } rival && rival.UpgradeLevel() > 0)
+            labelProspect.Text = Compare(weapon, rival);
+        else
+        {
+            var best = weapon.Clone();
+            best.SetUpgradeLevel(best.GetMaxUpgradeLevel(), syncBonuses: true);
+            labelProspect.Text = string.Format(null, LocalizedUIText.GetString("power_with_all_upgrades"),
+                GameUtils.FormatGroupedNumber(best.GetCombatPower()));
+        }
         labelProspect.AtMost(ProspectWidth);
     }
+
+    /// <summary>Tells the power that the weapon would have with the upgrades of a carried one.</summary>
+    public static string Compare(ItemWeapon weapon, ItemWeapon rival) =>
+        LocalizedUIText.GetString("power_like", rival.GetWeaponData()!.GetWeaponTitle((int)rival.rarity),
+            GameUtils.FormatGroupedNumber(weapon.GetCombatPowerLike(rival)));
 
     void ShowGain(int gained)
     {

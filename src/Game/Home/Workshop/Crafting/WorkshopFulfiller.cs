@@ -58,6 +58,20 @@ public sealed partial class WorkshopFulfiller
         return Math.Clamp(room, 0, element.amount);
     }
 
+    /// <summary>
+    /// The amounts that are enough for more whole crafts than the next one, as far as the player's things and cash go.
+    /// </summary>
+    /// <param name="room">the answer of <see cref="GetMaxAdd"/></param>
+    public List<int> GetLargerAmounts(LootElement element, int room)
+    {
+        var larger = new List<int>();
+        if (recipe is not { dynamicRequirement: true, requirements: [var only] }) return larger;
+        var (crafts, cash) = (craftCount + 1, CurrencyWallet.GetCash());
+        for (var amount = room + only.amount; amount <= element.amount && GetCashPrice(crafts) <= cash; amount += only.amount, crafts++)
+            larger.Add(amount);
+        return larger;
+    }
+
     /// <param name="amount">-1 adds all</param>
     public void Add(LootElement element, int amount = -1)
     {
@@ -94,7 +108,9 @@ public sealed partial class WorkshopFulfiller
     }
 
     /// <summary>The price of the whole batch, without its free crafts.</summary>
-    public int GetCashPrice() => recipe == null ? 0 : Math.Max(0, -Workshop.GetFreeCraftCountLeft(recipe.id, craftCount)) * recipe.cashPrice;
+    public int GetCashPrice() => GetCashPrice(craftCount);
+
+    int GetCashPrice(int crafts) => recipe == null ? 0 : Math.Max(0, -Workshop.GetFreeCraftCountLeft(recipe.id, crafts)) * recipe.cashPrice;
 
     public int GetXpReward() => (recipe?.xpReward ?? 0) * craftCount;
 

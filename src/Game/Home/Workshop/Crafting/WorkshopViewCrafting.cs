@@ -9,7 +9,7 @@ public sealed partial class WorkshopViewCrafting : Component
     const string Idle = "Idle", CraftAnimation = "CraftAnimation";
     const string Highlight = GameUtils.ColorPalette.HighlightColor, Enough = GameUtils.ColorPalette.PositiveColor;
 
-    /// <summary>If a recipe takes more things than this, the player chooses an amount instead of adding one thing at a time.</summary>
+    /// <summary>If the player could add more things or whole crafts than this, a tap asks for the amount instead of adding one.</summary>
     const int MostOneByOne = 10;
 
     public WorkshopPanel owner = null!;
@@ -126,13 +126,20 @@ public sealed partial class WorkshopViewCrafting : Component
             SayEnough();
             return;
         }
-        if (fulfiller.IsRequirementSingle() || room == 1) Add(room);
-        else if (fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
-        else
+        var larger = fulfiller.GetLargerAmounts(element, room);
+        if (fulfiller.IsRequirementSingle())
+        {
+            if (wasComplete && larger.Count > MostOneByOne) Ask(least: room);
+            else Add(room);
+        }
+        else if (room == 1 || fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
+        else Ask(least: 0);
+
+        void Ask(int least)
         {
             // Removes the craft that GetMaxAdd may have added to the batch.
             fulfiller.RecountCrafts();
-            owner.viewSelect.Setup(element, 0, room, Add);
+            owner.viewSelect.Setup(element, least, room, Add, larger);
             owner.viewSelect.Show();
         }
 

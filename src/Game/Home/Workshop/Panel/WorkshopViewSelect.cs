@@ -9,7 +9,9 @@ public sealed class WorkshopViewSelect : WorkshopCard
     public LootElementUICell cell = null!;
     public Slider slider = null!;
 
-    int minimum, maximum, selected;
+    /// <summary>The amounts that the player can choose, from left to right.</summary>
+    List<int> amounts = [];
+    int selected;
     Action<int>? chosen;
 
     public static readonly Template<WorkshopViewSelect> Template = Card<WorkshopViewSelect>((view, card) =>
@@ -24,21 +26,21 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="maximum">the largest amount, which is selected at first</param>
-    public void Setup(LootElement element, int minimum, int maximum, Action<int> chosen)
+    /// <param name="maximum">the amount that is selected at first</param>
+    /// <param name="larger">more amounts that can be chosen</param>
+    public void Setup(LootElement element, int minimum, int maximum, Action<int> chosen, IEnumerable<int>? larger = null)
     {
         cell.Setup(element, interactable: false);
         cell.SetAmountShown(false);
-        this.minimum = minimum;
-        this.maximum = maximum;
+        amounts = [.. Enumerable.Range(minimum, maximum - minimum + 1), .. larger ?? []];
         this.chosen = chosen;
         Select(maximum);
-        slider.Value = 1;
+        slider.Value = amounts.Count > 1 ? (float)(maximum - minimum) / (amounts.Count - 1) : 1;
     }
 
     public void OnSliderValueChanged(float share)
     {
-        var amount = (int)MathF.Round(minimum + (maximum - minimum) * share);
+        var amount = amounts[(int)MathF.Round((amounts.Count - 1) * share)];
         if (amount != selected) SceneReferences.MenuSounds.craftValueUpdate?.Play();
         Select(amount);
     }
