@@ -23,8 +23,8 @@ public sealed class ChestContentLine : Component
     public void Setup(Content shown)
     {
         icon.Icon = shown.Picture;
-        range.Text = shown.Least == shown.Most ? Write(shown.Most) : $"{Write(shown.Least)} - {Write(shown.Most)}";
+        // Two long numbers don't fit into the line.
+        range.Text = shown.Least == shown.Most ? GameUtils.FormatGroupedNumber(shown.Most)
+            : $"{Utils.GetNumberExpression(shown.Least)} - {Utils.GetNumberExpression(shown.Most)}";
     }
-
-    static string Write(int number) => GameUtils.FormatGroupedNumber(number);
 }

@@ -36,8 +36,8 @@ public sealed partial class ChestInfoPopup
     public Button buttonElitePass;
     public Button closeButton;
 
-    /// <summary>Says that unlocking continues while the game is closed.</summary>
-    public Label clockRunsOn;
+    /// <summary>Says that unlocking continues while the game is closed, or that another chest is being unlocked.</summary>
+    public Label aboutClock;
 
     public static readonly Template<ChestInfoPopup> Template = Dialog<ChestInfoPopup>((info, card) =>
     {
@@ -58,7 +58,7 @@ public sealed partial class ChestInfoPopup
         (info.certain, info.best) = (Specials.AddTo(info.specialBlock), Specials.AddTo(info.specialBlock));
         info.AddTimer(card);
         info.AddButtons(card);
-        info.clockRunsOn = card.Text("chest_clock_runs_on", TextLook.QuietText with { Size = 50 });
+        info.aboutClock = card.Text("", TextLook.QuietText with { Size = 50 });
         card.Space(8);
         info.closeButton = card.CloseButton(info.OnCloseButton);
         info.closeButton.Object.Add<AndroidBackButton>();

@@ -147,7 +147,9 @@ public sealed partial class ChestInfoPopup : DialogPopup
         SetupTimer();
         var chest = chestData;
         var (state, isGift) = (shownState, ChestController.IsGiftChest(chest.quality));
-        clockRunsOn.Object.Active = isMenuVariant && !isGift && state is ChestController.ChestState.REGULAR or ChestController.ChestState.UNLOCKING;
+        aboutClock.Object.Active = isMenuVariant && !isGift && state is ChestController.ChestState.REGULAR or ChestController.ChestState.UNLOCKING;
+        var mustWait = state == ChestController.ChestState.REGULAR && !Chests.CanUnlockOneChest();
+        aboutClock.Text = LocalizedUIText.GetString(mustWait ? "chest_must_wait" : "chest_clock_runs_on");
         if (!isMenuVariant) return;
         if (state == ChestController.ChestState.UNLOCKED)
         {
