@@ -70,9 +70,7 @@ static class KernelSave
         itemLevel = number,
     };
 
-    /// <summary>
-    /// Compares two ways to save three records: with the game's storage, and with the database library alone.
-    /// </summary>
+    /// <summary>Saves texts with the database library alone, set up as in the game's storage.</summary>
     sealed class BareStore : IDisposable
     {
         readonly SqliteConnection connection;

@@ -3,7 +3,8 @@ namespace Game.Tests;
 static class PlayerActions
 {
     /// <summary>
-    /// Enters the battle and waits until the stage is built. In tests the story's first level has only a few enemies.
+    /// Enters the level that was prepared or interrupted, and waits until its stage is built. The story's first level gets stages with few
+    /// enemies, so that they don't disturb the test.
     /// </summary>
     public static void EnterLevel(this GameProcess game, bool isTutorial = false)
     {

@@ -3,6 +3,7 @@ namespace Desktop;
 static class MeshShaders
 {
     /// <summary>The inputs of all vertex shaders below.</summary>
+    /// <param name="isMerged">whether <see cref="MergedMeshes"/> draws the mesh; the shader then looks up the values of each copy</param>
     public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;

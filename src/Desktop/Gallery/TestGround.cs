@@ -67,7 +67,7 @@ public sealed partial class TestGround : Component
         dummy.IsEnabled = false;
         if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
         Stage.AddEnemy(dummy);
-        // Without a new dummy, the exit could open.
+        // When a miniboss dies, all other enemies die too, even dummies. Without new dummies, the exit would open.
         dummy.OnDied += () => PutDummy(kind, place);
     }
 

@@ -70,7 +70,10 @@ public sealed class AnimatorLayer
 
     public Dictionary<string, AnimatorState> states = [];
 
-    /// <summary>Transitions that are possible in every state. They are checked before a state's own transitions.</summary>
+    /// <summary>
+    /// Transitions that are possible in every state except the one to which they lead.
+    /// They are checked before a state's own transitions.
+    /// </summary>
     public List<AnimatorTransition> any = [];
 
     /// <summary>Behaviours of the whole layer. <see cref="StateBehaviour.Entered"/> runs each time the layer starts.</summary>

@@ -7,7 +7,7 @@ public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>Runs when the state starts. For a behaviour of a whole layer, it runs when the layer starts.</summary>
+    /// <summary>Runs each time the state starts. For a behaviour of a whole layer, it runs each time the layer starts from its entry.</summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }

@@ -114,7 +114,10 @@ public sealed class Mixer
             if (Plays(id)) voices[id.Index].Settings = settings;
     }
 
-    /// <summary>The sound starts when the leading sound reaches this second of its clip. The two clips then play in step.</summary>
+    /// <summary>
+    /// The sound starts when the leading sound reaches this second of its clip. It begins at the same second of its own clip,
+    /// so that the two clips play in step.
+    /// </summary>
     public void Join(VoiceId id, VoiceId leader, float second)
     {
         lock (gate)

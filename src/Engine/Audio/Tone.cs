@@ -53,7 +53,7 @@ public sealed record Tone
     /// <summary>Trembling of the pitch, in half tones.</summary>
     public float Tremble;
 
-    /// <summary>The tone repeats every <see cref="Every"/> seconds. Each repeat is <see cref="Rise"/> half tones higher.</summary>
+    /// <summary>How often the tone sounds: every <see cref="Every"/> seconds, each time <see cref="Rise"/> half tones higher.</summary>
     public int Times = 1;
     public float Every = 0.1f, Rise;
 

@@ -3,8 +3,9 @@ using System.Text.Json;
 
 namespace Engine;
 
-// Templates are files below content/templates. Each file names a recipe, which builds the object. Each section has the name of a component,
-// and sets the component's fields. A section can also add a component that has the AddOnAttribute.
+// Templates are files below content/templates. Each file names a recipe, which builds the object. Each section has the name of a component
+// or of its base class, and sets the component's fields. A section can also add a component that has the AddOnAttribute. If a template
+// inherits another one, the sections of the other template are applied first.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";

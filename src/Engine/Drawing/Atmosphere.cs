@@ -30,7 +30,10 @@ public sealed record Atmosphere
     public Color Ground { get; init; } = Color.Hex("#7A4A80");
     public float GroundStrength { get; init; } = 0.35f;
 
-    /// <summary>Distant things fade into this colour. <see cref="FogReach"/> says where the fading begins and ends.</summary>
+    /// <summary>
+    /// Distant things fade into this colour. <see cref="FogReach"/> holds the distances from the camera, in metres, at which the fading
+    /// begins and ends.
+    /// </summary>
     public Color Fog { get; init; } = Color.Hex("#2B3A5C");
     public Vector2 FogReach { get; init; } = new(24, 48);
 

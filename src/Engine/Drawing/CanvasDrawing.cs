@@ -39,7 +39,8 @@ public sealed class CanvasDrawing
     /// </summary>
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
-    /// <returns>the value for <see cref="Quad.Mask"/></returns>
+    /// <summary>A quad or visual has only one mask. For a mask inside another mask, add the part that they share.</summary>
+    /// <returns>the number of the mask, for quads and visuals</returns>
     public int AddMask(in CanvasMask mask)
     {
         masks.Add(mask);

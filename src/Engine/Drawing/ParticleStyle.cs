@@ -55,7 +55,7 @@ public sealed record ParticleStyle
     /// <summary>The share of its speed that a particle loses each second.</summary>
     public float Drag { get; init; }
 
-    /// <summary>In seconds. A long particle, such as a shot or a beam, is as long as its flight in this time.</summary>
+    /// <summary>In degrees a second.</summary>
     public float Spin { get; init; }
 
     /// <summary>A long particle, such as a shot or a beam, is as long as the distance that it flies in this many seconds.</summary>

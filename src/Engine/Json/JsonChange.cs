@@ -62,6 +62,7 @@ public static class JsonChange
     {
         if (JToken.DeepEquals(before, after)) return stored;
         // A stack that is not stored yet counts as a stored stack with the amount 0.
+        // Any other changed element that is not stored yet is left out.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

@@ -7,11 +7,12 @@ namespace Engine;
 /// <code>
 /// box   x y z  width height depth  paint          ball  x y z  radius [radius radius]  paint
 /// round x y z  width height depth  edge  paint    rock  x y z  radius radius radius  paint    rough .06 soft .5 seed 1 fine
-/// rod   from x y z  to x y z  radius [top]  paint ring  x y z  radius thickness  paint
+/// rod   x y z  x y z  radius [top]  paint         ring  x y z  radius thickness  paint
 /// turned x y z  radius,height ...  paint          cut   x y z  depth  x,y ...  paint
 /// leaf  x y z  length width bend  paint           plate x y z  width height  paint
 /// disc  x y z  radius  paint                      use   model x y z  paint ...
 /// </code>
+/// A rod has two places: its foot and its top.
 /// After the paint: <c>turn x y z</c>, <c>scale x y z</c>, <c>glow g</c>, <c>sides n</c>, <c>pair</c> (adds a copy, mirrored from x to -x),
 /// <c>around n</c> (copies in a circle), <c>row n x y z</c> (copies in a line). Other lines: <c>color</c>, <c>number</c>, <c>point</c>,
 /// <c>part</c>, <c>darken</c>, and <c>like</c>, which inserts the lines of another model. <c>part lid about x y z</c> begins the part

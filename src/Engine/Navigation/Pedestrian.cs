@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The walker checks its path again after this many steps. It may cut a corner, or need a new path.</summary>
+/// <summary>One walker of a crowd: a circle on the ground. The Y of a <see cref="Vector2"/> is the scene's z.</summary>
 sealed class Pedestrian
 {
     /// <summary>Steps between two checks whether the walker can cut a corner or has been pushed off its way.</summary>

@@ -169,7 +169,7 @@ public sealed class FollowTransform : Component
 
     SceneObject? target;
 
-    /// <summary>The object to follow.</summary>
+    /// <summary>The object to follow. When this is set, the follower jumps to that object at once.</summary>
     public SceneObject? attachedTo
     {
         get => target;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The server's time in whole Unix seconds. The game's timers use it, because the player can change the device's clock. After the server's
-/// first answer, the game counts the seconds itself.
+/// The server's time in whole Unix seconds. The game's timers use it, because the player can change the device's clock. After an answer of
+/// the server, the game counts the seconds itself. After the computer has slept, the game asks the server again.
 /// </summary>
 public static class ServerClock
 {

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells how many seconds have passed since a stored time. If this time lies in the future, the seconds count from the first call.
+/// Tells how many seconds have passed since a stored time. If the clock was wrong, a stored time can lie in the future.
+/// Then the seconds count from the first call, so that the player never waits longer than the full time.
 /// </summary>
 public static class StoredTime
 {
@@ -58,7 +59,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Removes the entries of <see cref="Data.readAs"/> that exist only because the clock was a day or more behind.
+    /// Removes entries of <see cref="Data.readAs"/>. If the clock leaps ahead by a day or more and passes a stored time,
+    /// the clock was behind before, and the stored time is right after all. Entries that are more than a year old are removed too.
     /// </summary>
     static void GoOn(Data data, int now)
     {

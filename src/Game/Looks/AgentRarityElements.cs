@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 public static class AgentRarityElements
 {
-    /// <summary>These effects hide this share of the podium's light.</summary>
+    /// <summary>A burst hides this share of the podium's light, so that the burst's colours can be seen.</summary>
     const float Cover = 0.85f;
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();

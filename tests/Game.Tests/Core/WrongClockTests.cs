@@ -147,7 +147,10 @@ public sealed class WrongClockTests : IDisposable
         select (key, value),
     ];
 
-    /// <summary>Moves every stored time about a year ahead, as if the clock had been wrong.</summary>
+    /// <summary>
+    /// Moves every stored time about a year ahead, as if the clock had been wrong. Equal times in the past become different, so that the
+    /// test can tell them apart.
+    /// </summary>
     void MoveAhead()
     {
         game.Dispose();

@@ -9,7 +9,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
     const int Players = 40;
     const double MostTries = 2, IdleSteps = 10;
 
-    /// <summary>At most this many players may get nothing new in a level.</summary>
+    /// <summary>In each level of the first world, at most this many players may get nothing new.</summary>
     const int FewPlayers = 2;
 
     /// <summary>The expected combat power at the end of each world.</summary>

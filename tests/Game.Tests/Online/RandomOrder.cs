@@ -50,7 +50,7 @@ sealed class RandomOrder : IDisposable
         /// <summary>The last question that the owner has read.</summary>
         public ServiceCard? question;
 
-        /// <summary>The owner answers the open question after this many steps.</summary>
+        /// <summary>The owner answers the open question after this many more steps on this computer.</summary>
         public int waits;
 
         public bool IsOwn(string deed) => deed.StartsWith(Owner, StringComparison.Ordinal);
@@ -297,7 +297,8 @@ sealed class RandomOrder : IDisposable
         var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
-        // Changing to another account gives up no deeds: the player's own account keeps them.
+        // If the owner leaves the owner's own account, that account keeps the deeds.
+        // In all other cases, the owner gives up the deeds that are only in the rejected save.
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.elsewhere.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();

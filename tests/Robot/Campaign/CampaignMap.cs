@@ -21,7 +21,8 @@ sealed class CampaignMap
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
     /// <summary>
-    /// The levels that contain the stage. If there are none, all boss levels for a boss stage, or all other levels for other stages.
+    /// The levels that contain the stage. If there are none: for a miniboss's stage all levels with a miniboss,
+    /// for another stage all other levels.
     /// </summary>
     public List<int> LevelsWith(int stage)
     {

@@ -1,15 +1,15 @@
 namespace Robot;
 
-/// <summary>After a throw, the thrower must run for cover within this many seconds.</summary>
+// Checks that enemies do what they announce, move no faster than they can run, and stay on the floor.
 sealed partial class Referee
 {
     /// <summary>Seconds after a throw within which the thrower must run for cover.</summary>
     const float RunsWithin = 2;
 
-    /// <summary>How near the agent must be before a thrower has to run; 1 is the thrower's range.</summary>
+    /// <summary>A thrower counts as running if it moves faster than this, in metres a second.</summary>
     const float Runs = 1;
 
-    /// <summary>A thrower has cover if at least this share of the places around it is hidden from the agent.</summary>
+    /// <summary>How near the agent must be before a thrower has to run for cover; 1 is the thrower's range.</summary>
     const float Near = 0.5f;
 
     /// <summary>There is cover around a thrower if at least this share of the places around it is hidden.</summary>
@@ -108,7 +108,7 @@ sealed partial class Referee
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>A thrown thing must explode where its mark was at the throw.</summary>
+    /// <summary>A thrown thing must explode at its mark. If it jumps again after a first explosion, the mark of its last jump counts.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)

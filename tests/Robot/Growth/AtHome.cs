@@ -69,7 +69,7 @@ sealed class AtHome
         CurrencyWallet.Save(raiseEvent: true);
     }
 
-    /// <summary>An ad opens a chest with a short waiting time. For other chests the player pays gems or waits.</summary>
+    // ---- Chests
 
     /// <summary>An ad opens a chest if it skips the whole waiting time. For other chests the player pays gems or waits.</summary>
     void OpenChests()

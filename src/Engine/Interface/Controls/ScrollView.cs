@@ -158,7 +158,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
             Vertical ? Math.Clamp(position.Y + way.Y, least.Y, most.Y) : position.Y);
     }
 
-    /// <summary>How far the content scrolls. Content that is smaller than the view stays at the upper left.</summary>
+    /// <summary>The range of the content's anchored position. Content that is smaller than the view stays at the upper left.</summary>
     (Vector2 Least, Vector2 Most) Limits()
     {
         var view = View;

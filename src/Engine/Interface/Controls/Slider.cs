@@ -13,7 +13,7 @@ public sealed class Slider : Selectable, IPointerDrag
 
     public Image? Fill;
 
-    /// <summary>Moves along the line when the value changes.</summary>
+    /// <summary>Moves along the line when the value changes. Its parent must be as long as the line.</summary>
     public Rect? Handle;
     public bool WholeNumbers;
 

@@ -51,7 +51,9 @@ public static partial class GameUtils
         CastHit first;
     }
 
-    /// <summary>For the charge, each enemy counts as a pistol soldier of the same level.</summary>
+    /// <summary>
+    /// Compares the damage with the health of a pistol soldier of the same level. So an enemy with more health gives more charge.
+    /// </summary>
     public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
         damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
 }

@@ -14,7 +14,7 @@ public interface IGameMode
 
     int GetNumStages();
 
-    /// <summary>With a higher density, more enemy spots are used.</summary>
+    /// <summary>Enemies may use the spots up to this density level. With 2.3, a spot of level 3 is used with a chance of 0.3.</summary>
     float GetDensity(int stageIndex);
 
     EnemyCount GetEnemyCount(int stageIndex);
@@ -50,7 +50,7 @@ public interface IGameMode
     /// <summary>Shown above the battle beside the name of the place.</summary>
     string GetTitle() => "";
 
-    /// <summary>The title of the won level, for the end screen.</summary>
+    /// <summary>The title of the won level, for the end screen. In the story, <see cref="GetTitle"/> names the next level by then.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
     /// <summary>A title that is stamped over the first stage, and the colour of its outline.</summary>
@@ -70,7 +70,7 @@ public interface IGameMode
     /// <summary>The enemy level for which the chest of a victory is made. Null if a victory brings no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
-    /// <summary>If true, the player must open a box to leave the last stage.</summary>
+    /// <summary>If true, the player must open a box to leave the last stage, and also gets the loot that was left lying.</summary>
     bool IsForLoot => false;
 
     /// <summary>Whether the player can also be revived in the first moments of a run.</summary>

@@ -24,7 +24,7 @@ public sealed class PlaceLook
     /// <summary>The colour of the floor. It is dull, so that shots stand out.</summary>
     public Color floor;
 
-    /// <summary>Accent is the colour of walls. Signal is the colour of small lights.</summary>
+    /// <summary>Accent is the colour of walls, cover the colour of things to hide behind, and signal the colour of small lights.</summary>
     public Color accent, cover, signal;
 
     public FloorKind floorKind;
@@ -57,7 +57,7 @@ public sealed class PlaceLook
     /// <summary>Metres between two joints of the floor.</summary>
     public float tile = 1;
 
-    /// <summary>How many spots of sunlight lie on a square metre, as under a tree.</summary>
+    /// <summary>How many small things lie about on a square metre.</summary>
     public float litter = 0.1f;
     /// <summary>How many spots of sunlight between leaves fall on a square metre.</summary>
     public float sunSpots;

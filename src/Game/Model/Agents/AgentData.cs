@@ -37,7 +37,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>The combat power is calculated with this number instead of <see cref="healthPerLevel"/>.</summary>
+    /// <summary>Health points, despite the name. The combat power is calculated as if each level gave the agent this much health.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

@@ -93,7 +93,9 @@ public sealed partial class ItemWeapon
         return values.rankNow < values.limitbreak ? UpgradeType.RANK : UpgradeType.LIMIT_BREAK;
     }
 
-    /// <summary>Only the shop uses this, when it recommends weapon parts.</summary>
+    /// <summary>
+    /// Whether the shop may recommend weapon parts for a limit break of this weapon. Depends only on the weapon's rarity.
+    /// </summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
     /// <summary>The factor by which the upgrades raise the damage.</summary>

@@ -19,7 +19,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>If the kit's servers can't be reached, the game assumes that consent is needed.</summary>
+    /// <summary>If the kit's servers can't be reached, only players who have not given consent yet are asked.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;

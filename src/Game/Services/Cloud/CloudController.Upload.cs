@@ -54,7 +54,7 @@ public static partial class CloudController
         // Another device may have sent its records meanwhile.
         if (await Compare() != Comparison.MaySend) return false;
 
-        // If the server's answer is lost, this device can still recognise its own upload.
+        // The upload is noted before it is sent. So this device recognises it even if the server's answer is lost.
         var data = GetData();
         Learn(data.uploads ??= [], data.sent);
         data.uploader ??= ServerController.NewName();

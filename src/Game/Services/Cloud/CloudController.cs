@@ -80,7 +80,9 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>One upload of a save. Each new upload gets a higher number.</summary>
+    /// <summary>
+    /// One upload of a save. A new upload gets a higher number than all uploads, from any device, on which the local save is based.
+    /// </summary>
     public struct UploadId
     {
         public string? device;
@@ -95,7 +97,7 @@ public static partial class CloudController
         /// <summary>The version of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>The devices that have sent this save, each with the number of its last upload.</summary>
+        /// <summary>The uploads on which this save is based: each device, with the number of its last such upload.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>The computer on which the save was last played, and the time.</summary>

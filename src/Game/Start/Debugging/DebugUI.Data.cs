@@ -54,7 +54,9 @@ public sealed partial class DebugUI : DebugPanel
 
         // Rules of the game.
 
-        /// <summary>Whether the agent switches to the next weapon when the clip is empty.</summary>
+        /// <summary>
+        /// If true, the agent switches to the next weapon when the clip is empty, and the player can't choose a weapon that is reloading.
+        /// </summary>
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 

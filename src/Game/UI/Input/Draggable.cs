@@ -8,12 +8,12 @@ public sealed class Draggable : Component, IPointerDrag
     const float HomeTime = 0.2f;
     const int Raised = 5;
 
-    /// <summary>The part that the player drags.</summary>
+    /// <summary>The part that the player drags. At rest, its anchored position is (0, 0).</summary>
     public Rect carried = null!;
     public Func<bool> mayBegin = static () => true;
     public Action? began;
 
-    /// <summary>Called with the place where the player drops the part. If the result is false, the part flies back.</summary>
+    /// <summary>Called with the place on the screen where the player drops the part. If the result is false, the part flies back.</summary>
     public Func<Vector2, bool> dropped = static _ => false;
 
     OwnOrder? order;

@@ -29,7 +29,10 @@ public sealed partial class KeyFocus : Component
         public bool areKeysUsed;
     }
 
-    /// <summary>The controls that had the frame earlier, the latest last. The frame can return to them.</summary>
+    /// <summary>
+    /// Controls that a new screen has covered, or from which the game has moved the frame; the latest is last.
+    /// The frame can return to them.
+    /// </summary>
     readonly List<Selectable> left = [];
     UIDirector? director;
     FrameFace frame = null!;

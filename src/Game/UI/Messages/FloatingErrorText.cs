@@ -5,7 +5,7 @@ public sealed partial class FloatingErrorText : Component
 {
     const float Wait = 1.8f, Fade = 0.3f, Rise = 0.25f, MostWidth = 1200;
 
-    /// <summary>Makes a wrapped message wider by this factor, because lines break only between words.</summary>
+    /// <summary>The usual time is enough to read this many letters. A longer message stays longer.</summary>
     const float ReadAtOnce = 16;
 
     /// <summary>Lines break only between words, so they need this many times their average length.</summary>

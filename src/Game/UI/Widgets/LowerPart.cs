@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The lower part of many screens: a panel with things to choose from, and a row of buttons below it. The first button leads back.
+/// The lower part of many screens: a panel with things to choose from, and a row of buttons below it.
+/// In most rows the first button leads back.
 /// </summary>
 public static class LowerPart
 {

@@ -10,7 +10,7 @@ public static class FighterFigure
     /// Builds a figure. Before you wake it for a fight, put it below the fighter's object "Visual",
     /// and set the fighter's <see cref="Actor.attackModule"/>.
     /// </summary>
-    /// <param name="detail">1 in the battle; 2 near the camera</param>
+    /// <param name="detail">1 in the battle, or <see cref="People.NearEye"/> near the camera</param>
     public static SceneObject Build(string look, float detail = 1) => Build(look, figure => People.Dress(figure, look, detail: detail));
 
     public static SceneObject Build(EnemyType kind) => Build(kind.ToString(), figure => People.Dress(figure, kind));

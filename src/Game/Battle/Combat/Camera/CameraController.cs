@@ -31,7 +31,10 @@ public sealed partial class CameraController : Component
     /// <summary>Extra room at the top of the picture for a miniboss's name, in metres.</summary>
     const float RoomBelowName = 1;
 
-    /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle.</summary>
+    /// <summary>
+    /// While a miniboss lives, the agent stays at most this many metres above the picture's middle. The second number is for the
+    /// widest picture.
+    /// </summary>
     const float MostBehind = 3, MostBehindWidened = 6;
 
     /// <summary>

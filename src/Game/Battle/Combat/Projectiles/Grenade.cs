@@ -29,7 +29,10 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>A falling grenade begins to hit things at this height, in metres above the thrower's feet.</summary>
     const float NearGround = 0.6f;
 
-    /// <summary>The grenade begins to hit things this many seconds before it lands. Until then it flies through walls.</summary>
+    /// <summary>
+    /// The grenade begins to hit things this many seconds before it lands. Until then it flies through walls.
+    /// Otherwise it could be stopped by a wall that it must fly over.
+    /// </summary>
     const float SolidBeforeLanding = 0.3f;
 
     /// <summary>The steps of the predicted flight, in seconds.</summary>

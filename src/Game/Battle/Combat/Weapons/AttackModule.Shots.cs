@@ -75,7 +75,10 @@ public sealed partial class AttackModule
         ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), StartBefore(aim, muzzle)).Get<WeaponDamageEntity>()!
             .Setup(Owner, weaponInfo!, aim, bullet);
 
-    /// <summary>A bullet starts at the muzzle, or at the fighter's chest if the target is very near.</summary>
+    /// <summary>
+    /// A bullet starts at the muzzle. But if the target is so near that the muzzle is inside or behind it, the bullet starts at the
+    /// fighter's chest.
+    /// </summary>
     Vector3 StartBefore(Vector3 aim, Vector3 muzzle)
     {
         var chest = Owner.targetPoint.Position with { Y = muzzle.Y };

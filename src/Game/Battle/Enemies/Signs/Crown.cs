@@ -18,10 +18,16 @@ public sealed class Crown : Component
     const float DirectorSeenThrough = 0.5f;
     const float FadeSeconds = 0.2f;
 
-    /// <summary>The crown becomes transparent when it is this close to the line from the camera to the agent, in metres.</summary>
+    /// <summary>
+    /// The crown becomes transparent when it is this close to the line from the camera to the agent. The distance is in metres,
+    /// before the miniboss is enlarged.
+    /// </summary>
     const float Reach = 0.75f;
 
-    /// <summary>The miniboss becomes transparent when it is this close to the line from the camera to the agent, in metres.</summary>
+    /// <summary>
+    /// The miniboss becomes transparent when it is this close to the line from the camera to the agent. The distance is in metres,
+    /// before the miniboss is enlarged.
+    /// </summary>
     const float DirectorReach = 0.62f;
 
     /// <summary>The heights of the agent's middle and of the miniboss's middle, in metres.</summary>

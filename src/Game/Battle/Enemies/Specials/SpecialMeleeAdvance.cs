@@ -13,7 +13,10 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 
     public float animationSpeedMultiplier = 1;
 
-    /// <summary>In metres a second. During the clip, <see cref="speedCurve"/> multiplies this speed.</summary>
+    /// <summary>
+    /// In metres a second. During the clip, <see cref="speedCurve"/> multiplies this speed. The curve's time is 0 at the clip's start
+    /// and 1 at its end.
+    /// </summary>
     public float moveSpeed = 7;
     public Curve speedCurve =
         new(new(0, 0), new(0.12f, 0.15f), new(0.25f, 0.9f), new(0.36f, 0.1f), new(0.52f, 0.9f), new(0.62f, 0.1f), new(0.8f, 0.9f), new(0.9f, 0));

@@ -5,7 +5,7 @@ public sealed partial class RevivePanel
     const float ButtonHeight = 250, BadgeSize = 260;
 
     /// <summary>
-    /// When the panel appears, it ignores Enter and the space bar for this many real seconds.
+    /// Enter and the space bar press a button only after this many real seconds without such a key press.
     /// The player may still be pressing keys from the fight.
     /// </summary>
     const float CalmBeforeGetUp = 0.7f;

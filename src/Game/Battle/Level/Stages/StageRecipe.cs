@@ -5,7 +5,9 @@ public static partial class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
-    /// <summary>The height of low cover, in metres. It stops bullets, but enemies can see over it.</summary>
+    /// <summary>
+    /// The height of low cover, in metres. It is just below a fighter's chest: fighters can see over the cover, but their bullets hit it.
+    /// </summary>
     const float LowCover = 1.02f;
 
     /// <summary>The walkable ground reaches this far beyond the gate, in metres.</summary>
@@ -14,7 +16,7 @@ public static partial class StageRecipe
     /// <summary>The radius of most walkers.</summary>
     const float UsualRadius = 0.35f;
 
-    /// <summary>The agent enters a stage with a run of this many metres.</summary>
+    /// <summary>When the agent runs into a stage, the run is this many metres long.</summary>
     const float ArrivalDistance = 5;
 
     /// <summary>The solid ground reaches this far beyond the walls, in metres. Things and bodies that fly over a wall land on it.</summary>

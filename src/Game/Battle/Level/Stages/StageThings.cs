@@ -16,7 +16,7 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
 /// <summary>A thing in the stage. At turn 0, a <c>1x2</c> piece is one metre wide and two metres deep.</summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 
-/// <summary>A place where an enemy may stand. The enemy is chosen at random from the category.</summary>
+/// <summary>A place where an enemy may stand. The enemy is chosen at random from all categories that the spot allows.</summary>
 public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 {
     public bool CanBeElite { get; init; }

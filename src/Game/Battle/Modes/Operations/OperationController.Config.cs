@@ -84,7 +84,10 @@ public sealed partial class OperationController
         public int stagesMin;
         public int stagesMax;
 
-        /// <summary>Raises the level of the operation's enemies, or lowers it if negative.</summary>
+        /// <summary>
+        /// The level of the operation's enemies depends on the highest enemy level that the player has beaten.
+        /// This number is added to that level. It can be negative.
+        /// </summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }
 }

@@ -73,10 +73,13 @@ public sealed partial class PassData
         /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
         public LootElement loot;
 
-        /// <summary>The exact weapon is chosen when the player takes the reward.</summary>
+        /// <summary>
+        /// Only the weapon's rarity and, as <c>itemLevel</c>, the lowest enemy level for which the weapon is rolled.
+        /// The exact weapon is chosen when the player takes the reward.
+        /// </summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>Shards are offered for as many agents as this list has. The agents are random; the ids are only the seed.</summary>
+        /// <summary>Shards are offered for as many agents as this list has. The ids only serve as the seed for choosing them.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>The amount of shards, parts or scrap.</summary>

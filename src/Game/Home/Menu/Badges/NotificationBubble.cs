@@ -11,7 +11,7 @@ public sealed class NotificationBubble : Component
         /// <summary>An agent was hired a moment ago.</summary>
         AGENT_CHANGE = 2,
 
-        /// <summary>The player has never visited the shop, or the shop has new daily offers.</summary>
+        /// <summary>There are operations or a tower that the player has not seen yet.</summary>
         OPERATIONS = 4,
 
         /// <summary>The player has not seen the shop yet, or not today's offers.</summary>

@@ -5,7 +5,9 @@ namespace Game;
 /// <summary>Pictures of containers, such as a parcel, with their goods inside.</summary>
 public static class PackPictures
 {
-    /// <summary>The size of a thing in the container. If there are several things, the first one gets <see cref="BestSize"/>.</summary>
+    /// <summary>
+    /// The size of a thing in the container, in metres. If there are several things, the first one gets <see cref="BestSize"/>.
+    /// </summary>
     const float ThingSize = 0.86f, BestSize = 1.3f;
 
     /// <summary>How far goods at the sides lean outwards, in degrees for each metre from the middle.</summary>

@@ -16,7 +16,7 @@ public sealed partial class WorkshopViewCrafting
 
     public Label labelDescription;
 
-    /// <summary>This label stands on the card that shows the workshop's level.</summary>
+    /// <summary>Shows the experience that the craft will bring. The label stands on the card with the workshop's level.</summary>
     public Label labelCraftingXp;
 
     public WorkshopRewardCell rewardCell;

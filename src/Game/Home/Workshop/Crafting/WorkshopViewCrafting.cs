@@ -27,7 +27,9 @@ public sealed partial class WorkshopViewCrafting : Component
         AddExperience(owner.levelCard);
     }
 
-    /// <summary>Prepares the screen for a recipe. If the player has nothing to choose, the belt is filled at once.</summary>
+    /// <summary>
+    /// Prepares the screen for a recipe. If the player has nothing to choose, the things for one craft are put onto the belt at once.
+    /// </summary>
     public void Setup(WorkshopRecipe recipe)
     {
         this.recipe = recipe;
@@ -137,7 +139,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
         void Ask(int least)
         {
-            // Removes the craft that GetMaxAdd may have added to the batch.
+            // GetMaxAdd may have added a craft to the batch. Undo this, because the player may close the card without a choice.
             fulfiller.RecountCrafts();
             owner.viewSelect.Setup(element, least, room, Add, larger);
             owner.viewSelect.Show();

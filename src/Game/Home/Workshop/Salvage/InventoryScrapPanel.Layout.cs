@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class InventoryScrapPanel
 {
-    /// <summary>The shredder's place and size in the picture, for <see cref="PortraitView.Show"/>.</summary>
+    /// <summary>The values of <see cref="PortraitView.feet"/> and <see cref="PortraitView.height"/> that show the shredder.</summary>
     const float Feet = 0.472f, MachineHeight = 0.3f;
 
     // Distances from the canvas's top.
