@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Gear on a body: head pieces sit on the head, clothes round the trunk, the rest on the left wrist.</summary>
+/// <summary>Gear on a body: on the head, the trunk or the left wrist. A drone hovers beside the head.</summary>
 public static class WornGear
 {
     /// <summary>

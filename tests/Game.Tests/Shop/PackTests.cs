@@ -121,7 +121,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void TheElitePassIsTheLastOfThePacksUntilItIsBought()
+    public void TheElitePassIsTheLastTileAndLeavesWhenBought()
     {
         WorldController.GetWorldProgress(WorldType.CITY).completed = true;
         var menu = Director.GetPanel<MenuViewer>()!;

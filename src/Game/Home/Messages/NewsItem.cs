@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>Announcements are shown once, but those with id 0 come back with every new announcement.</summary>
+    /// <summary>An announcement is shown once. With id 0 it is shown again together with each new one.</summary>
     public int id;
     public string? title, message;
 

@@ -51,7 +51,7 @@ public sealed partial class Player
         visual.GetInChildren<Ragdoll>()?.SetInactive();
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
-        // The hitbox must already be active, because this line switches off only active colliders.
+        // Invulnerability turns off colliders, but would miss those of an inactive hitbox.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();
