@@ -7,7 +7,9 @@ public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>Runs each time the state starts. For a behaviour of a whole layer, it runs each time the layer starts from its entry.</summary>
+    /// <summary>
+    /// Runs each time the state starts. In a behaviour of a whole layer, this runs each time the layer starts or restarts.
+    /// </summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }

@@ -39,7 +39,7 @@ public abstract class Collider : Component
     /// <summary>Identifies the collider. Searches use the number to return colliders in a fixed order.</summary>
     internal int Number { get; private set; }
 
-    /// <summary>False if the collider ignores no other collider. Then the list of ignored pairs need not be searched.</summary>
+    /// <summary>If false, the list of ignored pairs need not be searched.</summary>
     internal bool IgnoresSome { get; set; }
 
     /// <summary>The static rigid body for the shapes of a collider without a <see cref="Body"/>.</summary>

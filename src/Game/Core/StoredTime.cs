@@ -59,8 +59,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Removes entries of <see cref="Data.readAs"/>. If the clock leaps ahead by a day or more and passes a stored time,
-    /// the clock was behind before, and the stored time is right after all. Entries that are more than a year old are removed too.
+    /// Removes entries of <see cref="Data.readAs"/> that are more than a year old.
+    /// Also removes stored times that lay in the future only because the clock was behind.
     /// </summary>
     static void GoOn(Data data, int now)
     {

@@ -20,10 +20,7 @@ sealed class CampaignMap
     /// <summary>The stages that no level plays, such as the stages of raids, operations and minibosses.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
-    /// <summary>
-    /// The levels that contain the stage. If there are none: for a miniboss's stage all levels with a miniboss,
-    /// for another stage all other levels.
-    /// </summary>
+    /// <summary>The levels that contain the stage. If no level contains it, all levels that would suit it.</summary>
     public List<int> LevelsWith(int stage)
     {
         var numbers = Enumerable.Range(1, levels.Count);

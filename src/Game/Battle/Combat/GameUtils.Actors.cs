@@ -51,9 +51,7 @@ public static partial class GameUtils
         CastHit first;
     }
 
-    /// <summary>
-    /// Compares the damage with the health of a pistol soldier of the same level. So an enemy with more health gives more charge.
-    /// </summary>
+    /// <summary>The charge for killing an enemy depends on the enemy's kind, but not on the enemy's level.</summary>
     public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
         damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
 }

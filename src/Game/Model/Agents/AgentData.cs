@@ -37,7 +37,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>Health points, despite the name. The combat power is calculated as if each level gave the agent this much health.</summary>
+    /// <summary>The combat power counts each level of the agent as this many health points.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

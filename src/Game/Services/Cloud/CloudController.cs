@@ -80,9 +80,7 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>
-    /// One upload of a save. A new upload gets a higher number than all uploads, from any device, on which the local save is based.
-    /// </summary>
+    /// <summary>One upload of a save. If a device continues this save, the next upload gets a higher number.</summary>
     public struct UploadId
     {
         public string? device;
@@ -97,7 +95,7 @@ public static partial class CloudController
         /// <summary>The version of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>The uploads on which this save is based: each device, with the number of its last such upload.</summary>
+        /// <summary>This save contains each device's uploads up to this number.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>The computer on which the save was last played, and the time.</summary>

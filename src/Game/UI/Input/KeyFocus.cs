@@ -29,10 +29,7 @@ public sealed partial class KeyFocus : Component
         public bool areKeysUsed;
     }
 
-    /// <summary>
-    /// Controls that a new screen has covered, or from which the game has moved the frame; the latest is last.
-    /// The frame can return to them.
-    /// </summary>
+    /// <summary>Controls to which the frame can return; the latest is last.</summary>
     readonly List<Selectable> left = [];
     UIDirector? director;
     FrameFace frame = null!;

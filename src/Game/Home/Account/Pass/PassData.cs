@@ -74,8 +74,8 @@ public sealed partial class PassData
         public LootElement loot;
 
         /// <summary>
-        /// Only the weapon's rarity and, as <c>itemLevel</c>, the lowest enemy level for which the weapon is rolled.
-        /// The exact weapon is chosen when the player takes the reward.
+        /// Only <c>rarity</c> and <c>itemLevel</c> are used. The weapon is chosen when the player takes the reward.
+        /// The weapon's level rises with the player's progress.
         /// </summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
