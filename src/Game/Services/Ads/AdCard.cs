@@ -28,7 +28,7 @@ public sealed class AdCard : ServiceCard
     public static Task<bool> Show()
     {
         var card = template.Build().Get<AdCard>()!;
-        var number = RandomSource.Range(1, Shops + 1);
+        var number = VariedTexts.Next("ad", Shops);
         card.neighbour.Person(neighbours[number % neighbours.Length], "HandsOnHips", PersonHeight);
         (card.headline.Text, card.line.Text) = (LocalizedUIText.GetString($"ad_{number}"), LocalizedUIText.GetString($"ad_{number}_line"));
         return card.Ask();

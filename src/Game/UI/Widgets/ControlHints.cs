@@ -22,6 +22,14 @@ public static class ControlHints
 
         public Rect ShootHint() => rect.Text("hint_shoot", TextLook.Number).Rect;
 
+        public Rect ReloadHint()
+        {
+            var hint = rect.Row(gap: 16);
+            hint.KeyCap(Key.R);
+            hint.Text("hint_reload", TextLook.Number);
+            return hint;
+        }
+
         Rect Round(float size, Color color, Color edge)
         {
             var disc = rect.Child().Sized(size, size);

@@ -39,6 +39,6 @@ public abstract partial class EndScreen : Component
     protected static string Comment(string ending)
     {
         const int number = 10;
-        return LocalizedUIText.GetString($"{ending}_{RandomSource.Range(1, number + 1)}");
+        return LocalizedUIText.GetString($"{ending}_{VariedTexts.Next(ending, number)}");
     }
 }

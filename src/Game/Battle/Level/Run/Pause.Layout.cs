@@ -30,6 +30,7 @@ public sealed partial class Pause
         pause.controls.Object.Add<WellFace>().Corner = Theme.PanelCorner;
         pause.controls.RunHint();
         pause.controls.ShootHint();
+        pause.controls.ReloadHint();
         var ways = column.Column(gap: 44);
         pause.resumeButton = ways.GoButton("pause_resume", pause.OnResumeButton);
         pause.resumeButton.Rect.Sized(ButtonWidth, 230);
