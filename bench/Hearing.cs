@@ -40,8 +40,8 @@ static class Hearing
         Console.WriteLine();
         foreach (var piece in Music.All) Listen(piece);
         var strangers = Music.All.Where(static piece => !Tune.FitsRewards(piece)).ToList();
-        foreach (var piece in strangers) Console.WriteLine($"  {piece} lacks a note of the reward sounds");
-        Measure.Report("pieces of music that lack a note of the reward sounds", strangers.Count, 0, "of " + Music.All.Count());
+        foreach (var piece in strangers) Console.WriteLine($"  {piece} does not fit the reward sounds: its scale lacks one of their notes");
+        Measure.Report("pieces of music that do not fit the reward sounds", strangers.Count, 0, "of " + Music.All.Count());
     }
 
     /// <summary>The goals in LUFS keep the music softer than the sound effects.</summary>
@@ -74,7 +74,7 @@ static class Hearing
         Goals.Add(what, measured, $"{fewestSteps} to {mostSteps} %, over {softest} dB, {goal:0} LUFS", isHeld);
     }
 
-    /// <summary>How much louder an instrument is than the whole piece, in dB: the median of the bars in which it plays.</summary>
+    /// <summary>The loudness of an instrument minus that of the whole piece, in dB: the median of the bars in which it plays.</summary>
     static float Above(Score piece, string instrument, float[] music)
     {
         var alone = piece.Alone(instrument);

@@ -177,7 +177,7 @@ static class Measures
         fight.Hold(Key.None);
         var figure = fight.AgentFigure;
         fight.Until(() => hasShot);
-        // The weapon must point at the aim, not at the enemy, because a machine gun sweeps over its target.
+        // A machine gun aims its first shot beside the enemy. So the weapon's direction is compared with its aim, not with the enemy.
         var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
         Report($"{weapon}: at the first shot the aim is off by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }

@@ -43,7 +43,7 @@ static class EffectShaders
         """;
 
     /// <summary>
-    /// The shapes of one layer. Without a graphics card, a shader with many shapes is slow. So the many lights have a shader with few shapes.
+    /// The shader for one layer of effects. Each layer has its own, because without a graphics card a shader with many shapes is slow.
     /// </summary>
     public static string Fragment(EffectLayer layer) => names + Common + layer switch
     {

@@ -47,7 +47,7 @@ public sealed class AgentGrowthTests : IDisposable
     [InlineData(13, false, Rarity.COMMON)]
     [InlineData(14, true, Rarity.COMMON)]
     [InlineData(15, false, Rarity.UNCOMMON)]
-    public void AnAgentsRankUpIsCelebrated(int shownLevel, bool isMoment, Rarity color)
+    public void ANewRankIsCelebrated(int shownLevel, bool isMoment, Rarity color)
     {
         Train(shownLevel, cash: 1500, cards: 120, color);
         Assert.Equal((shownLevel + 1, 500, 20), (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), CurrencyWallet.GetAgentTags(color)));

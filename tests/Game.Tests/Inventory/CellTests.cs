@@ -27,9 +27,8 @@ public sealed class CellTests : IDisposable
         Assert.Equal((false, false, 1), (spare.isNew, cell.inventoryNew!.Object.Active, changes));
     }
 
-    /// <summary>Every kind of reward has a cell that shows its amount; agents are shown as figures.</summary>
     [Fact]
-    public void EveryRewardHasItsCell()
+    public void EveryRewardExceptAgentsHasACell()
     {
         foreach (var type in Enum.GetValues<LootType>())
         {

@@ -108,7 +108,7 @@ public sealed class KillLootTests : IDisposable
 
     [Theory]
     [InlineData(0, 5000, 0)]
-    [InlineData(7, 5000, 0)]        // uses the first two rows, because level 5 is nearer than level 10
+    [InlineData(7, 5000, 0)]        // a level just above the second row uses the first two rows
     [InlineData(28, 5240, 240)]
     [InlineData(400, 7430, 2125)]
     public void ALevelWithoutARowGetsInterpolatedWeights(int level, int common, int uncommon)

@@ -3,7 +3,9 @@ namespace Robot;
 /// <summary>A command of the scripts.</summary>
 sealed class CommandAttribute(string form, string does) : FormAttribute(form, does);
 
-/// <summary>What a script's line does: something inside the game's process, or something to the process itself.</summary>
+/// <summary>What a line of a script does.</summary>
+/// <param name="InGame">runs inside the game's process</param>
+/// <param name="Around">runs outside the game's process, for example to quit the game</param>
 sealed record Step(Action<Session>? InGame = null, Action<ScriptRun>? Around = null);
 
 /// <summary>Every command is a method: the first word of a line finds the method, which reads the rest.</summary>

@@ -21,7 +21,7 @@ sealed class Caution(float reaction = 0)
     /// <summary>The robot stands for at least this many seconds.</summary>
     const float Stand = 0.6f;
 
-    /// <summary>For each second that its weapon aims, the robot stands this many seconds longer.</summary>
+    /// <summary>The robot stands this many seconds longer for each second that its weapon needs to aim.</summary>
     const float StandForAim = 2.5f;
 
     const int Directions = 12;

@@ -35,7 +35,7 @@ sealed class RaidStartPopupSheet : Sheet<RaidStartPopup>
         with { Saved = Raider.After(14) },
         State.InMenu("the next enemies walk in", static () => Raider.Open(static raid => raid.OnButtonRight()), after: 0.95f)
         with { Saved = Raider.After(14), Shapes = [Shape.Wide] },
-        State.InMenu("Hollis is sent", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = raid.toggleAuto.IsOn = true), after: 2)
+        State.InMenu("an automatic raid", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = raid.toggleAuto.IsOn = true), after: 2)
         with { Saved = Raider.After(24) },
     ];
 }
@@ -55,7 +55,7 @@ sealed class LootReceivedPopupSheet : Sheet<LootReceivedPopup>
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("Hollis is on the way", Send, after: 2.8f) with { Saved = Raider.After(14) },
+        State.InMenu("the agent Hollis is on an automatic raid", Send, after: 2.8f) with { Saved = Raider.After(14) },
         State.InMenu("Hollis is back", Send, after: 7) with { Saved = Raider.After(14), Shapes = Shape.All },
         State.InMenu("loot of a hundred enemies", static () => Debugging.Pull<Button>(SceneReferences.DebugMenuUI!, "Get Loot 100 Enemies").Click(),
             after: 4) with { Saved = Raider.After(14) },

@@ -6,7 +6,8 @@ public sealed class ItemDrop : LootDrop
     const float TurnSpeed = 50, Above = 0.55f;
 
     /// <summary>
-    /// The music and the fight are muffled when the player picks up a valuable weapon. At OpenCutoff, in Hz, they sound normal again.
+    /// When the player picks up a valuable weapon, a filter muffles the music and the fight within DipSeconds.
+    /// Then the filter opens again, up to OpenCutoff (in Hz).
     /// </summary>
     const float DipSeconds = 0.1f, OpenCutoff = 22000;
 

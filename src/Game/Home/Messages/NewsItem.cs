@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An announcement is shown once. With id 0 it is shown again together with each new one.</summary>
+    /// <summary>The popup opens only for a new id, and shows each id once. Entries with id 0 are shown every time it opens.</summary>
     public int id;
     public string? title, message;
 

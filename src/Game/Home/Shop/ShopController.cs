@@ -5,7 +5,7 @@ public static partial class ShopController
 {
     public const string KEY = "SHOP_CONTROLLER_DATA_KEY";
 
-    /// <summary>Everything that the shop renews at fixed intervals is counted from this time.</summary>
+    /// <summary>The shop's months are counted from this time, and so are the days of the upgrade chest.</summary>
     const int Epoch = 1620721007;
 
     static readonly PerProcess<State> state = new();

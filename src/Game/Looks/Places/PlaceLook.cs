@@ -24,7 +24,7 @@ public sealed class PlaceLook
     /// <summary>The colour of the floor. It is dull, so that shots stand out.</summary>
     public Color floor;
 
-    /// <summary>Accent is the colour of walls, cover the colour of things to hide behind, and signal the colour of small lights.</summary>
+    /// <summary>The colours of walls, of things to hide behind, and of small lights.</summary>
     public Color accent, cover, signal;
 
     public FloorKind floorKind;

@@ -18,7 +18,7 @@ public sealed class WorldModel : Component
 
     readonly List<MeshVisual> parts = [];
 
-    /// <summary>At 1 only the model's shape is seen.</summary>
+    /// <summary>From 0 to 1. If it is 1, the model is a dark shape without details.</summary>
     public float Darkness
     {
         set

@@ -31,9 +31,9 @@ public static class AdsHelper
         if (MayInterrupt())
         {
             AnalyticsEvents.TrackInterstitialOffer(placement);
-            // For a premium player, showInterstitial calls this and also returns false. Without the check, closed would run twice.
             isShown = Corvane.showInterstitial(placement, () =>
             {
+                // For a premium player, showInterstitial runs this callback and returns false. Then closed is called below.
                 if (isShown) closed?.Invoke();
             });
         }

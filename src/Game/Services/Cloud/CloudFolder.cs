@@ -78,7 +78,7 @@ public static class CloudFolder
         state.Value.running++;
         try
         {
-            // Callers rely on an answer that comes later, as from any server. So at least one frame must pass.
+            // A real server never answers in the same frame, and the callers rely on that.
             await Wait.Frame();
             // The work may take long, so it has a thread of its own.
             var result = await BePatient(Task.Factory.StartNew(() => Own(path, isOwn, work), default, TaskCreationOptions.LongRunning,

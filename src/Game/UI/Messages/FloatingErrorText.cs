@@ -8,10 +8,10 @@ public sealed partial class FloatingErrorText : Component
     /// <summary>The usual time is enough to read this many letters. A longer message stays longer.</summary>
     const float ReadAtOnce = 16;
 
-    /// <summary>Lines break only between words, so they need this many times their average length.</summary>
+    /// <summary>Lines break only between words. So a line may be this many times as long as the average line.</summary>
     const float Uneven = 1.15f;
 
-    /// <summary>Half the width of the message, with a small margin; 1 is the text's whole width.</summary>
+    /// <summary>A message begins this far above its element, in canvas units.</summary>
     const float Raised = 80;
 
     /// <summary>Half the width of the message, with a small margin; 1 is the text's whole width.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A fighter's weapon and its state in a fight.</summary>
 public sealed class WeaponInfo
 {
-    /// <summary>The value of <see cref="overrideDamage"/> that leaves the weapon its own damage.</summary>
+    /// <summary>If <see cref="overrideDamage"/> has this value, the weapon does its usual damage.</summary>
     const int OwnDamage = -1;
 
     public Actor? owner;

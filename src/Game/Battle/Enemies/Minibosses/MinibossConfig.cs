@@ -20,7 +20,7 @@ public sealed class MinibossConfig
     {
         if (affixes == null) return "";
         var rows = affixes.Select(EnemyStats.GetAffixName).Chunk(NamesInARow).Select(static row => string.Join(BetweenNames, row));
-        // Exactly three names are followed by an empty row.
+        // If there are exactly three names, an empty row follows.
         return string.Join('\n', rows) + (affixes.Length == NamesInARow ? "\n" : "");
     }
 

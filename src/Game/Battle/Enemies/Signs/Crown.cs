@@ -20,20 +20,20 @@ public sealed class Crown : Component
 
     /// <summary>
     /// The crown becomes transparent when it is this close to the line from the camera to the agent. The distance is in metres,
-    /// before the miniboss is enlarged.
+    /// for a miniboss of scale 1.
     /// </summary>
     const float Reach = 0.75f;
 
     /// <summary>
     /// The miniboss becomes transparent when it is this close to the line from the camera to the agent. The distance is in metres,
-    /// before the miniboss is enlarged.
+    /// for a miniboss of scale 1.
     /// </summary>
     const float DirectorReach = 0.62f;
 
     /// <summary>The heights of the agent's middle and of the miniboss's middle, in metres.</summary>
     const float AgentMiddle = 0.9f, DirectorMiddle = 1.25f;
 
-    /// <summary>Metres from the feet to the head, before the enemy is enlarged.</summary>
+    /// <summary>Metres from the feet to the head, for an enemy of scale 1.</summary>
     public float headHeight = 1.9f;
 
     readonly List<SceneObject> signs = [];

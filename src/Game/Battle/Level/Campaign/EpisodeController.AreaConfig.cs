@@ -62,7 +62,7 @@ public sealed partial class EpisodeController
             _ => 1,
         };
 
-        /// <summary>How far into the whole area a stage is, 0 to 1.</summary>
+        /// <summary>0 for the first stage of the area, 1 for the last.</summary>
         public float GetAreaProgress(int level, int stage)
         {
             var (before, all) = (stage, 0);

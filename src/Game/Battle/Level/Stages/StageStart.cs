@@ -56,7 +56,7 @@ public sealed class StageStart : Component
         if (mode == StartMode.LIFT) LookFromAbove();
     }
 
-    /// <summary>The flight of the <see cref="StageJourney"/> ended with the same view.</summary>
+    /// <summary>Shows the same view as the end of the camera's flight, so that the player sees no jump.</summary>
     void LookFromAbove()
     {
         View?.SetCameraDistance(StageJourney.Height, animate: false, 0);

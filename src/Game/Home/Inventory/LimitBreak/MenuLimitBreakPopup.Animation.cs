@@ -8,7 +8,7 @@ public sealed partial class MenuLimitBreakPopup
     // How far a part draws back before it flies, in metres.
     const float DrawBack = 1;
 
-    // How far a part's hit throws the weapon, in metres.
+    // Each part that hits the weapon pushes the weapon this far, in metres.
     const float Knock = 0.35f;
 
     const float RiseSeconds = 0.75f, RisenScale = 1.35f, ShootSeconds = 0.375f, HitAfter = 0.175f, ShrinkSeconds = 0.2f, KnockSeconds = 0.35f;

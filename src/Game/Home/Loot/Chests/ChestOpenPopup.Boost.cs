@@ -8,7 +8,8 @@ public sealed partial class ChestOpenPopup
     const float FirstPause = 0.1f, LastPause = 0.325f, BreathSeconds = 0.35f, SwellSeconds = 0.25f, CalmSeconds = 0.5f, Swell = 1.25f;
 
     /// <summary>
-    /// How many of a player's first green and red chests never improve a weapon. Applies only if story chests open without waiting.
+    /// In the player's first chests no weapon is improved. These are the numbers of such green and red chests.
+    /// They apply only if story chests open without waiting.
     /// </summary>
     const int GreenWithout = 2, RedWithout = 1;
 
@@ -93,7 +94,7 @@ public sealed partial class ChestOpenPopup
         MenuChestCard? last = null;
         for (var i = 0; i < Highlights - 1; i++)
         {
-            // No card is highlighted twice in a row. So the lucky card must not come just before the end, unless it is the only card.
+            // The lucky card is highlighted last, after this loop. If possible, no card is highlighted twice in a row.
             var isLast = i == Highlights - 2;
             var others = allCards.FindAll(card => card != last && !(isLast && card == lucky));
             var card = last = others.Count > 0 ? others[RandomSource.Range(0, others.Count)] : lucky;

@@ -40,7 +40,7 @@ public sealed partial class ChestRewardCell : Component
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
-        // If story chests open at once, a tap on an empty slot explains how to fill it.
+        // If story chests are opened immediately, a tap on an empty slot says that raids bring chests.
         buttonMe.Interactable = data != null || IsStoryOpenedAtOnce;
         if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
         Resetup(animated: false);

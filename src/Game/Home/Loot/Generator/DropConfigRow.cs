@@ -50,7 +50,10 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>Usually the rows below and above the level. But a level just above the second row gets the first two rows.</summary>
+    /// <summary>
+    /// Returns the rows below and above the level. There is one exception: for a level just above the second row, it returns the first
+    /// two rows. So this level gets the numbers of the second row.
+    /// </summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         var (low, high) = (0, 1);

@@ -7,7 +7,7 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>A screen that shows an unavailable offer updates or closes after this time.</summary>
+    /// <summary>When the offer is not available, its timer soon ends. Then the screen closes or updates.</summary>
     protected override int SecondsWhileAway => 1;
 }
 

@@ -26,8 +26,8 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="maximum">the amount that is selected at first</param>
-    /// <param name="larger">more amounts that can be chosen</param>
+    /// <param name="maximum">the player can choose every amount up to this one; it is selected at first</param>
+    /// <param name="larger">larger amounts that the player can also choose</param>
     public void Setup(LootElement element, int minimum, int maximum, Action<int> chosen, IEnumerable<int>? larger = null)
     {
         cell.Setup(element, interactable: false);
