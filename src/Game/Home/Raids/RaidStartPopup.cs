@@ -75,7 +75,8 @@ public sealed partial class RaidStartPopup : DialogPopup
         var power = difficulty.GetRecommendedCP();
         var share = GameUtils.GetCombatPower() / (float)power;
         raidRecommendedCp.Text =
-            LocalizedUIText.GetString("rec_cp_n", $"<color={GameUtils.GetComparisonColor(share)}>{Utils.GetNumberExpression(power)}</color>");
+            LocalizedUIText.GetString("rec_cp_n", $"<color={GameUtils.GetComparisonColor(share)}>{Utils.GetNumberExpression(power)}</color>",
+                Utils.GetNumberExpression(GameUtils.GetCombatPower()));
         skull.Object.Active = share <= TooWeak;
         ShowArrow(buttonLeft, Raids.selectedDifficultyIndex > 0);
         ShowArrow(buttonRight, CanSelectNextDifficulty());

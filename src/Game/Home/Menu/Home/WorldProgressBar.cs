@@ -28,7 +28,8 @@ public sealed partial class WorldProgressBar : Component
         var (area, level) = CampaignProgress.GetCurrentAreaAndLevel();
         var share = GameUtils.GetCombatPower() / MathF.Max(area.GetMaxEnemyCombatPower(level), 1);
         var power = Utils.GetNumberExpression(area.GetRecommendedCP(level));
-        recommendedCPText.Text = LocalizedUIText.GetString("rec_cp_n", $"<color={GameUtils.GetComparisonColor(share)}>{power}</color>");
+        recommendedCPText.Text = LocalizedUIText.GetString("rec_cp_n",
+            $"<color={GameUtils.GetComparisonColor(share)}>{power}</color>", Utils.GetNumberExpression(GameUtils.GetCombatPower()));
         skull.Object.Active = share <= TooWeak;
     }
 
