@@ -18,8 +18,8 @@ static class Bodies
         Compare("physics of ten large fights", 10, rounds: 400);
         using var chase = new Chase();
         var step = new Measure(chase.Frame, rounds: 3000, warmUp: 1000, ownTime: true);
-        Measure.Report("physics of thirty walkers that chase another, median step", step.Median, 1);
-        Measure.Report("physics of thirty walkers that chase another, p99 of the steps", step.P99, 1);
+        Measure.Report("physics of thirty walkers that chase a runner, median step", step.Median, 1);
+        Measure.Report("physics of thirty walkers that chase a runner, p99 of the steps", step.P99, 1);
     }
 
     static void Compare(string name, int load, int rounds)

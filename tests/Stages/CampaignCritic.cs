@@ -43,7 +43,7 @@ public static class CampaignCritic
                         }
                         var stage = StageLibrary.Get(stages[i]);
                         if (seen.TryGetValue(stage.Plan, out var last) && number - last < LevelsUntilReturn)
-                            faults.Add($"{name}: stage {stage.Id} returns after {number - last} levels. It may return after {LevelsUntilReturn}.");
+                            faults.Add($"{name}: stage {stage.Id} returns after {number - last} levels. The minimum is {LevelsUntilReturn}.");
                         seen[stage.Plan] = number;
                         if (isBoss && i == stages.Length - 1) continue;
                         var (places, wanted) = (PlacesFor(stage, area, level, i), area.GetEnemyCount(level, i));

@@ -198,7 +198,8 @@ sealed class ModelReader(ModelLibrary library, float detail)
             else yield return line;
     }
 
-    // All colours of a model. The caller can replace a colour. Otherwise the last line for this colour counts. A line may name another colour.
+    // All colours of a model. The caller can replace a colour. Otherwise the last line for this colour counts.
+    // A line can also give a colour by the name of another one: "color cloth white".
     Dictionary<string, Color?> Colors(ModelText text, IReadOnlyDictionary<string, Color?> given)
     {
         var colors = new Dictionary<string, Color?>(given);

@@ -49,7 +49,7 @@ public sealed partial class Body : Component
 
     public bool UsesGravity { get => usesGravity; set => Set(ref usesGravity, value); }
 
-    /// <summary>Whether physics never turns the body, as for a fighter on its feet.</summary>
+    /// <summary>If true, physics moves the body but never turns it.</summary>
     public bool KeepsUpright { get => keepsUpright; set => Set(ref keepsUpright, value); }
 
     /// <summary>If true, a fast body also hits things that it would otherwise pass through between two steps.</summary>

@@ -132,7 +132,7 @@ public sealed class DebugToolsTests : IDisposable
     }
 
     [Fact]
-    public void ClearCurrenciesKeepsTicketsTokensAndTheScrapOfMachineGuns()
+    public void TheClearButtonKeepsTicketsTokensAndMachineGunScrap()
     {
         game.EnterMenu();
         Open(SceneReferences.DebugMenuUI);

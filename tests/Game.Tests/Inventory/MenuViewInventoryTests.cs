@@ -104,7 +104,7 @@ public sealed class MenuViewInventoryTests : IDisposable
     }
 
     [Fact]
-    public void AFoundWeaponIsComparedAsIfItHadTheUpgradesOfTheWeakestCarriedOne()
+    public void AFoundWeaponIsPromisingIfItWouldBeStrongerWithTheSameUpgrades()
     {
         var (weak, good) = (Find(itemLevel: 1), Find(itemLevel: 30));
         Assert.False(Items.equipment.IsPromising(good));            // There is a free slot.

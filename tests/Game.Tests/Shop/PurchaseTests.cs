@@ -208,7 +208,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void ComingBackBringsPlayMoney()
+    public void AfterSomeHoursThePlayerGetsOneCrumbOfPlayMoney()
     {
         using var game = Start(PlayMoneyStore.Course.Played);
         var store = InAppStore.Provider;

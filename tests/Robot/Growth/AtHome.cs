@@ -138,7 +138,7 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>The shredder's free rewards. Tools and weapon parts cost gems.</summary>
+    /// <summary>What the shredder gives for free. It gives tools and weapon parts only for gems.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     /// <summary>
@@ -212,7 +212,7 @@ sealed class AtHome
 
     // ---- Tilda
 
-    /// <summary>Buys a level for the agent Tilda, and the ability that comes with it: damage first, then health.</summary>
+    /// <summary>Buys a level for the agent Tilda. If the level unlocks enhancements, chooses one: preferably damage, otherwise health.</summary>
     bool Train()
     {
         var agent = Items.equipment.GetActiveAgent()!;

@@ -36,7 +36,7 @@ sealed class PaperFight
     readonly int level = CampaignProgress.GetCurrentLevel();
     readonly int power = GameUtils.GetCombatPower();
     readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(Luck * Gauss());
-    float left = 1.1f;      // full health, and a tenth for the deadly hit that the agent survives
+    float left = 1.1f;      // 1 for the full health, and 0.1 because a healthy agent survives any single hit
 
     readonly record struct Foe(float Health, float Damage, int Level, bool IsElite);
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tells the layout around an element how much room the element needs. A size below 0 is not set.</summary>
+/// <summary>Tells the layout around an element how much room the element needs. The value -1 means that a size is not set.</summary>
 public sealed class LayoutElement : Component
 {
     float minWidth = -1;

@@ -10,7 +10,7 @@ public static partial class Utils
 
     /// <summary>From 0 to just below 1.</summary>
     public static float RandomExclusive(MersenneTwister mt) =>
-        MathF.Min((float)mt.GenrandReal2(), MathF.BitDecrement(1));     // the largest draws round up to 1
+        MathF.Min((float)mt.GenrandReal2(), MathF.BitDecrement(1));     // the cast rounds the largest numbers up to 1
 
     /// <summary>The same list always gives the same seed.</summary>
     public static int GenerateSeedFromList(IReadOnlyList<int> list)

@@ -23,7 +23,7 @@ public static partial class GameUtils
         return NoName;
     }
 
-    /// <summary>Such as "scrapping Pistol weapons".</summary>
+    /// <summary>Such as "shredding Pistol weapons".</summary>
     public static string GetSalvageWeaponsText(WeaponCategory category) =>
         $"{LocalizedUIText.GetString("salvaging")} {GetStringForCategory(category)} {LocalizedUIText.GetString("weapons")}";
 

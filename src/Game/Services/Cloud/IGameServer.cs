@@ -20,7 +20,7 @@ public interface IGameServer
     Task<bool> HasPlatformLogin(ServerSession session);
 
     /// <summary>Stores all objects, or none.</summary>
-    /// <param name="known">Nothing is stored if the server has another value for this object. A missing object counts as null.</param>
+    /// <param name="known">Nothing is stored if this object differs on the server. An object that the server lacks has the value null.</param>
     /// <returns>whether the objects were stored</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 

@@ -109,7 +109,7 @@ public sealed partial class DebugMenuUI
     public static void GiveBack(IEnumerable<GameUtils.WeaponPart> parts) =>
         GainOfEach(parts, static part => CurrencyWallet.Add(part.identifier, part.amount, raiseEvent: true));
 
-    /// <summary>Shows what enemies can drop at the player's place in the story, without giving it.</summary>
+    /// <summary>Shows what 100 enemies of the current story level could drop. The player does not get this loot.</summary>
     void GetLootOfEnemies()
     {
         const int enemies = 100;

@@ -31,7 +31,7 @@ public sealed partial class DebugUI
             CreateSlider("Miniboss Breakpoints = {0}", () => ref data.minibossBreakpoints, -1, MostBreakpoints,
                 static () => Level.GetMinibossConfig()?.breakpoints ?? 0);
 
-        CreateSection("Where, and what falls");
+        CreateSection("The stage and its loot");
         CreateToggle("Use levels main list index", () => ref data.useMainListIndex);
         CreateLeftRightRetriggerButton("{0}", GetStageSelectLabel, Level.DebugStage);
         CreateToggle("Override Visual", () => ref data.overrideVisual);

@@ -5,7 +5,10 @@ namespace Game;
 /// </summary>
 public sealed partial class Popover : Component
 {
-    /// <summary>Keeps the whole bubble on the screen, and the arrow near the bubble's middle. 1 is the bubble's size.</summary>
+    /// <summary>
+    /// The least distance from the bubble's middle to the screen's edge, and the greatest distance from the bubble's middle to the arrow. Both are
+    /// shares of the bubble's size.
+    /// </summary>
     const float KeptInside = 0.55f, ArrowReach = 0.3f;
 
     const float ArrowOverlap = 10, PopSeconds = 0.35f;

@@ -13,10 +13,10 @@ public sealed class ActorHitAnimator : Component
     /// <summary>Blows of melee weapons bend the body farther by this factor.</summary>
     const float Blow = 1.2f;
 
-    /// <summary>A push of this strength bends an enemy's body most.</summary>
+    /// <summary>A push stronger than this does not bend an enemy's body any farther.</summary>
     const float HardPush = 6;
 
-    /// <summary>A push of this strength bends the agent's body most. Enemies push less hard than the agent.</summary>
+    /// <summary>The same limit for the agent's body. It is lower, because enemies push less hard than the agent.</summary>
     const float HardPushOnPlayer = 2;
 
     const float FallShake = 0.05f;

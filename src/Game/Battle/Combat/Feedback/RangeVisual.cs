@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Shows on the ground how far the agent's weapon reaches.</summary>
 public sealed partial class RangeVisual : Component
 {
-    /// <summary>Seconds in which the line fades in and out. The same number is the line's full opacity.</summary>
+    /// <summary>The line's highest opacity. When the line appears or vanishes, its opacity changes by 1 in a second.</summary>
     const float MostFade = 0.3f;
     const float GrowTime = 1;
     const float RingAlpha = 0.4f;

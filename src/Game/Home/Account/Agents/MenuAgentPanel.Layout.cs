@@ -58,7 +58,7 @@ public sealed partial class MenuAgentPanel
     public AgentPanelUpgradeCover upgradeCover;
     public AgentPanelSkinsCover skinsCover;
 
-    /// <summary>Blocks all taps while the agent's new bracket is celebrated.</summary>
+    /// <summary>Blocks all taps for a moment when the agent reaches the next bracket of levels.</summary>
     public Rect inputBlocker;
 
     public static readonly Template<MenuAgentPanel> Template = Recipe.Of<MenuAgentPanel>((panel, root) =>

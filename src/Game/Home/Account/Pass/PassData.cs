@@ -79,7 +79,10 @@ public sealed partial class PassData
         /// </summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>Shards are offered for as many agents as this list has. The ids only serve as the seed for choosing them.</summary>
+        /// <summary>
+        /// The length of this list is the number of agents that the player can choose from. The game picks these agents itself.
+        /// It uses the ids only as a random seed.
+        /// </summary>
         public List<AgentId> agents = [];
 
         /// <summary>The amount of shards, parts or scrap.</summary>

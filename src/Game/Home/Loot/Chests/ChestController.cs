@@ -198,7 +198,7 @@ public sealed partial class ChestController : Component
 
     public static int GetChestAdSkipSeconds() => Math.Max(Corvane.gameConfig.general_timeskip_chest_time, 0);
 
-    /// <summary>The price in gems grows with every three minutes that are left.</summary>
+    /// <summary>In gems.</summary>
     public int GetInstantUnlockPrice(ChestData chest, bool useDiscount)
     {
         if (IsGiftChest(chest.quality)) return 0;

@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>An ad skips a fixed waiting time. It also opens chests that need up to this many seconds more.</summary>
+    /// <summary>An ad opens a chest if its waiting time is at most <see cref="ChestController.GetChestAdSkipSeconds"/> plus this number.</summary>
     const int SkipMayMiss = 3;
 
     /// <summary>No ad is offered if this many seconds or fewer remain.</summary>

@@ -19,7 +19,8 @@ public sealed partial class ChestOpenPopup : UIPopup
     const float BetweenCards = 0.1f, TurnSeconds = 0.25f, SettleSeconds = 0.4f;
 
     /// <summary>
-    /// Uncommon weapons are special for new players. After this many exceptional or uncommon weapons, a player is no longer new.
+    /// Uncommon weapons are special for new players. A player is new until the player has received <see cref="SeenBetter"/> exceptional
+    /// or <see cref="SeenSame"/> uncommon weapons.
     /// </summary>
     const int SeenBetter = 5, SeenSame = 10;
 

@@ -12,7 +12,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>Shows loot that the player already owns. There is no chest.</summary>
+    /// <summary>Shows loot without a chest. Does not give it to the player.</summary>
     public static void Open(DropController.DropsCollection loot)
     {
         if (Queue() is not { } popup) return;

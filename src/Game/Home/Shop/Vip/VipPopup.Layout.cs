@@ -91,7 +91,7 @@ public sealed class VipPass : Component
     }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="usual">the product with the price of later purchases; null if the price stays the same</param>
+    /// <param name="usual">the product that is sold after the first purchase, at a higher price; null if the price stays the same</param>
     public void Show(string product, int days, string? usual = null)
     {
         Product = product;

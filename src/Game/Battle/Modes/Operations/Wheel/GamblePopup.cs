@@ -17,7 +17,7 @@ public sealed class GamblePopup : DialogPopup
 
     public static readonly Template<GamblePopup> Template = Dialog<GamblePopup>((popup, card) =>
     {
-        // The player can press anywhere to speed up the wheel. Such a press must not decline the second spin.
+        // The player can click anywhere to speed up the wheel. A click that comes too late must not close the card.
         popup.background.Object.Get<ClickBeside>()!.Remove();
         card.Title("tower_wheel");
         popup.gamble = card.Part(OperationGamble.Template);
