@@ -53,7 +53,7 @@ public sealed record Tone
     /// <summary>Trembling of the pitch, in half tones.</summary>
     public float Tremble;
 
-    /// <summary>How often the tone sounds: every <see cref="Every"/> seconds, each time <see cref="Rise"/> half tones higher.</summary>
+    /// <summary>The tone sounds this many times: each time <see cref="Every"/> seconds later, and <see cref="Rise"/> half tones higher.</summary>
     public int Times = 1;
     public float Every = 0.1f, Rise;
 

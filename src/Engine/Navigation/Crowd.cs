@@ -23,7 +23,7 @@ sealed class Crowd
     /// <summary>A walker that is blocked for this many seconds takes only the room that it needs. This opens most jams.</summary>
     const float SqueezeTime = 0.25f;
 
-    /// <summary>Metres of free ground that a walker needs behind it to back off.</summary>
+    /// <summary>A walker has room to back off if this many metres behind it are free.</summary>
     const float StepBack = 0.25f;
 
     readonly List<Pedestrian> members = [];
@@ -160,7 +160,7 @@ sealed class Crowd
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            // The later walker backs off, unless only the earlier walker has room behind it.
+            // The later walker backs off. If only the earlier walker has room behind it, the earlier walker backs off instead.
             var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
             later.GivesWayTo = member.Order;
             later.YieldTime = isHeadOn ? 1 : 0.3f;

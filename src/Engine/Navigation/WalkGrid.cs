@@ -78,7 +78,7 @@ sealed class WalkGrid
         return IsInside(x, z) && IsOpen(z * width + x) ? z * width + x : EntryAt(point);
     }
 
-    /// <summary>The nearest cell whose point a walker can go to in a straight line, or -1.</summary>
+    /// <summary>The nearest cell to which a walker can go directly from this point, or -1.</summary>
     public int EntryAt(Vector2 point)
     {
         Span<int> entries = stackalloc int[9];

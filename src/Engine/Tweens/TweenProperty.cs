@@ -46,7 +46,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     }
 
     /// <summary>Shakes the value and brings it back. For rotations the strength is in degrees.</summary>
-    /// <param name="randomness">how many degrees each swing may turn aside; 0 swings along one line</param>
+    /// <param name="randomness">how far each swing may turn aside, in degrees; at 0 all swings are along one line</param>
     public Tween Shake(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true)
     {
         var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);

@@ -60,7 +60,7 @@ public static class StoredTime
 
     /// <summary>
     /// Removes entries of <see cref="Data.readAs"/> that are more than a year old.
-    /// Also removes stored times that lay in the future only because the clock was behind.
+    /// If the clock was a day or more behind and has been corrected, the entries that this error caused are removed too.
     /// </summary>
     static void GoOn(Data data, int now)
     {

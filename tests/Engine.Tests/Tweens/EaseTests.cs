@@ -30,7 +30,7 @@ public sealed class EaseTests
     [InlineData("OutBack", 0.5f, 1.0877f)]
     [InlineData("OutBack(2)", 0.5f, 1.125f)]
     [InlineData("OutBounce", 0.5f, 0.765625f)]
-    [InlineData("OutElastic(1, 0.65)", 0.1625f, 1)]       // first reaches its end value after a quarter of a swing
+    [InlineData("OutElastic(1, 0.65)", 0.1625f, 1)]       // here the value reaches 1 for the first time
     [InlineData("OutElastic(1, 0.65)", 0.325f, 1.1051f)]
     public void AnEaseIsReadFromItsTextAndWrittenAsTheSameText(string name, float time, float expected)
     {

@@ -41,7 +41,7 @@ public sealed class SequenceTests : IDisposable
         var pulse = Tween.Sequence(box).Append(box.ScaleTo(4, 0.1f).With(Ease.Linear)).Call(Note("top"))
             .Append(box.ScaleTo(3, 0.1f).With(Ease.Linear)).Repeat(3);
         game.Run(0.25f);
-        Assert.Equal(3, box.LocalScale.X, 0.01f);       // half way from 2 to 4: the second round does not begin at 3
+        Assert.Equal(3, box.LocalScale.X, 0.01f);       // the second round begins at 2 again, and is now half way to 4
         pulse.Pause();
         game.Run(1);
         Assert.Equal(3, box.LocalScale.X, 0.01f);

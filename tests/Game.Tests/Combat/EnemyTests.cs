@@ -31,7 +31,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AnEnemyOnlyChasesAHiddenAgentThatItHasSeenForAWhile()
+    public void AnEnemyForgetsAnAgentThatItSawOnlyBriefly()
     {
         using var game = InEmptyStage();
         var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 8));

@@ -31,7 +31,7 @@ public sealed class BoostTests : IDisposable
             Assert.All(wheel.slotRarity, rarity => Assert.True(types.Count(type => Boosts.IsAvailable(type, rarity)) >= wheel.slotRarity.Length + 2));
     }
 
-    /// <summary>The floor is paid for, so a game that is killed in the lift comes back to the wheel.</summary>
+    /// <summary>If the game is killed before the first spin, its next start shows the wheel again.</summary>
     [Fact]
     public void TheWheelComesUntilItHasGivenABoost()
     {

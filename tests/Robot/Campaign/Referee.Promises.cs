@@ -3,7 +3,7 @@ namespace Robot;
 // Checks that enemies do what they announce, move no faster than they can run, and stay on the floor.
 sealed partial class Referee
 {
-    /// <summary>Seconds after a throw within which the thrower must run for cover.</summary>
+    /// <summary>A thrower must run for cover at most this many seconds after its throw.</summary>
     const float RunsWithin = 2;
 
     /// <summary>A thrower counts as running if it moves faster than this, in metres a second.</summary>
@@ -40,7 +40,7 @@ sealed partial class Referee
         if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
     }
 
-    /// <summary>Only the first run for cover is checked, because later runs need more than one throw.</summary>
+    /// <summary>Checks only the first run for cover. Before each later run the thrower throws several times.</summary>
     void WatchThrower(Enemy enemy, Walk walk)
     {
         if (enemy is not SoldierGrenadier { state: SoldierState.SHOOTING, canAct: true } thrower || !IsNear(thrower))

@@ -8,13 +8,13 @@ sealed partial class Referee
     /// <summary>Seconds after which a walker that does not move counts as stuck, and an enemy that does nothing as idle.</summary>
     const float StuckAfter = 8, IdleAfter = 15;
 
-    /// <summary>Seconds in which an enemy that appears too near to a wall may step aside.</summary>
+    /// <summary>A new enemy may stand too near to a wall. It has this many seconds to step aside.</summary>
     const float Settles = 0.5f;
 
     /// <summary>An enemy that has moved less than this, in metres, counts as standing still.</summary>
     const float Moved = 0.3f;
 
-    /// <summary>Metres of a body that may be in a wall.</summary>
+    /// <summary>A body may reach this many metres into a wall.</summary>
     const float Squeeze = 0.08f;
 
     /// <summary>At a corner, a bullet may pass through this many metres of wall.</summary>

@@ -3,7 +3,7 @@ namespace Robot;
 /// <summary>The result of one fight through a stage.</summary>
 sealed class StageFight
 {
-    /// <summary>Metres within which cover between two fighters matters.</summary>
+    /// <summary>Cover between the agent and an enemy counts only if they are closer than this, in metres.</summary>
     const float Reach = 15;
 
     /// <summary>How high bullets fly, in metres. Even low cover stops them.</summary>

@@ -23,7 +23,7 @@ static class Watching
         });
     }
 
-    [Command("until CONDITION [within T]", "lets the game run until the condition is true; fails after T seconds, or after 30 without \"within\"")]
+    [Command("until CONDITION [within T]", "lets the game run until the condition is true; fails after T seconds, or after 30 if no T is given")]
     static Step Until(Words words)
     {
         var condition = Condition.Read(words);

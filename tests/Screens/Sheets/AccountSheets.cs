@@ -32,7 +32,7 @@ sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("experience flies to the header", after: 1.4f) with { Saved = hasGrown, Shapes = [Shape.Wide] },
-        State.InMenu("calls open", after: 5) with { Saved = hasGrown },
+        State.InMenu("calls are unlocked", after: 5) with { Saved = hasGrown },
         State.InMenu("two features open", after: 5) with { Saved = opensTwo },
         State.InMenu("the workshop opens", after: 5) with { Saved = opensWorkshop, Shapes = Shape.All },
         State.InMenu("raids open", after: 5) with { Saved = opensRaids },

@@ -10,7 +10,10 @@ public interface IHasLayoutSize
 
 static class LayoutSizes
 {
-    /// <summary>The size comes from the layout element, or else from the text or the layout. An element with none of these keeps its size.</summary>
+    /// <summary>
+    /// The first of these sizes that exists: the size set in the <see cref="LayoutElement"/>, the size that the <see cref="Label"/> or
+    /// <see cref="Layout"/> needs, the present size.
+    /// </summary>
     public static float Preferred(Rect rect, int axis)
     {
         if (rect.Get<LayoutElement>() is { IsEnabled: true } element)

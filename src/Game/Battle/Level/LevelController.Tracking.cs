@@ -8,7 +8,7 @@ public sealed partial class LevelController
         public PlayType playType;
         public AgentId agentId;
 
-        /// <summary>1 won, 0 fallen, -1 left.</summary>
+        /// <summary>1: the player won. 0: the player's agent died. -1: the player left before the end.</summary>
         public int completed;
 
         /// <summary>The number of the world. The numbers of episodes begin at <see cref="IStoryMode.FirstEpisode"/>.</summary>

@@ -31,7 +31,7 @@ public class SoundEffect
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
     /// <summary>
-    /// The same clip may begin at most <see cref="mostRepeats"/> times in this many seconds: two, and 0.1 more for a slow frame.
+    /// The same clip may begin at most <see cref="mostRepeats"/> times in this many seconds. Slightly more than two, because a frame can be late.
     /// </summary>
     const float Moment = 2.1f;
 

@@ -32,7 +32,7 @@ public static partial class ShopController
 
     public static int[] GetGemPurchases() => GetConfig().gemPurchases;
 
-    /// <summary>Whether this pack would give twice as many gems.</summary>
+    /// <summary>Whether the player gets double gems for this pack now. Only the first purchase of a pack gives them.</summary>
     public static bool IsGemsPackFirstPurchaseBonusEnabled(string product) =>
         GetConfig().gemsPackFirstPurchaseBonus && GetData().purchasedIds?.Contains(product) != true;
 

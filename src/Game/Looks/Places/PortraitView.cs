@@ -8,7 +8,7 @@ public sealed class PortraitView : Component
     /// <summary>Where the agent's feet are in the scene.</summary>
     public Vector3 agent;
 
-    /// <summary>How far below the canvas's top the feet are seen, 0 to 1.</summary>
+    /// <summary>Where the agent's feet are on the canvas: 0 is its top edge, 1 its bottom edge.</summary>
     public float feet;
 
     /// <summary>How much of the canvas's height the agent fills.</summary>

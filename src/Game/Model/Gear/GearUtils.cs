@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>The rules of gear: the values of its stats, and the effects of its bonuses.</summary>
 public static partial class GearUtils
 {
-    // All values except health are rounded down to tenths.
+    // All values except health are rounded down to tenths. Before that, they are rounded to three decimals, because a calculated 1.5
+    // can be 1.4999999.
     internal const float Step = 0.1f;
     internal const int Decimals = 3;
 

@@ -133,7 +133,7 @@ public sealed partial class ItemWeapon
     /// <summary>The price of the next upgrade or rank-up. A limit break has no such price: it costs weapon parts.</summary>
     public GameUtils.UpgradePrice GetStepPrice() => IsRankUpNext() ? Config.GetRankUpPrice(this) : Config.GetUpgradePrice(this);
 
-    // If the tables lack the requirement, it can't be met. A requirement without parts is always met.
+    // The requirement is null if the balance has no table of requirements. Then no limit break is possible.
     bool HasParts(LimitBreakRequirement? requirement) => requirement != null && Array.TrueForAll(requirement.parts ?? [],
         part => CurrencyWallet.Get(part.ToWeaponPart(GetCategory()).identifier) >= part.amount);
 

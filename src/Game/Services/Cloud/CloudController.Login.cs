@@ -108,7 +108,7 @@ public static partial class CloudController
     static bool NeedsUpdate(Metadata? metadata) => Implementation.CompareVersions(metadata?.version, Application.Version);
 
     /// <param name="uploads">as in <see cref="Metadata"/></param>
-    /// <param name="one">the upload to look for; without a device it counts as known</param>
+    /// <param name="one">the upload to look for; an upload without a device counts as known</param>
     static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
     /// <summary>Asks the player which save to keep. The rejected save is copied into a backup account.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bar at the top of the screen, in one of the three groups of headers.</summary>
+/// <summary>A bar at the top of the screen.</summary>
 public abstract class UIHeader : UIScreen
 {
     protected override float FadeDuration => 0.5f;

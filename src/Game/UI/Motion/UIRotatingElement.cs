@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets the player turn the content of an element, mostly a model, by dragging. Released content swings on a little and turns back.
+/// Lets the player turn the content of an element, mostly a model, by dragging.
+/// When the player lets go, the content turns a little further, and then back.
 /// </summary>
 public sealed class UIRotatingElement : Component, IPointerDrag
 {

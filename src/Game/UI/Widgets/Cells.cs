@@ -90,7 +90,7 @@ public static class Cells
             return tick;
         }
 
-        /// <summary>A ribbon on an item's cell. It hardly reaches beyond the cell, because lists cut off what does.</summary>
+        /// <summary>A ribbon on an item's cell. It hardly reaches beyond the cell, because the edge of a list would cut it off.</summary>
         public Rect ItemTag(string key, Color top, Color foot)
         {
             var tag = rect.Tag(key, top, foot).Pin(Align.TopRight, -16, -12);

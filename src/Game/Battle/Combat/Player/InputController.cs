@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Passes the player's input to the agent. Can also walk the agent to a place without the player, such as through the exit.</summary>
+/// <summary>Passes the player's input to the agent. At the exit of a stage, it makes the agent walk on by itself.</summary>
 public sealed class InputController : Component
 {
     const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;

@@ -22,8 +22,10 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Whether the handle shows the finger's real push while <see cref="forceMax"/> makes every push a full push.</summary>
     public bool handleUnforceMax = true;
 
-    /// <summary>The reported push grows from this length to 1 while the finger moves through <see cref="inputMapRange"/>.</summary>
+    /// <summary>The length of the weakest push.</summary>
     public float minInput;
+
+    /// <summary>How far the finger goes for the weakest push (X) and for a full push (Y). 1 is the edge of the background.</summary>
     public Vector2 inputMapRange = new(0, 1);
 
     public Rect JoystickBackground = null!;

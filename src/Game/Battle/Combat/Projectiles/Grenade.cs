@@ -30,8 +30,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     const float NearGround = 0.6f;
 
     /// <summary>
-    /// The grenade begins to hit things this many seconds before it lands. Until then it flies through walls.
-    /// Otherwise it could be stopped by a wall that it must fly over.
+    /// The grenade begins to hit things this many seconds before it lands.
+    /// Until then walls do not stop it, so a fighter can throw it over any wall.
     /// </summary>
     const float SolidBeforeLanding = 0.3f;
 

@@ -10,7 +10,7 @@ public sealed class UltimatePierce : UltimateBase
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
 
-    /// <summary>The additional share of damage that a hit enemy takes from further shots.</summary>
+    /// <summary>The extra damage of further shots, as a share: 1 doubles the damage.</summary>
     public float openedBy = 1;
     /// <summary>For how many seconds further shots do more damage.</summary>
     public float openedFor = 3;

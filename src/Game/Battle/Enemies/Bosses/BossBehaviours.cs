@@ -166,7 +166,7 @@ public static class BossBehaviours
         public override void Exit() => destFound = false;
     }
 
-    /// <summary>Writes the distance to the agent into the logic core when the state begins.</summary>
+    /// <summary>Writes the distance to the agent into the boss's state machine when the state begins.</summary>
     public sealed class TestDistancePlayer : BossBehaviour
     {
         public string valueName = "test_distance_player";
@@ -201,7 +201,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Writes the boss's health into the logic core in each frame; 1 is full health.</summary>
+    /// <summary>Writes the boss's health into its state machine in each frame; 1 is full health.</summary>
     public sealed class TrackHealthMe : BossBehaviour
     {
         public string valueName = "me_health";

@@ -30,7 +30,7 @@ public sealed partial class HeaderMiniboss
         header.plate = card.Object.Add<CanvasGroup>();
 
         var hold = card.Child("Health").Sized(0, BarHeight).Pin(Align.Top, 0, BarTop).Wide();
-        // The bar begins beside the face, so that the last of the health can be seen.
+        // The bar begins beside the face, because the face would hide the bar's left end.
         hold.OffsetMin = hold.OffsetMin with { X = FaceSize - 40 };
         header.healthbarParent = hold.Object;
         header.bar = hold.Cover().Object.Add<MinibossBar>();

@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMiniboss : UIHeader
 {
-    // How the plate appears, in real seconds. The name begins NameFrom times as large, then shrinks.
+    // How the plate appears, in real seconds. The name starts at NameFrom times its final size, then shrinks.
     const float NameAt = 0.55f, NameTime = 0.28f, NameFrom = 1.9f;
     const float TraitsAt = 1.1f, TraitEvery = 0.28f, TraitTime = 0.3f;
     const float BarTime = 0.3f, FillAt = 1.5f, FillTime = 0.9f, EndAt = 3.5f;

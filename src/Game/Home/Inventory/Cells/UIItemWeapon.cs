@@ -30,7 +30,7 @@ public sealed class UIItemWeapon : Component
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 
-    /// <summary>Marks a weapon that would be better than a carried one with the same upgrades.</summary>
+    /// <summary>Marks a weapon that would be stronger than a carried weapon if both had the same upgrades.</summary>
     public Rect promise = null!;
 
     public static readonly Template<UIItemWeapon> Template = Recipe.Of<UIItemWeapon>((item, root) =>

@@ -59,7 +59,8 @@ public sealed partial class WorkshopFulfiller
     }
 
     /// <summary>
-    /// The amounts that are enough for more whole crafts than the next one, as far as the player's things and cash go.
+    /// The amounts above <paramref name="room"/> that the player can add. Each amount is enough for one more craft than the amount before it.
+    /// The list ends when the player has too few things or too little cash.
     /// </summary>
     /// <param name="room">the answer of <see cref="GetMaxAdd"/></param>
     public List<int> GetLargerAmounts(LootElement element, int room)

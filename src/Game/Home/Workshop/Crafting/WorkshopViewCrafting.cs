@@ -9,7 +9,7 @@ public sealed partial class WorkshopViewCrafting : Component
     const string Idle = "Idle", CraftAnimation = "CraftAnimation";
     const string Highlight = GameUtils.ColorPalette.HighlightColor, Enough = GameUtils.ColorPalette.PositiveColor;
 
-    /// <summary>If the player could add more things or whole crafts than this, a tap asks for the amount instead of adding one.</summary>
+    /// <summary>Up to this number of things or crafts, each tap adds one. For a larger number, a tap asks for the amount.</summary>
     const int MostOneByOne = 10;
 
     public WorkshopPanel owner = null!;

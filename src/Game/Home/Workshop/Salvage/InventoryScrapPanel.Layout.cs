@@ -13,8 +13,10 @@ public sealed partial class InventoryScrapPanel
 
     public ScrapRewardList rewardList;
 
-    /// <summary>Says what the scrap is good for. Before a weapon is chosen, <see cref="salvagedResources"/> asks for one.</summary>
+    /// <summary>Says what the scrap is good for. Empty while no weapon is chosen.</summary>
     public Label flavorLabel;
+
+    /// <summary>Asks the player to choose weapons. Hidden as soon as one is chosen.</summary>
     public Rect salvagedResources;
 
     public Rect tabsParent;
