@@ -109,17 +109,6 @@ public sealed partial class DropController
     }
 }
 
-public partial class Enemy
-{
-    /// <summary>The name of the enemy's kind; empty for a miniboss, which has a name of its own.</summary>
-    public string GetTitle()
-    {
-        if (title.Length == 0) return "";
-        var name = LocalizedUIText.GetString(title);
-        return IsElite() ? LocalizedUIText.GetString("enemy_senior", name) : name;
-    }
-}
-
 public sealed partial class BreakpointItem
 {
     public void Reset() => diamond.Color = Color.White;

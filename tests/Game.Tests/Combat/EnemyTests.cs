@@ -278,6 +278,7 @@ public sealed class EnemyTests
             game.Run(0.1f);
             Assert.True(kind is EnemyType.Pistol or EnemyType.PistolGunRange || plain.weapon!.id != WeaponId.ENEMY_PISTOL, $"{kind}");
             Assert.Equal(LocalizedUIText.GetString("enemy_senior", plain.GetTitle()), elite.GetTitle());
+            Assert.All([plain, elite], static enemy => Assert.NotEmpty(enemy.GetFace().Parts));
             Assert.Equal(1.25f, elite.Object.Scale.Y / plain.Object.Scale.Y, 0.001f);
             plain.Hit(new() { damage = 1e6f, direction = Vector3.UnitZ });
             elite.Hit(new() { damage = 1e6f, direction = Vector3.UnitZ });

@@ -9,7 +9,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
     /// <summary>Each function prepares a deal, but does not begin it.</summary>
     public static readonly Func<Deal>[] Kinds =
-        [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendHollis, GoOnRaid, ClimbFloor];
+        [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendCat, GoOnRaid, ClimbFloor];
 
     static ChestController Chests => SceneReferences.ChestController!;
 
@@ -129,11 +129,11 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, change => change.Since(taken).IsEmpty);
     }
 
-    /// <summary>Sends Hollis on an automatic raid, which brings a chest and the usual loot of a run.</summary>
-    static Deal SendHollis()
+    /// <summary>Sends the cat on an automatic raid, which brings a chest and the usual loot of a run.</summary>
+    static Deal SendCat()
     {
         Chests.data.ownedChests!.Clear();
-        return new("send Hollis on a raid", static () =>
+        return new("send the cat on a raid", static () =>
         {
             RaidStartPopup.Open();
             var popup = SceneReferences.UIDirector!.GetPopup<RaidStartPopup>()!;

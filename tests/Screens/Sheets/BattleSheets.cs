@@ -48,7 +48,7 @@ sealed class RevivePanelSheet : Sheet<RevivePanel>
     {
         await Wait.Seconds(0.5f);
         if (vip) Vip.Activate(VipPurchaseType.WEEK);
-        SceneReferences.Player!.LostAllHealth();
+        Battle.Fall();
     }
 }
 
@@ -225,6 +225,13 @@ static class Battle
         player.StartReloadingCurrentWeapon();
     }
 
+    /// <summary>The agent is felled by an enemy.</summary>
+    public static void Fall()
+    {
+        var player = SceneReferences.Player!;
+        while (player.alive) player.Hit(new() { damage = player.maxHealth, owner = Stage.enemies[0] });
+    }
+
     public static async void Clear()
     {
         await Wait.Seconds(Fighting);
@@ -268,7 +275,7 @@ static class Battle
         SayLongest("defeat", static (EndScreen screen, string said) => screen.SayKindly(said));
         Bring(leftBehind);
         await Wait.Seconds(Fighting);
-        SceneReferences.Player!.LostAllHealth();
+        Fall();
     }
 
     /// <summary>Records the loot of a good run.</summary>

@@ -52,6 +52,18 @@ public partial class Enemy : Actor
 
     public bool IsElite() => EnemySpot.IsElite(type);
 
+    /// <summary>The name of the enemy's kind, or a miniboss's own name.</summary>
+    public string GetTitle()
+    {
+        if (Get<Miniboss>() is { } miniboss) return EnemyStats.GetMinibossName(miniboss.GetConfig().type, miniboss.GetConfig().name);
+        if (title.Length == 0) return "";
+        var name = LocalizedUIText.GetString(title);
+        return IsElite() ? LocalizedUIText.GetString("enemy_senior", name) : name;
+    }
+
+    /// <summary>Elites look like ordinary enemies of their kind.</summary>
+    public Icon GetFace() => Icon.OfFace((IsElite() ? EnemyTemplates.GetOrdinaryKind(type) : type).ToString());
+
     public bool IsSkulled() => GetPowerRatio() <= TooStrong;
 
     /// <summary>The player's combat power divided by the enemy's.</summary>

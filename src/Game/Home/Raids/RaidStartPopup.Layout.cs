@@ -50,7 +50,7 @@ public sealed partial class RaidStartPopup
         raid.AddChests(card.Row(gap: 0).Filled().Padded(Sides, 0));
         var options = card.Row(gap: 30).Filled().Padded(Sides, 0);
         raid.toggleBooster = Option(options, Icon.Of("PURPLE"), "better_chests", raid.OnToggleBooster);
-        raid.toggleAuto = Option(options, Icon.OfFace("COWBOY"), "send_hollis", raid.OnToggleAutoClear);
+        raid.toggleAuto = Option(options, Icon.Of("Cat"), "send_cat", raid.OnToggleAutoClear);
         raid.AddFoot(card.Row(gap: 36).Filled().Padded(Sides, 0));
         card.Space(6);
         raid.closeButton = card.CloseButton(raid.OnCloseButton);

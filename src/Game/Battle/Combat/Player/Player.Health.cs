@@ -8,6 +8,12 @@ public sealed partial class Player
 
     float invulnerableUntil = -1;
 
+    /// <summary>The enemy whose hit felled the agent; null while the agent stands.</summary>
+    public Enemy? FelledBy { get; private set; }
+
+    /// <summary>A greeting from the enemy that felled the agent; empty if there is none.</summary>
+    public string GetRegards() => FelledBy?.GetTitle() is { Length: > 0 } name ? LocalizedUIText.GetString("kind_regards", name) : "";
+
     /// <summary>Hearts that are still flying to the agent already count as healing.</summary>
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
 
@@ -51,6 +57,7 @@ public sealed partial class Player
         visual.GetInChildren<Ragdoll>()?.SetInactive();
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
+        FelledBy = null;
         // Invulnerability turns off colliders, but would miss those of an inactive hitbox.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
@@ -65,7 +72,8 @@ public sealed partial class Player
 
     void ReportDeath(HitInfo hit)
     {
-        var killer = (hit.owner as Enemy)?.type ?? EnemyType.None;
+        FelledBy = hit.owner as Enemy;
+        var killer = FelledBy?.type ?? EnemyType.None;
         if (SceneReferences.LevelController is not { } level)
             AnalyticsEvents.SendEvent_death("NO_CONTEXT", "", killer, agent.agentId, cp: 0, rcp: 0, seconds: 0);
         else

@@ -32,10 +32,10 @@ public abstract partial class EndScreen
         SayKindly(Comment("defeat"));
     }
 
-    /// <summary>Writes the first sentence larger than the rest.</summary>
+    /// <summary>Writes the first sentence larger than the rest, and signs with the name of the enemy that felled the agent.</summary>
     public void SayKindly(string said)
     {
         var end = said.IndexOfAny(['.', '?']) + 1;
-        (kindWord.Text, kindRest.Text) = (said[..end], said[end..].Trim());
+        (kindWord.Text, kindRest.Text) = (said[..end], $"{said[end..]}\n{SceneReferences.Player?.GetRegards()}".Trim());
     }
 }

@@ -12,6 +12,9 @@ public sealed partial class RevivePanel
 
     public Label title;
 
+    /// <summary>Shows the face and the name of the enemy that felled the agent.</summary>
+    public Rect regards;
+
     /// <summary>Shows the seconds that are left.</summary>
     public Rect secondsBadge;
 
@@ -31,6 +34,10 @@ public sealed partial class RevivePanel
     {
         panel.title = root.Text("revive_title", TextLook.ScreenTitle with { Size = 200 });
         panel.title.Rect.Pin(Align.Top, 0, 400).Wide(Theme.WindowMargin);
+
+        panel.regards = root.Row(gap: 24).Pin(Align.Top, 0, 610);
+        panel.regards.Icon(null, 160);
+        panel.regards.Label(TextLook.Small with { Size = 66, Outline = 0.15f });
 
         panel.secondsBadge = root.Child("Seconds").Pin(Align.Top, 0, 1690 - BadgeSize / 2).Sized(BadgeSize, BadgeSize);
         var face = panel.secondsBadge.Object.Add<Image>();

@@ -38,6 +38,7 @@ public sealed partial class RevivePanel : UIPanel
         ShowHeaders();
         SceneReferences.TimeScale!.SetPaused(true);
         fallen ??= FallenAgent.Show(SceneReferences.Player!);
+        ShowRegards(SceneReferences.Player!);
         var left = GameController.GetRevivesLeft();
         gemPrice = Corvane.gameConfig.general_revive_price;
         labelAdRevivesLeft.Text = $"{left} {LocalizedUIText.GetString(left > 1 ? "time_left_plural" : "time_left")}";
@@ -53,6 +54,14 @@ public sealed partial class RevivePanel : UIPanel
             noThanksButton.Object.Active = true;
             noThanksButton.Object.GrowIn(DeclineComes).With(Ease.OutQuint);
         });
+    }
+
+    void ShowRegards(Player player)
+    {
+        regards.Object.Active = player.GetRegards().Length > 0;
+        if (!regards.Object.Active) return;
+        regards.GetInChildren<Image>()!.Icon = player.FelledBy!.GetFace();
+        regards.GetInChildren<Label>()!.Text = player.GetRegards();
     }
 
     void ShowHeaders()
@@ -146,13 +155,13 @@ public sealed partial class RevivePanel : UIPanel
 
     public override void ShowAnimation(bool withAnimation)
     {
-        Rect[] parts = [title.Rect, secondsBadge, reviveAdButton.Rect, reviveVipButton.Rect, reviveGemsButton.Rect];
+        Rect[] parts = [title.Rect, regards, secondsBadge, reviveAdButton.Rect, reviveVipButton.Rect, reviveGemsButton.Rect];
         Tween.Kill([canvasGroup, .. parts.Select(static part => part.Object)]);
         canvasGroup.Alpha = 1;
         for (var i = 0; i < parts.Length; i++)
         {
             parts[i].Object.LocalScale = new(withAnimation ? 0 : 1);
-            if (withAnimation) parts[i].ScaleTo(1, SpringSeconds).After((i < 2 ? 0 : ButtonsAfter) + PartsApart * i).With(Theme.Spring).RealTime();
+            if (withAnimation) parts[i].ScaleTo(1, SpringSeconds).After((i < 3 ? 0 : ButtonsAfter) + PartsApart * i).With(Theme.Spring).RealTime();
         }
         if (withAnimation) AfterReal(DimSeconds, OnShowFinished);
         else OnShowFinished();

@@ -2,14 +2,22 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Three arrows on the way to the open gate. One after the other lights up.</summary>
+/// <summary>
+/// Three arrows on the way to the open gate, and more if the player has to go round something. One after the other lights up.
+/// </summary>
 public sealed class ExitArrows : Component
 {
-    const int Count = 3;
+    const int Count = 3, MostMore = 14;
+
+    /// <summary>A way that is longer than the straight line by this factor has arrows from its beginning.</summary>
+    const float Detour = 1.25f;
+
+    const float MoreApart = 2, FromStart = 1.5f;
     const float Height = 0.12f, FirstPlace = -3.6f, Apart = 0.9f;
     const float ComesIn = 0.15f, Step = 0.2f, Pop = 1.15f;
     const float LitGlow = 0.9f, DimGlow = 0.15f;
 
+    /// <summary>The nearest to the gate comes last.</summary>
     readonly List<Drawable> arrows = [];
     Tween lights;
 
@@ -17,31 +25,42 @@ public sealed class ExitArrows : Component
     public static ExitArrows Build(Color signal)
     {
         var arrows = new SceneObject("Arrows").Add<ExitArrows>();
-        for (var i = 0; i < Count; i++)
-        {
-            var arrow = GameModels.Build("ExitArrow");
-            arrow.Parent = arrows.Object;
-            arrow.LocalPosition = new(0, Height, FirstPlace + i * Apart);
-            arrow.LocalScale = default;
-            var drawable = arrow.Get<Drawable>()!;
-            drawable.Look.Tint = signal;
-            arrows.arrows.Add(drawable);
-        }
+        for (var i = 0; i < Count; i++) arrows.Add(i, signal).LocalPosition = new(0, Height, FirstPlace + i * Apart);
         return arrows;
     }
 
-    /// <param name="way">the way to the gate; the arrows lie on its last metres</param>
+    SceneObject Add(int index, Color signal)
+    {
+        var arrow = GameModels.Build("ExitArrow");
+        arrow.Parent = Object;
+        arrow.LocalScale = default;
+        var drawable = arrow.Get<Drawable>()!;
+        drawable.Look.Tint = signal;
+        arrows.Insert(index, drawable);
+        return arrow;
+    }
+
+    /// <param name="way">the player's way to the gate</param>
     public void Open(WalkPath way)
     {
         for (var i = 0; i < Count && way.Corners.Count > 1; i++) Place(arrows[i].Object, way.Corners, -FirstPlace - i * Apart);
-        for (var i = 0; i < Count; i++) arrows[i].Object.ScaleTo(1, ComesIn).After(0.05f * i);
+        if (way.Corners.Count > 2 && way.Length > Detour * Vector3.Distance(way.Corners[0], way.Corners[^1])) LeadRound(way);
+        for (var i = 0; i < arrows.Count; i++) arrows[i].Object.ScaleTo(1, ComesIn).After(0.05f * i);
         lights = Tween.Sequence(this);
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < arrows.Count; i++)
         {
             var lit = i;
             lights.Call(() => LightUp(lit)).Wait(Step);
         }
         lights.Repeat().After(0.25f).RealTime();
+    }
+
+    void LeadRound(WalkPath way)
+    {
+        var (signal, length) = (arrows[0].Look.Tint, way.Length + FirstPlace - FromStart);
+        var apart = MathF.Max(MoreApart, length / MostMore);
+        for (var beforeFirst = apart; beforeFirst <= length; beforeFirst += apart)
+            Place(Add(0, signal), way.Corners, beforeFirst - FirstPlace);
     }
 
     static void Place(SceneObject arrow, IReadOnlyList<Vector3> way, float beforeGate)
@@ -63,16 +82,16 @@ public sealed class ExitArrows : Component
     public void Close()
     {
         lights.Kill();
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < arrows.Count; i++)
         {
             Tween.Kill(arrows[i].Object);
-            arrows[i].Object.ScaleTo(0, ComesIn).After(0.05f * (Count - 1 - i));
+            arrows[i].Object.ScaleTo(0, ComesIn).After(0.05f * (arrows.Count - 1 - i));
         }
     }
 
     void LightUp(int lit)
     {
-        for (var i = 0; i < Count; i++) arrows[i].Look.Glow = i == lit ? LitGlow : DimGlow;
+        for (var i = 0; i < arrows.Count; i++) arrows[i].Look.Glow = i == lit ? LitGlow : DimGlow;
         arrows[lit].Object.LocalScale = new(Pop);
         arrows[lit].Object.ScaleTo(1, Step).With(Ease.InBack);
     }

@@ -58,10 +58,17 @@ public sealed class StageFinish : Component, ITouchListener
         barrier.IsEnabled = false;
         passage.IsEnabled = true;
         navigation.Mend(this);
-        var way = new WalkPath();
-        navigation.FindPath(stage.text.Start, Object.Position, way, ArrowRoom);
-        arrows.Open(way);
+        arrows.Open(FindWay());
         Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(Rings);
+    }
+
+    /// <summary>The player's way to the gate. If the player stands where an arrow has no room, the way from the stage's start.</summary>
+    WalkPath FindWay()
+    {
+        var way = new WalkPath();
+        if (SceneReferences.Player is not { } player || !navigation.FindPath(player.Object.Position, Object.Position, way, ArrowRoom))
+            navigation.FindPath(stage.text.Start, Object.Position, way, ArrowRoom);
+        return way;
     }
 
     void SpreadRing(float spread)

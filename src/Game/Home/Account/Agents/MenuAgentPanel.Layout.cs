@@ -74,6 +74,10 @@ public sealed partial class MenuAgentPanel
         panel.labelCombatPower = level.Label(TextLook.Number);
 
         panel.dataPanel = root.Cover().Object.Add<CanvasGroup>();
+        var roof = panel.dataPanel.Rect.Child("Roof").Stretch();
+        roof.FillsWindow = true;
+        roof.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        roof.Object.Add<RoofDoors>().onlyAgents = true;
         panel.AddNumbers(panel.dataPanel.Rect);
         panel.AddAbility(panel.dataPanel.Rect);
 

@@ -44,6 +44,13 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
+    /// <summary>Shows an agent that stands on the roof. If this agent is on the podium, VANGUARD stands in its place on the roof.</summary>
+    public void CallFromRoof(AgentId friend)
+    {
+        var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;
+        if (Cells.FirstOrDefault(cell => cell.agent.agentId == id) is { } cell) OnAgentCellClicked(cell);
+    }
+
     /// <summary>Called for a tap on the agent that is already shown.</summary>
     public void OnAgentCellDoubleClicked(AgentListCell cell) => OnSelectButton();
 }

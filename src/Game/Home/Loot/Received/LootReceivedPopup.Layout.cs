@@ -5,10 +5,10 @@ public sealed partial class LootReceivedPopup
     const float CardWidth = 1660, NarrowCard = 1290, LeastWideWindow = 1740, ShelfHeight = 500, HeadHeight = 260, FaceSize = 300;
     const float DotSeconds = 0.4f;
 
-    /// <summary>Says that the agent Hollis has returned from the raid.</summary>
+    /// <summary>Says that the cat has returned from the raid.</summary>
     public Rect header;
 
-    /// <summary>Says that Hollis is still on the raid, and shows the progress.</summary>
+    /// <summary>Says that the cat is still on the raid, and shows the progress.</summary>
     public Rect hunting;
     public FillBar progressBar;
 
@@ -37,13 +37,13 @@ public sealed partial class LootReceivedPopup
 
     void AddHead(Rect head)
     {
-        head.Icon(Icon.OfFace("COWBOY"), FaceSize).Rect.Pin(Align.BottomLeft, 20);
+        head.Icon(Icon.Of("Cat"), FaceSize).Rect.Pin(Align.BottomLeft, 20);
         var beside = head.Child("Beside").Stretch(left: FaceSize + 50);
-        header = beside.Text("hollis_is_back", TextLook.PopupTitle).Rect.Pin(Align.Center).Wide();
+        header = beside.Text("cat_is_back", TextLook.PopupTitle).Rect.Pin(Align.Center).Wide();
         hunting = beside.Cover();
         var words = hunting.Label(TextLook.Number.Left with { Size = 68, LeastSize = 50 });
         words.Rect.Pin(Align.Center, 0, 50).Wide(20);
-        var (said, dots) = (LocalizedUIText.GetString("hollis_is_there"), words.Object.Add<AnimatedLabelText>());
+        var (said, dots) = (LocalizedUIText.GetString("cat_is_there"), words.Object.Add<AnimatedLabelText>());
         dots.SetLabels($"{said}.", $"{said}..", $"{said}...");
         dots.SetChangeInterval(DotSeconds);
         progressBar = hunting.Bar(0, 70, Theme.UpgradeTop, Theme.UpgradeFoot);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows an automatic raid, which the agent Hollis does in the player's place. The player owns the rewards before they are shown.</summary>
+/// <summary>Shows an automatic raid, which the cat does in the player's place. The player owns the rewards before they are shown.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LootReceivedPopup : DialogPopup
 {

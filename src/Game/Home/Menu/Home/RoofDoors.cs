@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Makes things on the roof clickable. For example, the vending machine opens the shop.</summary>
+/// <summary>Makes people and things on the roof clickable. For example, the vending machine opens the shop.</summary>
 public sealed class RoofDoors : Component, IPointerClick
 {
     const float Nod = 0.07f, NodSeconds = 0.4f;
@@ -10,12 +10,15 @@ public sealed class RoofDoors : Component, IPointerClick
     /// <param name="Radius">the radius of the clickable circle, in metres</param>
     readonly record struct Thing(string Name, float Height, float Radius, Action Answer);
 
+    /// <summary>Whether only the agents answer, and not the things.</summary>
+    public bool onlyAgents;
+
     /// <summary>Sorted by distance from the camera, so that a click hits the thing in front.</summary>
     static readonly IReadOnlyList<Thing> things =
     [
         new("Cat", 0.4f, 0.5f, static () => ContentLibrary.Game.Get<SoundEffect>("Miaow")!.Play()),
         new("PhoneCrate", 0.85f, 0.5f, static () => Open(MenuTile.MenuTileType.OPERATIONS)),
-        new("SCIENTIST", 1.2f, 0.6f, OpenAgents), new("COWBOY", 1.2f, 0.6f, OpenAgents), new("WINTER", 1.2f, 0.6f, OpenAgents),
+        Agent(AgentId.SCIENTIST), Agent(AgentId.COWBOY), Agent(AgentId.WINTER),
         new("WeaponWall", 1.5f, 1.2f, static () => Open(MenuTile.MenuTileType.INVENTORY)),
         new("VendingMachine", 1.1f, 0.8f, static () => Open(MenuTile.MenuTileType.SHOP)),
     ];
@@ -26,6 +29,7 @@ public sealed class RoofDoors : Component, IPointerClick
         List<SceneObject> onRoof = [.. roof.Object.Children, .. roof.usual.Children];
         foreach (var thing in things)
         {
+            if (onlyAgents && !Enum.IsDefined(typeof(AgentId), thing.Name)) continue;
             if (onRoof.Find(one => one.Name == thing.Name) is not { ActiveInTree: true } there) continue;
             var middle = there.Position + new Vector3(0, thing.Height, 0);
             var (seen, side) = (eye.WorldToScreen(middle), eye.WorldToScreen(middle + eye.Object.Right * thing.Radius));
@@ -38,5 +42,10 @@ public sealed class RoofDoors : Component, IPointerClick
 
     static void Open(MenuTile.MenuTileType page) => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(page)?.OnClick();
 
-    static void OpenAgents() => SceneReferences.UIDirector!.EnterPanel<MenuAgentPanel>(withAnimation: true);
+    static Thing Agent(AgentId id) => new(id.ToString(), 1.2f, 0.6f, () =>
+    {
+        var agents = SceneReferences.UIDirector!.GetPanel<MenuAgentPanel>()!;
+        if (!agents.IsVisible) SceneReferences.UIDirector!.EnterPanel<MenuAgentPanel>(withAnimation: true);
+        agents.CallFromRoof(id);
+    });
 }
