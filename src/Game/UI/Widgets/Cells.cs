@@ -93,7 +93,7 @@ public static class Cells
         /// <summary>A ribbon on an item's cell. It hardly reaches beyond the cell, because the edge of a list would cut it off.</summary>
         public Rect ItemTag(string key, Color top, Color foot)
         {
-            var tag = rect.Tag(key, top, foot).Pin(Align.TopRight, -16, -12);
+            var tag = rect.Tag(key, top, foot).Pin(Align.TopRight, -20, -26);
             tag.Object.LocalScale = new(0.85f);
             return tag;
         }

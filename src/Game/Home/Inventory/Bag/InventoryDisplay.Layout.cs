@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class InventoryDisplay
 {
-    const float SizeWidth = 320, CounterRoom = 84, PanelTop = 132, Inset = 36, TopRoom = 36, ThumbRoom = 22;
+    const float SizeWidth = 320, CounterRoom = 84, PanelTop = 132, Inset = 36, TopRoom = 46, ThumbRoom = 22;
 
     const float TabHeight = Theme.LeastButton, TabFoot = 60, TabLowered = 16, TabSides = 26, TabsFrom = 24;
 

@@ -61,6 +61,7 @@ public sealed class InventoryWeaponCell : InventoryItemCell<ItemWeapon>
     {
         item.Setup(data);
         base.Draw();
+        if (item.promise.Object.Active) HideNew();
     }
 
     protected override bool IsInUse(ItemWeapon weapon) => Items.equipment.IsWeaponInActiveLoadout(weapon);
