@@ -48,7 +48,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Chooses materials for the best weapon, and takes no agent shards.</summary>
+    /// <summary>Chooses materials for the best weapon, and shards for the first agent that the player lacks.</summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();
@@ -60,6 +60,10 @@ sealed class Gifts
             case PassRewardType.SELECT_WEAPON_PART:
                 LootElement.Claim(new() { type = LootType.WEAPON_PARTS,
                     wpIdentifier = new() { category = category, type = 1, rarity = reward.rarity }, amount = reward.amount });
+                break;
+            case PassRewardType.SELECT_SHARDS:
+                var agent = AgentUtils.PickAgentIds(count: 1, maxNew: 1, seed: 0)[0];
+                LootElement.Claim(new() { type = LootType.AGENT_SHARDS, agentId = agent, amount = reward.amount });
                 break;
             case PassRewardType.CHEST:
                 LootList.Claim(SceneReferences.ChestController!.GetRewardsForChestQuality(
