@@ -58,7 +58,7 @@ static class Kit
         }
 
         Report("improving a weapon", () => GetCard().OnUpgradeButton(), () => OpenCard(upgradeLevel: 0));
-        Report("opening the card of a weapon's limit", () => GetCard().OnLimitBreakButton(), () => OpenCard(LimitIsDue));
+        Report("opening the popup for a limit break", () => GetCard().OnLimitBreakButton(), () => OpenCard(LimitIsDue));
 
         static MenuItemPopup GetCard() => SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!;
 

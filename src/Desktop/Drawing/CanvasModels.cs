@@ -29,7 +29,7 @@ sealed class CanvasModels
     public SceneDrawing Drawing { get; } = new();
 
     /// <param name="clip">the part of the window where the models are seen: lower left corner and size in pixels, y up</param>
-    /// <param name="fineness">pixels of the models' picture for each pixel of the window, in each direction</param>
+    /// <param name="fineness">the width of the models' picture, divided by the width of the window</param>
     /// <param name="useTarget">makes OpenGL draw into the final picture again</param>
     public void Draw(Camera camera, Vector4 clip, float alpha, int width, int height, float fineness, Action useTarget)
     {

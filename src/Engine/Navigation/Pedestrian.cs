@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>One walker of a crowd: a circle on the ground. The Y of a <see cref="Vector2"/> is the scene's z.</summary>
 sealed class Pedestrian
 {
-    /// <summary>Steps between two checks whether the walker can cut a corner or has been pushed off its way.</summary>
+    /// <summary>After this many steps, a walker checks again whether it can cut a corner or has been pushed off its way.</summary>
     const int StepsBetweenLooks = 5;
 
     /// <summary>
@@ -60,7 +60,7 @@ sealed class Pedestrian
     /// <summary>The order of joining the crowd. If two walkers block each other, the later one backs off if it can.</summary>
     public int Order;
 
-    /// <summary>While making room, this walker shoves only walkers whose <see cref="Order"/> is higher than this number.</summary>
+    /// <summary>While this walker backs off or staggers, it shoves only walkers whose <see cref="Order"/> is higher than this number.</summary>
     public int GivesWayTo;
 
     /// <summary>The side on which the walker last passed another walker. The walker tries this side first next time.</summary>

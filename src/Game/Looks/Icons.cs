@@ -88,7 +88,7 @@ public static class Icons
 
     static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () => Whole(GetInPaint(look, rarity, Detail)), Front);
 
-    /// <summary>A model in the rarity's colour. Of the signs on the model, only the rarity's own sign is shown.</summary>
+    /// <summary>A model in the rarity's colour. An agent card also shows the rarity's sign.</summary>
     public static Model GetInPaint(string look, Rarity rarity, float detail = 1) => painted.GetOrAdd((look, rarity, detail), static key =>
     {
         var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == key.Item2 ? Color.White : (Color?)null);

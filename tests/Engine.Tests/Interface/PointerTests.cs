@@ -8,7 +8,7 @@ public sealed class PointerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void TheTopmostElementThatBlocksTakesTheTap()
+    public void ATapGoesToTheTopmostElementThatBlocksThePointer()
     {
         var below = Button(500, 500, "below");
         var above = Button(550, 500, "above");

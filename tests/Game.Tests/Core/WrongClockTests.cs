@@ -147,10 +147,7 @@ public sealed class WrongClockTests : IDisposable
         select (key, value),
     ];
 
-    /// <summary>
-    /// Moves every stored time about a year ahead, as if the clock had been wrong. Equal times in the past become different, so that the
-    /// test can tell them apart.
-    /// </summary>
+    /// <summary>Moves every stored time about a year ahead, as if the clock had been wrong.</summary>
     void MoveAhead()
     {
         game.Dispose();
@@ -158,6 +155,7 @@ public sealed class WrongClockTests : IDisposable
         var apart = 0;
         foreach (var (key, time) in StoredTimes())
         {
+            // The added minutes make equal times different, so that the test can tell them apart.
             time.Value = (long)time + Year + (IsEnd(time) ? 0 : apart += Minute);
             if (time.Parent == null) GameStorage.SetInt(key, (int)time);
             else GameStorage.SetString(key, time.Root.ToString(Formatting.None));

@@ -30,7 +30,7 @@ public class CurrencyDataTests
     }
 
     [Fact]
-    public void Weapon_parts_can_start_below_zero_but_shards_cannot()
+    public void Add_can_make_weapon_parts_negative_but_not_shards()
     {
         var held = new CurrencyData();
         held.AddAgentShards(AgentId.RIOT, -5);

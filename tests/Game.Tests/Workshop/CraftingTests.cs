@@ -107,7 +107,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void AHeapOfScrapGoesInAtOnceAsFarAsTheCashGoes()
+    public void TheCashLimitsHowManyWrenchesAreMadeAtOnce()
     {
         var recipe = Workshop.GetRecipeForId(RecipeId.WRENCH_0)!;
         CurrencyWallet.Add(WeaponCategory.PISTOL, 10 * recipe.GetTotalRequirementAmount(), raiseEvent: false);

@@ -131,7 +131,7 @@ public sealed class SalvageTests : IDisposable
     }
 
     [Fact]
-    public void CheckmarksSkipUpgradedWeapons()
+    public void ACheckboxChoosesOnlyWeaponsWithoutUpgrades()
     {
         var (one, other, shotgun, improved) = (Add(Rarity.COMMON), Add(Rarity.COMMON, WeaponId.UZI), Add(Rarity.COMMON, WeaponId.The_Model_1887),
             Add(Rarity.COMMON, WeaponId.AKM, upgradeLevel: 2));

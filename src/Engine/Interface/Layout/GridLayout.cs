@@ -13,7 +13,7 @@ public sealed class GridLayout : Layout
 
     public Vector2 Gap { get => gap; set => Set(ref gap, value); }
 
-    /// <summary>0 is as many as fit.</summary>
+    /// <summary>If this is 0, each row has as many children as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
 
     public override float PreferredSize(int axis)

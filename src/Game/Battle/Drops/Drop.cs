@@ -7,7 +7,7 @@ public abstract class Drop : Component
 {
     const float START_FLY_RANGE = 5;
 
-    /// <summary>Multiplies the squared range once the exit is open.</summary>
+    /// <summary>When the exit is open, the squared range is multiplied by this number.</summary>
     const float START_FLY_RANGE_LEVEL_FINISHED_MULTIPLIER = 1.75f;
 
     /// <summary>Seconds in which the player sees the drop, but can't pick it up yet.</summary>

@@ -31,7 +31,7 @@ public static class PlaceModels
             if (GameModels.All.Has($"{world}.{name}")) Get(world, name);
     }
 
-    // Elements that differ only in where they stand share a model.
+    // Similar elements share a model.
     static string NameOf(WorldElementType element) => element switch
     {
         WorldElementType.Side_SmallTree_00 => nameof(WorldElementType.SmallTree_00),

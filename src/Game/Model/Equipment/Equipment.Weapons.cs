@@ -111,8 +111,7 @@ public sealed partial class Equipment
     public bool IsWeaponSameIDEquipped(WeaponId id) => GetActiveLoadoutWithData().weapons.Exists(weapon => weapon.weaponID == id);
 
     /// <summary>
-    /// The weapon that the player would put away to carry this one: its namesake, or the weakest. Null if there is a free slot, or if the player
-    /// carries this weapon already.
+    /// The carried weapon that this weapon would replace: one of the same kind, or the weakest if all slots are full. Null if there is none.
     /// </summary>
     public ItemWeapon? GetRival(ItemWeapon weapon)
     {
@@ -122,7 +121,7 @@ public sealed partial class Equipment
             ?? (GetEmptyWeaponSlotCount() > 0 ? null : carried.MinBy(static one => one.GetCombatPower()));
     }
 
-    /// <summary>Whether a weapon without upgrades would be stronger than its rival if it were improved as far.</summary>
+    /// <summary>Whether a weapon without upgrades would be stronger than its rival if both had the same upgrades.</summary>
     public bool IsPromising(ItemWeapon weapon) =>
         weapon.UpgradeLevel() == 0 && GetRival(weapon) is { } rival && weapon.GetCombatPowerLike(rival) > ClearlyStronger * rival.GetCombatPower();
 

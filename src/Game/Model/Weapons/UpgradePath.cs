@@ -8,8 +8,8 @@ public enum UpgradeType
 }
 
 /// <summary>
-/// Lists the steps that led a weapon to its upgrade level. Each limit break sets the rank back to 0. After the first limit break
-/// the weapon can rank up once, after the second twice, and so on; then the next limit break is due.
+/// Lists the steps that led a weapon to its upgrade level. A weapon with two limit breaks ranks up twice before the third limit break,
+/// and so on. Each limit break sets the rank back to 0.
 /// </summary>
 public struct UpgradePath
 {

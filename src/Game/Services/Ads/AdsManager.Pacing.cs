@@ -75,7 +75,7 @@ public static partial class AdsManager
         return reason != null;
     }
 
-    /// <summary>At every so many opportunities an ad may come, however recent the last ad was.</summary>
+    /// <summary>If <c>force_impression_every</c> is 3, an ad may come at every third opportunity, even soon after the last ad.</summary>
     static bool IsForced(RemoteConfigAdsGroup group, int now)
     {
         if (group.force_impression_every < 1) return false;

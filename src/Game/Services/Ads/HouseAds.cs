@@ -29,13 +29,13 @@ public sealed class HouseAds : IAds
     public async Task<string?> Load(AdFormat format)
     {
         await Wait.RealSeconds(AnswersAfter);
-        return IsReady(format) ? null : "The neighbours have nothing to say.";
+        return IsReady(format) ? null : "There is no ad.";
     }
 
     public async Task<string?> Show(AdFormat format, Action<AdMoment> happened)
     {
         await Wait.RealSeconds(AnswersAfter);
-        if (!IsReady(format)) return "The neighbours have nothing to say.";
+        if (!IsReady(format)) return "There is no ad.";
         var watched = AdCard.Show();
         happened(AdMoment.Displayed);
         if (course != Course.Played)

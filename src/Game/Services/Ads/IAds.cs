@@ -25,7 +25,7 @@ public readonly record struct AdsAccount(string Key, string UserId, string Inter
 /// <summary>An ad network. The <see cref="AdsManager"/> decides when an ad may be shown.</summary>
 public interface IAds
 {
-    /// <summary>The name of the network in the log of a crash.</summary>
+    /// <summary>The network's name. Crash logs contain it.</summary>
     string Name { get; }
 
     /// <summary>The task ends when ads can be loaded.</summary>

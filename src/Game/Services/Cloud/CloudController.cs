@@ -52,7 +52,7 @@ public static partial class CloudController
         /// <summary>An upload from this device whose answer has not arrived yet, or was lost.</summary>
         public UploadId sent;
 
-        /// <summary>Uploads rejected on this device. Copying the shared folder may bring them back, but the player is not asked again.</summary>
+        /// <summary>Uploads of saves that the player did not keep. If one of them appears in the cloud again, this device ignores it.</summary>
         public Dictionary<string, int>? refused;
 
         /// <summary>When the player last changed something important in this save, on this device or another.</summary>
@@ -95,7 +95,7 @@ public static partial class CloudController
         /// <summary>The version of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>This save contains each device's uploads up to this number.</summary>
+        /// <summary>For each device, the number of its newest upload that this save contains.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>The computer on which the save was last played, and the time.</summary>

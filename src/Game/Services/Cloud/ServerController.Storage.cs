@@ -16,7 +16,7 @@ public static partial class ServerController
     }
 
     /// <summary>Keys that the account lacks are left out.</summary>
-    /// <param name="forceSession">a session of another account than this device's</param>
+    /// <param name="forceSession">a session of another account; null for this device's own account</param>
     public static async Task<List<SaveEntry>> LoadSaveData(List<string> keys, ServerSession? forceSession = null) =>
         [.. from stored in await Server.Read(forceSession ?? await NeedSession(), SERVER_DATA_COLLECTION, keys)
             select new SaveEntry { key = stored.key, data = Compact(stored.value!) }];

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets an element float up and down around the place that its layout or other code gives the element.</summary>
+/// <summary>Lets an element float up and down. The layout can still move the element.</summary>
 public sealed partial class AnimationFloating : Component
 {
     /// <summary>A smaller difference, in canvas units, does not count as a move by the layout.</summary>

@@ -58,7 +58,7 @@ public sealed partial class Player
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
         FelledBy = null;
-        // Invulnerability turns off colliders, but would miss those of an inactive hitbox.
+        // This turns off the hitbox's colliders. It finds them only if the hitbox is active.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The soldier leaps to the place to which its target is going. A circle marks the landing.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
-    /// <summary>The predicted landing may miss walkable ground by this many metres.</summary>
+    /// <summary>If the predicted place is more than this many metres from walkable ground, the soldier jumps to where the target is now.</summary>
     const float OnGround = 0.3f;
 
     /// <summary>If the landing is blocked, the soldier lands at a free place within this many metres.</summary>

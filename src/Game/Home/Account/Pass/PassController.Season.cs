@@ -48,7 +48,7 @@ public static partial class PassController
     /// <summary>Seconds until the season ends.</summary>
     public static int GetTimeRemaining() => FindSeason(Utils.GetTimestamp()).SecondsLeft;
 
-    /// <summary>A moment before the first season counts as the start of that season.</summary>
+    /// <summary>If the first season has not begun yet, the result is the same as at its start.</summary>
     static (int Completed, int SecondsLeft) FindSeason(int moment)
     {
         var passed = Math.Max(moment - Corvane.gameConfig.pass_time_start, 0);

@@ -27,8 +27,8 @@ public sealed partial class WonChest
     GoKey openKey;
     public AdFetchSpinner openNowSpinner;
 
-    /// <param name="source">what reports call a payment in gems</param>
-    /// <param name="discountedSource">what reports call a payment at a lower price</param>
+    /// <param name="source">the name of the purchase in analytics</param>
+    /// <param name="discountedSource">its name in analytics when the price is discounted</param>
     public static WonChest AddTo(Rect screen, string placement, string source, string discountedSource)
     {
         var block = screen.Panel();

@@ -36,7 +36,7 @@ public sealed partial class MenuViewStartGame
     /// <summary>Hidden until the player has unlocked raids, because the news mentions them.</summary>
     public Button newsButton;
 
-    /// <summary>Shown once the player has unlocked raids, until the story is over.</summary>
+    /// <summary>Hidden before the player unlocks raids, and after the end of the story.</summary>
     public Button raidButton;
 
     public Rect doorsLeft;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The cage of the tower's lift. The wheel hangs between the agent and a lever.</summary>
+/// <summary>The cage of the tower's lift, with the agent and a lever. The <see cref="BoostWheel"/> is drawn between them.</summary>
 public sealed class LiftCage : Component
 {
     const float Feet = 0.86f, Height = 0.56f, Tile = 0.8f, Depth = -0.1f;
