@@ -38,7 +38,7 @@ public sealed partial class WorldController
         SaveData();
     }
 
-    /// <summary>Selects the first world that the player has begun but not completed. If there is none, selects the next new world.</summary>
+    /// <summary>Selects the first recorded world that is not completed. If all are completed, selects the world after them.</summary>
     static void SelectFurthestNotCompletedWorld()
     {
         var (data, worlds) = (GetData(), GetConfig().worlds);

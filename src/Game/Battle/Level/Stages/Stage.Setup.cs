@@ -61,7 +61,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // Put this spot first, because each spot counts only the enemies of earlier spots.
+        // Put this spot first, so that its enemy counts towards the stage's minimum.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

@@ -46,7 +46,7 @@ public sealed class InventoryDisplayTabResources : InventoryDisplayTab
             yield return ($"{GameUtils.GetStringForCategory(parts.Key)} {LocalizedUIText.GetString("parts")}",
                 [.. parts.Select(static part =>
                     new LootElement { type = LootType.WEAPON_PARTS, wpIdentifier = part.identifier, amount = part.amount })]);
-        yield return (LocalizedUIText.GetString("agent_cards"), [.. Enum.GetValues<Rarity>().Where(static rarity => rarity >= Rarity.COMMON)
+        yield return (LocalizedUIText.GetString("agent_cards_shelf"), [.. Enum.GetValues<Rarity>().Where(static rarity => rarity >= Rarity.COMMON)
             .Select(static rarity => new LootElement { type = LootType.AGENT_CARDS, rarity = rarity, amount = CurrencyWallet.GetAgentTags(rarity) })
             .Where(IsHeld)]);
     }
