@@ -13,7 +13,7 @@ public sealed partial class Animator : Component
     Layer[] layers = [];
     bool hasLived;
 
-    /// <summary>A new state machine starts from its entry, with its own parameters.</summary>
+    /// <summary>Another controller starts from its entry, with its start values.</summary>
     public AnimatorController? Controller
     {
         get => controller;

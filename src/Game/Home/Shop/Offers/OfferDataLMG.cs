@@ -7,7 +7,7 @@ public sealed class OfferDataLMG : OfferData
 {
     const Rarity WeaponRarity = Rarity.EXCEPTIONAL;
 
-    /// <summary>The offered weapon. It stays the same until it is sold, and its level grows with the player's progress.</summary>
+    /// <summary>The offered weapon. Until the player buys it, only its level changes: it grows with the player's progress.</summary>
     public ItemWeapon? reward;
 
     protected override int GetDuration() => ShopController.GetConfig().lmgPackDuration;
