@@ -75,7 +75,9 @@ public abstract partial class EndScreen
         labelPlayTitle.Text = $"{WorldController.GetWorldName(SceneReferences.LevelController!.runData.worldType)} • {title}";
         comment.Text = Comment("victory");
         labelXpGained.Text = $"+{experience}";
-        xpBlockPass.Object.Active = PassController.IsPassAvailable();
+        // Nothing is shown that no longer brings a reward.
+        xpBlock.Object.Active = !Account.IsMaxLevel(Account.GetLevel());
+        xpBlockPass.Object.Active = PassController.IsPassAvailable() && !PassController.IsMaxLevel();
         labelPassXpGained.Text = $"+{PassController.GetXpGainForPlayType(GameController.GetData().playType)}";
     }
 }

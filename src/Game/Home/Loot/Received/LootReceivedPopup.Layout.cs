@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class LootReceivedPopup
 {
-    const float CardWidth = 1660, NarrowCard = 1290, LeastWideWindow = 1740, ShelfHeight = 500, HeadHeight = 260, FaceSize = 300;
+    const float CardWidth = 1660, NarrowCard = 1290, LeastWideWindow = 1740, ShelfHeight = 660, HeadHeight = 260, FaceSize = 300;
     const float DotSeconds = 0.4f;
 
     /// <summary>Says that the cat has returned from the raid.</summary>
