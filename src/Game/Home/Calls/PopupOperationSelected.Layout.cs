@@ -10,6 +10,9 @@ public sealed partial class PopupOperationSelected
     public Image chestIcon;
     public List<SceneObject> bells = [];
     public Label operationTitle;
+
+    /// <summary>What the caller says.</summary>
+    public Label caller;
     public Label chestTitle;
     public OperationGamble gambleList;
     public Label operationPower;
@@ -34,6 +37,8 @@ public sealed partial class PopupOperationSelected
         var row = card.Row(gap: -14);
         for (var i = 0; i < 4; i++) call.bells.Add(row.Icon(Icon.Of("CallBell"), BellSize).Object);
         call.operationTitle = card.Label(TextLook.PopupTitle);
+        call.caller = card.Label(TextLook.Text);
+        call.caller.Rect.Sized(Inside - 100, 0);
         call.chestTitle = card.Label(TextLook.Small with { Size = 56 });
 
         call.gambleList = card.Part(OperationGamble.Template);

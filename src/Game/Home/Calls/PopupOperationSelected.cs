@@ -4,6 +4,9 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PopupOperationSelected : DialogPopup
 {
+    /// <summary>The number of texts caller_0, caller_1 and so on.</summary>
+    const int Sentences = 6;
+
     public OperationCell exCell { get; private set; } = null!;
 
     MenuViewOperations owner = null!;
@@ -28,11 +31,19 @@ public sealed partial class PopupOperationSelected : DialogPopup
         backgroundImg.Foot = look.Foot;
         backgroundImg.Edge = look.Edge;
         operationTitle.Text = operation.title ?? "";
+        caller.Text = Quote(operationTitle.Text);
         operationPower.Text = Utils.GetNumberExpression(operation.GetRecommendedCP());
         operationXpGain.Text = $"+{Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0)}";
         xpPassBlock.Object.Active = PassController.IsPassAvailable();
         operationPassXpGain.Text = $"+{PassController.GetXpGainForPlayType(PlayType.OPERATION)}";
         foreach (var text in (Label[])[operationTitle, operationPower, operationXpGain, operationPassXpGain]) text.Outline = look.Line;
+    }
+
+    /// <summary>The caller misses the thing after which the call is named. The same call always says the same.</summary>
+    static string Quote(string title)
+    {
+        var thing = title[(title.LastIndexOf(' ') + 1)..].ToLowerInvariant();
+        return LocalizedUIText.GetString($"caller_{title.Sum(static letter => letter) % Sentences}", thing);
     }
 
     public override void ShowAnimation(bool withAnimation)
