@@ -33,8 +33,8 @@ static class Enemies
         var (frames, walking) = (0, 0L);
         var crowd = new Measure(() => game.Frame(), rounds: 2000, warmUp: 600, ownTime: true, before: () =>
         {
-            // The agent moves all the time, so that the enemies keep walking.
             walking += stage.enemies.Count(static enemy => enemy.GetVelocity().Length() > 0.5f);
+            // The agent often changes its place, so that the enemies keep walking.
             if (frames++ % FramesInAPlace == 0) player.Teleport(places[frames / FramesInAPlace % 2], continuous: false);
             player.health = player.maxHealth;
         });

@@ -13,7 +13,7 @@ static class PlayerActions
         (first.stages, first.enemyLevel) = ([1002, 1003, 617], [1]);
         first.enemyCounts = [new() { min = 1 }, new() { min = 2 }, new() { min = 3 }];
         Scenes.Load(GameUtils.GameSceneName);
-        // The old scene is gone after one frame. Until then, it may meet the next condition too.
+        // One frame replaces the old scene. Otherwise the test could go on in the old scene.
         game.Frame();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
     }

@@ -21,7 +21,7 @@ sealed unsafe class CanvasRenderer
         public Vector4 Axes;            // the quad's directions right and down, each one pixel long
         public Vector4 MiddleAndHalf;
         public Vector4 Numbers;         // corner, edge, soft, count
-        public Vector4 More;            // share, greyed, flat, icon's layer; a letter's gradient runs from X (top) to W (foot)
+        public Vector4 More;            // share, greyed, flat, icon's layer; for a letter, X and W are the ends of its gradient
         public Vector4 OnSheet;         // the letter's place on the sheet
         public Vector4 Mask;            // X and Y are its middle, Z and W half its size
         public float MaskCorner;

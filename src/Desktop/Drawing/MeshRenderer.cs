@@ -314,7 +314,7 @@ sealed unsafe class MeshRenderer
         Triangles += (int)slice.IndexCount / 3 * (to - from);
     }
 
-    /// <summary>Makes the next call begin with this copy. OpenGL 3.3 has no draw call that takes a first copy.</summary>
+    /// <summary>Makes the next draw call begin with this copy. In OpenGL 3.3 the call itself has no parameter for it.</summary>
     void Describe(int first)
     {
         var size = (uint)sizeof(Copy);

@@ -13,7 +13,7 @@ public sealed partial class Animator : Component
     Layer[] layers = [];
     bool hasLived;
 
-    /// <summary>Another controller starts from its entry, with its start values.</summary>
+    /// <summary>Changing the controller restarts the state machine with the new controller's start values.</summary>
     public AnimatorController? Controller
     {
         get => controller;

@@ -22,7 +22,7 @@ public static class StoredJson
         ContractResolver = Members,
         Culture = CultureInfo.InvariantCulture,
         DefaultValueHandling = DefaultValueHandling.IgnoreAndPopulate,
-        ObjectCreationHandling = ObjectCreationHandling.Replace,    // otherwise a loaded list also keeps the elements that a new record has
+        ObjectCreationHandling = ObjectCreationHandling.Replace,    // a loaded list replaces the record's default list
         DateParseHandling = DateParseHandling.None,                 // a text that looks like a date is a text
     };
 

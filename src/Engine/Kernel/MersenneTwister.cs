@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// The generator MT19937. The same seed and the same calls give the same numbers for ever, on every machine. Its methods have the names of the
-/// published algorithm. For draws that need not repeat, use <c>RandomSource</c>.
+/// published algorithm. For random numbers that need not be reproducible, use <c>RandomSource</c>.
 /// </summary>
 public sealed class MersenneTwister
 {

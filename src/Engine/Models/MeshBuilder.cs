@@ -135,7 +135,7 @@ public sealed class MeshBuilder(float detail = 1)
             Triangle(first, first + 2, first + 3);
         }
 
-        int Find(int axis, Vector3 signs)                           // on this axis' face, the corner in the direction of the signs
+        int Find(int axis, Vector3 signs)                           // the face's corner nearest to a corner of the box, such as (1, -1, 1)
         {
             var first = start + (axis * 2 + (signs[axis] > 0 ? 1 : 0)) * 4;
             var (u, v) = Across(axis, signs[axis] > 0 ? 1 : -1);
@@ -163,7 +163,7 @@ public sealed class MeshBuilder(float detail = 1)
 
     /// <summary>A ball of flat faces, such as a stone or a tree's crown.</summary>
     /// <param name="rough">how uneven the ball is</param>
-    /// <param name="soft">0 shows each face in the light, 1 makes the ball look smooth</param>
+    /// <param name="soft">with 0 each face looks flat, with 1 the whole ball looks smooth</param>
     public MeshBuilder Rock(Vector3 radii, float rough = 0.06f, float soft = 0.5f, int seed = 1, bool isFine = false)
     {
         var (corners, faces) = isFine || detail > 1.5f ? Ico.Fine : Ico.Coarse;

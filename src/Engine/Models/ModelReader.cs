@@ -138,7 +138,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
             make(solids.Next(copy, color with { A = special.Glow }), special);
     }
 
-    // The options behind the paint.
+    // The options that follow the paint in a line.
     sealed class Options
     {
         public readonly float Glow, Rough = 0.06f, Soft = 0.5f;

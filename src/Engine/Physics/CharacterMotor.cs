@@ -199,7 +199,7 @@ public sealed class CharacterMotor : Component
         FindGround(ref place, canSnap);
     }
 
-    /// <param name="canSnap">keeps the walker on the ground on the way down steps and slopes</param>
+    /// <param name="canSnap">whether the walker stays on the ground when it goes down a step or a slope</param>
     void FindGround(ref Vector3 place, bool canSnap)
     {
         IsOnStableGround = FoundAnyGround = false;

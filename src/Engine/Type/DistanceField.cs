@@ -21,7 +21,7 @@ static class DistanceField
     }
 
     /// <summary>Puts the distance to the edge in place of the coverage. The distance is negative inside.</summary>
-    /// <param name="reach">how far from the edge the distances are exact, in pixels</param>
+    /// <param name="reach">distances up to this many pixels are exact</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Measure(float[] cover, int width, int height, float reach)
     {

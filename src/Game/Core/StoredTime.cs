@@ -27,7 +27,7 @@ public static class StoredTime
         public int lastNow;
     }
 
-    /// <summary>The latest known time: now, or a stored time in the future. New purchases get this time while the clock is behind.</summary>
+    /// <summary>The latest known time: now, or a stored time in the future. Purchases store this time, in case the clock is behind.</summary>
     public static int Latest => Math.Max(Utils.GetTimestamp(), state.Value.data?.readAs?.Keys.DefaultIfEmpty().Max() ?? 0);
 
     public static void Clear() => state.Value.data = null;
@@ -50,7 +50,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// For purchases and daily gifts. If the clock was wrong, the result can be up to a day less than <see cref="SecondsSince(int)"/>.
+    /// For purchases and daily gifts. If the clock was wrong by less than a day, <see cref="SecondsSince(int)"/> can return too many seconds.
+    /// This method does not.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The name of a template that must exist, or an empty text for none.</summary>
+/// <summary>Marks a field that names a template. The template must exist; an empty name stands for none.</summary>
 public sealed class TemplateNameAttribute : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) =>

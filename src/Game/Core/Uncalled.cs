@@ -468,7 +468,7 @@ public static partial class VectorUtils
 }
 
 /// <summary>
-/// Switches the object off everywhere except on Android. If <see cref="android"/> is false, switches the object off only on Android.
+/// If <see cref="android"/> is true, the object stays active only on Android. If it is false, the object stays active only on other systems.
 /// </summary>
 public sealed class ActivateByPlatform : Component
 {

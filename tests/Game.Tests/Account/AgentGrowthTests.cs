@@ -103,7 +103,7 @@ public sealed class AgentGrowthTests : IDisposable
     }
 
     [Fact]
-    public void AnOutfitIsTriedOnBoughtAndWorn()
+    public void OnlyOwnedOutfitsCanBeWorn()
     {
         CurrencyWallet.SetGems(500);
         Panel.OnSkinsButton();

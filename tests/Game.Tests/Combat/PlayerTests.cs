@@ -43,7 +43,7 @@ public sealed class PlayerTests
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
-    public void TheAgentKeepsAWeaponOutOfRangeOnlyIfThePlayerChoseIt(bool chosen, int selected)
+    public void TheAgentKeepsAWeaponThatCannotReachTheEnemyOnlyIfThePlayerChoseIt(bool chosen, int selected)
     {
         using var game = new PlayerGame(WeaponId.AKM, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 8.5f))[0].maxHealth = 1e6f;

@@ -27,7 +27,7 @@ public sealed class RandomChoiceTests : IDisposable
     }
 
     [Fact]
-    public void TheLargestDrawOfASeedStaysBelowOne()
+    public void RandomNumbersStayBelowOne()
     {
         const int seed = 14784396;                  // its first number, 4294967279 / 4294967296, rounds up to 1
         Assert.True(Utils.RandomExclusive(new(seed)) < 1);

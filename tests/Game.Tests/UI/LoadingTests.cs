@@ -21,7 +21,7 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal((true, 2, 1002), (SceneReferences.LevelController!.runData.tutorial, SceneReferences.LevelController!.runData.totalStages,
             SceneReferences.LevelController!.data.currentStageId));
 
-        // A new player owns the starting gems, and nothing from an older version.
+        // A new player owns only the starting gems, and no update for older saves has run.
         Assert.Equal($$"""{"gems":{{Corvane.gameConfig.account_starting_gems}}}""", GameStorage.GetString("CURRENCIES_STORAGE"));
         Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
         Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");

@@ -2,7 +2,7 @@ namespace Robot;
 
 /// <summary>
 /// Takes free rewards: the shop's daily present, the season's free rewards,
-/// and the loot of an easy operation. Players call an operation a call.
+/// and the loot of an easy call. In the game's code a call is named <c>Operation</c>.
 /// </summary>
 sealed class Gifts
 {

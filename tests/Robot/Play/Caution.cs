@@ -15,7 +15,7 @@ sealed class Caution(float reaction = 0)
     /// <summary>After this many seconds of running the robot stands and shoots for a while, even under fire.</summary>
     const float Patience = 2.5f;
 
-    /// <summary>Replaces <see cref="Patience"/> if only enemies with bats threaten the robot. Running longer is useless: they are as fast.</summary>
+    /// <summary>Replaces <see cref="Patience"/> if only enemies with bats threaten the robot. They follow it, so running longer is useless.</summary>
     const float PatienceWithBlades = 0.6f;
 
     /// <summary>The robot stands for at least this many seconds.</summary>

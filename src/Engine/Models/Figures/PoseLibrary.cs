@@ -5,7 +5,7 @@ public sealed class PoseLibrary
 {
     readonly Dictionary<string, PoseClip> clips = [];
 
-    /// <summary>The files are read in the order of their names, because later files may begin with poses of earlier files.</summary>
+    /// <summary>The files are read in the order of their names, because a file may copy poses from earlier files.</summary>
     public static PoseLibrary Read(string folder)
     {
         var library = new PoseLibrary();

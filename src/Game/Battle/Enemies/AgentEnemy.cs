@@ -8,7 +8,7 @@ public abstract class AgentEnemy : Enemy
     const float PushTime = 0.15f;
     const float WalkTurnTime = 0.15f;
     const float LeastTurn = 0.5f;           // degrees a frame
-    const float HeavyTurn = 2.4f;           // how many times as long a heavy enemy takes to turn
+    const float HeavyTurn = 2.4f;           // heavy enemies turn this many times more slowly
     protected const float Arrived = 0.1f;   // m
     const float Crowded = 2;                // squared metres: another enemy this near occupies the destination
     const float LeastStepAside = 0.5f, MostStepAside = 1.25f;

@@ -103,7 +103,8 @@ public sealed partial class LevelController
     }
 
     /// <summary>
-    /// Counts down the stages until the next box. If the game is killed during a stage, the stage has the same box again.
+    /// Counts down the stages until the next box. Called when a stage or the run ends.
+    /// If the game is killed before that, the stage has the same box again.
     /// </summary>
     void CountLootboxes(bool isStageDone)
     {

@@ -1,6 +1,7 @@
 namespace Game;
 
-// Times are whole seconds since 1970 in UTC, or -1 while the server's time is unknown. A last reset of 0 or less means that there was no reset.
+// Times are whole seconds since 1970 in UTC, or -1 while the server's time is unknown.
+// If the time of the last reset is 0 or less, there was no reset yet.
 public static partial class Utils
 {
     /// <summary>The server's time.</summary>

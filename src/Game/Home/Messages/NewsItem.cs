@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>The popup opens only for a new id, and shows each id once. Entries with id 0 are shown every time it opens.</summary>
+    /// <summary>Each entry is shown once, except entries with id 0: they are shown each time there is a new entry.</summary>
     public int id;
     public string? title, message;
 

@@ -105,7 +105,8 @@ public abstract partial class LootConfigData
         public int max;
 
         /// <summary>
-        /// Draws a number from <see cref="min"/> to <see cref="max"/>. Without a generator, the largest number is <see cref="Most"/>.
+        /// Draws a number from <see cref="min"/> to <see cref="max"/>.
+        /// If <paramref name="random"/> is null, the number is never above <see cref="Most"/>.
         /// </summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)

@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>One number, a range of two ends, or a list to pick from.</summary>
+    /// <summary>One number, the two ends of a range, or a list to pick from.</summary>
     public partial struct RandomizedValue
     {
         public float[]? v;

@@ -80,7 +80,7 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>One upload of a save. If a device continues this save, the next upload gets a higher number.</summary>
+    /// <summary>One upload of a save. It has a higher number than all earlier uploads that the save contains.</summary>
     public struct UploadId
     {
         public string? device;

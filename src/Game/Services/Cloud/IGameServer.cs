@@ -20,7 +20,10 @@ public interface IGameServer
     Task<bool> HasPlatformLogin(ServerSession session);
 
     /// <summary>Stores all objects, or none.</summary>
-    /// <param name="known">Nothing is stored if this object differs on the server. An object that the server lacks has the value null.</param>
+    /// <param name="known">
+    /// An object as the caller knows it. If it has another value on the server, nothing is stored. The value null means that the server has no such
+    /// object.
+    /// </param>
     /// <returns>whether the objects were stored</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 

@@ -71,7 +71,7 @@ public sealed partial class CameraController : Component
     /// <summary>How many metres the camera looks ahead of the agent, if <see cref="dynamicCamera"/> is set.</summary>
     public float lookAheadDistance = 5;
 
-    /// <summary>How fast the camera follows, in metres a second when its goal is one metre away.</summary>
+    /// <summary>The camera's speed in metres a second when its goal is one metre away. At two metres the camera is twice as fast.</summary>
     public float lerpMultiplier = 1.15f;
     public float lerpMultiplierAlternative = 4;
     public float lerpMultiplierTarget = 1.5f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows over the fighters how much health a hit took or healing gave.</summary>
+/// <summary>Shows a number above a fighter that loses or regains health.</summary>
 public sealed partial class DamageNumbersController : Component
 {
     public enum DamageNumberType

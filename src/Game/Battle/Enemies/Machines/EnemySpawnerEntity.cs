@@ -38,7 +38,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 
     /// <summary>
-    /// Finds a place for the new enemy: in front of the enemy that carries it, or on another side if a wall is in the way.
+    /// Finds a place for the new enemy: in front of the enemy that fired the shot, or on another side if a wall is in the way.
     /// </summary>
     static Vector3 FindPlaceBeside(Enemy carrier, Walker carried)
     {

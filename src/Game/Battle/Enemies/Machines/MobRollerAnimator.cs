@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows how an enemy, the Dog Walker, claps two half-balls together and lets the ball run.</summary>
+/// <summary>Shows how the Dog Walker, an enemy, puts two halves of a ball together. The ball becomes a robot that chases the agent.</summary>
 public sealed class MobRollerAnimator : Component, IClipEvents
 {
     const float BallSize = 0.55f;

@@ -40,7 +40,7 @@ public sealed class Entrance : Component
         public Template? effect;
     }
 
-    /// <summary>Begins the act. A miniboss that arrives through a hoop climbs out first.</summary>
+    /// <summary>Begins the act as soon as the miniboss has arrived in the stage.</summary>
     public void Play()
     {
         body = Object.Find("Visual")!;

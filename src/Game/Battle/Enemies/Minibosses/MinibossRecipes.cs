@@ -3,7 +3,7 @@ namespace Game;
 [Recipes]
 public static class MinibossRecipes
 {
-    /// <summary>The flying hoop that brings a called enemy.</summary>
+    /// <summary>When a miniboss calls an enemy, this hoop flies to a free spot, and the enemy climbs out.</summary>
     public static SceneObject FlyingHoop()
     {
         var root = GameModels.Build("CompanyRing");

@@ -5,8 +5,8 @@ public sealed partial class RevivePanel
     const float ButtonHeight = 250, BadgeSize = 260;
 
     /// <summary>
-    /// Enter and the space bar press a button only after this many real seconds without such a key press.
-    /// The player may still be pressing keys from the fight.
+    /// The player may still be pressing keys from the fight. So Enter and the space bar work only when they have not been pressed for this many
+    /// real seconds.
     /// </summary>
     const float CalmBeforeGetUp = 0.7f;
 

@@ -65,7 +65,7 @@ public sealed class StageFinish : Component, ITouchListener
         Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(Rings);
     }
 
-    /// <summary>The player's way to the gate. If the player stands where an arrow has no room, the way from the stage's start.</summary>
+    /// <summary>The arrows lead from the player to the gate. If that way is too narrow for them, they lead from the stage's start.</summary>
     WalkPath FindWay()
     {
         var way = new WalkPath();

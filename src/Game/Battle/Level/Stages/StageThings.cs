@@ -45,7 +45,7 @@ public enum PatrolAction
 
 public readonly record struct PatrolStep(PatrolAction Action, Vector3 Place, float Seconds);
 
-/// <summary>A piece of wall that a plate moves out of the way: it slides by some metres or turns by some degrees.</summary>
+/// <summary>A piece of wall that can open: it slides by some metres or turns by some degrees.</summary>
 public sealed record StageDoor(StageArea Area, Vector3 Slide, float Turn);
 
 /// <summary>A plate in the floor. Its door opens when the player steps on the plate.</summary>

@@ -33,10 +33,10 @@ public sealed partial class ExpeditionController
         /// <summary>The floor that is being played, or was played last.</summary>
         public Instance? instance;
 
-        /// <summary>The floor of the present run. Its rewards already say which scrap and cards the player wins.</summary>
+        /// <summary>The floor of the present run, with its rewards. Random scrap and agent cards are chosen when the run begins.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
-        /// <summary>The rewards of all floors with random weapon parts. The game chooses the parts when the tower begins.</summary>
+        /// <summary>The rewards of each floor that pays random weapon parts. The game chooses these parts when the tower begins.</summary>
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];
 
         /// <summary>Only in records from before 1.2.1.</summary>

@@ -44,7 +44,9 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>Shows an agent that stands on the roof. If this agent is on the podium, VANGUARD stands in its place on the roof.</summary>
+    /// <summary>
+    /// Shows the agent that the player clicked on the roof. While an agent is on the podium, VANGUARD stands in its usual place.
+    /// </summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;

@@ -7,7 +7,9 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>When the offer is not available, its timer soon ends. Then the screen closes or updates.</summary>
+    /// <summary>
+    /// A screen may still show an offer that is not available. The countdown then ends within seconds, and the screen closes or updates.
+    /// </summary>
     protected override int SecondsWhileAway => 1;
 }
 
