@@ -142,7 +142,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
             worldTitleText.Text = LocalizedUIText.GetString("all_episodes_completed");
             return;
         }
-        worldTitleText.Text = LocalizedUIText.GetString("episode_n", EpisodeController.GetData().episode + 1);
+        worldTitleText.Text = WorldController.GetWorldName(EpisodeController.GetAreaConfig().type);
         for (var area = 0; area < episodeCells.Count; area++) episodeCells[area].Setup(area, isUnlockPending);
     }
 

@@ -86,8 +86,8 @@ public sealed partial class WorldProgressBar
     void AddPower(Rect root)
     {
         recommendedCPText = root.Pill(TextLook.Small with { Size = 52 });
-        var pill = recommendedCPText.Rect.Parent!.Pin(Align.BottomLeft, 70, 0);
-        pill.Pivot = new(0, 0.72f);
+        var pill = recommendedCPText.Rect.Parent!.Pin(Align.Bottom);
+        pill.Pivot = new(0.5f, 0.96f);
         skull = pill.Icon(Icon.Of("Skull"), 60);
         var warning = skull.Object.Add<UIColor>();
         warning.duration = GlowSeconds;

@@ -17,7 +17,12 @@ public sealed partial class WorldProgressBar : Component
     {
         if (CampaignProgress.AreAllEpisodesCompleted()) return;
         var (area, current) = CampaignProgress.GetCurrentAreaAndLevel();
-        levelText.Text = LocalizedUIText.GetString("area_of_areas", CampaignProgress.GetCurrentArea() + 1, CampaignProgress.GetNumAreas());
+        var part = CampaignProgress.AreEpisodesActive()
+            ? LocalizedUIText.GetString("episode_n", CampaignProgress.GetCurrentEpisode() + 1)
+            : LocalizedUIText.GetString("world_of_worlds", WorldController.GetWorldConfigIndex(WorldController.GetSelectedWorldType()) + 1,
+                WorldController.GetConfig().worlds.Length);
+        levelText.Text =
+            $"{part} • {LocalizedUIText.GetString("area_of_areas", CampaignProgress.GetCurrentArea() + 1, CampaignProgress.GetNumAreas())}";
         barSkull.Object.Active = area.HasMiniboss();
         ShowMarks(area.levels.Length, current);
         if (area.HasMiniboss()) skullImage.Icon = Icon.OfFace(area.miniboss!.type.ToString());

@@ -13,6 +13,9 @@ public sealed partial class AgentEnhancementSelectPopup
     /// <summary>Says that the enhancement helps all agents.</summary>
     public Label blockGlobal;
 
+    /// <summary>Names the enhancement that the agent forgets for this one.</summary>
+    public Label labelReplaces;
+
     // Only one of these three elements is shown at a time.
     public Button buttonImprint;
     public Label blockImprinted;
@@ -28,6 +31,7 @@ public sealed partial class AgentEnhancementSelectPopup
         popup.labelEnhancementTitle = words.Label(TextLook.PopupTitle with { Size = 110 });
         popup.labelEnhancementInfo = words.Label(TextLook.Text with { Size = 64 });
         popup.blockGlobal = words.Text("helps_all_agents", TextLook.QuietText);
+        popup.labelReplaces = words.Label(TextLook.Text with { Color = Theme.Power });
 
         popup.buttonImprint = card.Button("learn_it", popup.OnSelectButton, ButtonLook.Pay, TextLook.GoButton, height: ButtonHeight);
         popup.buttonImprint.Object.Add<GoKey>();

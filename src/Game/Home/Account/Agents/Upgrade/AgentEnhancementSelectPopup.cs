@@ -35,6 +35,10 @@ public sealed partial class AgentEnhancementSelectPopup : DialogPopup
             _ => "passive_bonus",
         });
         labelEnhancementTitle.Text = isUltimate ? agent.GetData()!.ultimateTitle : Database.GetEnhancementData(enhancement.id).title;
+        var learnt = agent.GetEnhancements().FindIndex(one => one.tier == enhancement.tier);
+        labelReplaces.Object.Active = state == State.UNLOCKED && learnt >= 0;
+        if (labelReplaces.Object.Active)
+            labelReplaces.Text = LocalizedUIText.GetString("instead_of", Database.GetEnhancementData(agent.GetEnhancements()[learnt].id).title);
         labelEnhancementInfo.Text = isUltimate ? EnhancementUtils.GetUltimateDescription(agent.agentId)
             : string.Format(EnhancementUtils.GetDescriptionFormat(enhancement.id), enhancement.value1.ToString("0.##"));
         icon.Icon = isUltimate ? Icon.OfUltimate(agent.agentId) : Icon.Of(enhancement.id);
