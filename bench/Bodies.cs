@@ -151,7 +151,7 @@ sealed class Fight : IDisposable
     }
 }
 
-/// <summary>Thirty walkers chase a runner that is twice as fast as they are, around ninety obstacles.</summary>
+/// <summary>Thirty walkers chase a runner between ninety obstacles. The runner is twice as fast as the walkers.</summary>
 sealed class Chase : IDisposable
 {
     readonly GameProcess game = new(new() { Seed = 5 });

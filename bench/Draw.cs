@@ -11,7 +11,7 @@ static class Draw
 {
     const int Width = 1280, Height = 720;
 
-    /// <summary>The time limit for the most detailed world; 1 is the time that a picture of the city takes.</summary>
+    /// <summary>A picture of the most detailed world may take this many times as long as a picture of the city.</summary>
     const double MostAbove = 1.2;
 
     public static void Run()

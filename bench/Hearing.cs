@@ -56,7 +56,7 @@ static class Hearing
     }
 
     /// <summary>
-    /// Checks how loud the music and its tune are. Also checks how many percent of the tune's steps are one or two half tones.
+    /// Checks how loud the music and its tune are. Also checks the share of small steps in the tune. A small step is one or two half tones.
     /// </summary>
     static void Report(Score piece, bool isFight, float[] music, float goal)
     {

@@ -18,7 +18,7 @@ static class CanvasShaders
         layout(location = 9) in vec4 edge;
         layout(location = 10) in float shape;
         uniform vec2 window;
-        out vec2 at, sheet, pixel;                  // places: from the quad's middle, on the letters' sheet, in the window
+        out vec2 at, sheet, pixel;                  // at: from the quad's middle; sheet: on the letters' sheet; pixel: in the window
         out float down;                             // 0 at the top, 1 at the foot
         flat out vec4 Numbers, More, Mask, Top, Foot, Edge;
         flat out vec2 half_;

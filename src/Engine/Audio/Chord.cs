@@ -30,7 +30,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         _ => Tones[place],
     };
 
-    /// <summary>The chord's root at or above a key, as low as possible.</summary>
+    /// <summary>The chord's root within the octave that begins at a key.</summary>
     public int Root(int from) => Above(from, 0);
 
     /// <summary>The chord's tones within the octave that begins at a key.</summary>

@@ -60,7 +60,7 @@ public sealed partial class GameProcess : IDisposable
     /// <summary>Extra lines for a crash report. The report may be written on any thread.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
-    /// <summary>Crash reports of earlier runs that analytics has not got yet.</summary>
+    /// <summary>Crash reports of earlier runs. Analytics takes them from this queue.</summary>
     public Queue<(DateTime At, string Text)> CrashReports { get; } = new();
 
     internal ProcessTime Time { get; } = new();

@@ -31,7 +31,7 @@ sealed class Pedestrian
     public bool PassesOthers;
 
     /// <summary>
-    /// Whether other code moves this walker and sets <see cref="Wish"/>. The crowd only moves other walkers out of the way.
+    /// Whether other code moves this walker and sets <see cref="Wish"/>. Other walkers still make room for this walker.
     /// </summary>
     public bool IsLed;
 

@@ -34,8 +34,8 @@ public sealed class PieceTests
     }
 
     /// <summary>
-    /// A note outside the chord is right in two cases. It is shorter than a beat, starts between two beats, and is not a half tone above a
-    /// note of the chord. Or it lasts at most one beat, leads to a neighbouring note, and does not fill a strong beat.
+    /// A note outside the chord is allowed if it is shorter than a beat, starts between two beats, and is not a half tone above a note of the
+    /// chord. It is also allowed if it lasts at most one beat, leads to a neighbouring note, and does not fill a strong beat.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

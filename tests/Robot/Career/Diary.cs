@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>The player's progress in the saves. Only the wallet may ever become less.</summary>
+/// <summary>The player's progress in the saves.</summary>
 /// <param name="Story">Grows with every level that was won.</param>
 sealed record Standing(int Story, int AccountLevel, long Experience, int Chests, int Weapons, int Kills, string Wallet)
 {
@@ -21,7 +21,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
 
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>Whether this progress can follow an earlier one. Only the wallet may become less, and the wallet never changes alone.</summary>
+    /// <summary>Whether this progress can follow an earlier one. Only the wallet may decrease, but a change of the wallet alone is a fault.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;

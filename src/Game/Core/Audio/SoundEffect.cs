@@ -31,7 +31,8 @@ public class SoundEffect
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
     /// <summary>
-    /// The same clip may begin at most <see cref="mostRepeats"/> times in this many seconds. Slightly more than two, because a frame can be late.
+    /// The same clip may begin at most <see cref="mostRepeats"/> times in this many seconds.
+    /// A slow frame can delay a sound, so this is slightly more than two seconds.
     /// </summary>
     const float Moment = 2.1f;
 

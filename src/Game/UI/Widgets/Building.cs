@@ -16,7 +16,7 @@ public static class Building
             return part.Get<T>()!;
         }
 
-        /// <summary>Adds an element that covers this element up to a margin.</summary>
+        /// <summary>Adds an element that covers this element, except for a margin on all sides.</summary>
         public Rect Cover(float margin = 0) => rect.Child().Stretch(margin, margin, margin, margin);
 
         /// <summary>A row that is as wide as all its children together.</summary>

@@ -39,7 +39,7 @@ public sealed class StageText
 
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>The order of the spots decides which enemies a seed gives.</summary>
+    /// <summary>If the order of the spots changes, the same seed gives other enemies.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];

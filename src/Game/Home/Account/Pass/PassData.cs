@@ -80,8 +80,8 @@ public sealed partial class PassData
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
-        /// The length of this list is the number of agents that the player can choose from. The game picks these agents itself.
-        /// It uses the ids only as a random seed.
+        /// Says how many agents the player can choose from, but not which ones: <see cref="AgentUtils.PickAgentIds"/> picks them.
+        /// The ids in this list are only the random seed.
         /// </summary>
         public List<AgentId> agents = [];
 

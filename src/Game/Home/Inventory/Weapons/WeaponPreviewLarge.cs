@@ -137,7 +137,7 @@ public sealed partial class WeaponPreviewLarge : Component
         labelProspect.AtMost(ProspectWidth);
     }
 
-    /// <summary>Tells the power that the weapon would have with the upgrades of a carried one.</summary>
+    /// <summary>A text that tells how strong the weapon would be with as many upgrades as its rival.</summary>
     public static string Compare(ItemWeapon weapon, ItemWeapon rival) =>
         LocalizedUIText.GetString("power_like", rival.GetWeaponData()!.GetWeaponTitle((int)rival.rarity),
             GameUtils.FormatGroupedNumber(weapon.GetCombatPowerLike(rival)));

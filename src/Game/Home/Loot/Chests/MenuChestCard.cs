@@ -45,7 +45,8 @@ public sealed class MenuChestCard : Component
         face.HideNew();
     }
 
-    /// <summary>Shows the improved reward: either a greater amount, or the same weapon with a better rarity.</summary>
+    /// <summary>Shows the reward after it was improved.</summary>
+    /// <param name="more">the added amount; 0 for a weapon, whose rarity has already been raised</param>
     public void Boost(int more)
     {
         var before = chestReward.amount;
