@@ -42,7 +42,7 @@ public sealed class Score
     readonly List<Instrument> instruments = [];
     readonly List<Section> sections = [new("", null)];
 
-    /// <summary>In playing order. A bar's number counts within its section.</summary>
+    /// <summary>In playing order. Each section numbers its bars from 0.</summary>
     readonly List<(Section Section, int Bar)> bars = [];
     readonly float[] volumes = [1, 1];
     float tempo = 100, room;
@@ -239,7 +239,7 @@ public sealed class Score
     /// <param name="Start">the position in the bar, 0 to 1</param>
     /// <param name="Length">in bars</param>
     /// <param name="Key">half tones above A4; null for a note without pitch</param>
-    /// <param name="Chord">the chord of all instruments at that moment; null if the text names none</param>
+    /// <param name="Chord">the chord in the line of chords when the note starts; null if there is none</param>
     public sealed record Note(string Instrument, bool IsFight, float Start, float Length, int? Key, Chord? Chord, float Level);
 
     sealed class Section(string name, Section? like)

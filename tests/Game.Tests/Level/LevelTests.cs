@@ -144,7 +144,7 @@ public class LevelTests
         Assert.False(bullet.ActiveInTree);
     }
 
-    /// <summary>When a stage begins, the agent still stands where it left the last stage. That may be inside the new exit.</summary>
+    /// <summary>A new stage is built in place of the last one, so its exit may be where the agent still stands.</summary>
     [Fact]
     public void OnlyAnOpenGateLetsTheAgentThrough()
     {

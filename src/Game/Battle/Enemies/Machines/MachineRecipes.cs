@@ -6,7 +6,7 @@ public static class MachineRecipes
 {
     const float AllAround = 180;
 
-    /// <summary>Degrees for each metre that a small ball rolls.</summary>
+    /// <summary>Degrees that the robot turns for each metre.</summary>
     const float RollFactor = 100;
 
     public static SceneObject BasicTurret() => Standing<BasicTurret>();
@@ -46,7 +46,7 @@ public static class MachineRecipes
         return root;
     }
 
-    /// <summary>A bolt from its object to an end point that the caller sets.</summary>
+    /// <summary>A bolt from this object to a point that the caller sets.</summary>
     public static SceneObject Lightning()
     {
         var root = new SceneObject();

@@ -13,7 +13,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     int shownLevel, shownXp, shownGoal;
 
-    /// <summary>Whether the level card must be updated when the view of the product closes.</summary>
+    /// <summary>Whether to update the level card when the finished product's view closes.</summary>
     bool underlayPending;
 
     protected override SoundEffect? OpenSound => Sounds.craftPanelOpen;
