@@ -33,7 +33,7 @@ public sealed class SpecialTests
     }
 
     [Theory]
-    [InlineData(EnemyType.Katana, 2.2f)]        // between the swing and the blow
+    [InlineData(EnemyType.Katana, 2.2f)]        // just before the blow
     [InlineData(EnemyType.Sumo, 2.4f)]          // in the air
     [InlineData(EnemyType.Boxer, 1)]
     public void AStunEndsASpecialAttackAtAnyMoment(EnemyType kind, float after)
@@ -50,7 +50,7 @@ public sealed class SpecialTests
     }
 
     [Theory]
-    [InlineData(EnemyType.Katana, 2.2f)]        // between the swing and the blow
+    [InlineData(EnemyType.Katana, 2.2f)]        // just before the blow
     [InlineData(EnemyType.Sumo, 2.1f)]          // on the way up
     [InlineData(EnemyType.Knife, 2.1f)]         // in the middle of the dash
     [InlineData(EnemyType.Scimitar, 2.3f)]

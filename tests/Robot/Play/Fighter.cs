@@ -67,7 +67,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     {
         var health = field.Enemies.Sum(static enemy => enemy.health);
         if (health != lastHealth) (lastHealth, lastHurtAt) = (health, Time.Now);
-        // After a step aside the agent tries to shoot again.
+        // After a short walk the agent tries to shoot again.
         if (Time.Now > lastHurtAt + LongestVain + StepAside) lastHurtAt = Time.Now;
         return Time.Now > lastHurtAt + LongestVain;
     }

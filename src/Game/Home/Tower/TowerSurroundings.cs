@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Everything around the floors of the tower: its roof with the great prize, the street, friends on both sides, clouds.</summary>
+/// <summary>Everything around the tower's floors: its roof with the great prize, the street, agents beside the tower, clouds.</summary>
 static class TowerSurroundings
 {
     const float NeighbourRoof = 3.9f, NeighbourWidth = 4.2f;

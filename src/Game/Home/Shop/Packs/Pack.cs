@@ -19,7 +19,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>Set for a pack that is only offered for some time.</summary>
     public Func<TimedOffer>? Offer { get; init; }
 
-    /// <summary>Goods of which the player chooses one before the purchase, in addition to the pack's other goods.</summary>
+    /// <summary>Before paying, the player chooses one of these, and gets it besides the pack's other goods.</summary>
     public PackChoice? Choice { get; init; }
 
     /// <summary>Called after the pack was paid for with real money.</summary>
