@@ -73,7 +73,7 @@ static class Kit
 
         void OpenKit() => menu.EnterView<MenuViewInventory>(animated: false);
 
-        // The first opening also builds the screen. The slowest frame until the end of the animation counts.
+        // The first opening also builds the screen. The result is the slowest frame from the opening to the end of the animation.
         void ReportFirst(string what, Action act)
         {
             var worst = 0.0;

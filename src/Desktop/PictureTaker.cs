@@ -29,7 +29,7 @@ public sealed class PictureTaker : IDisposable
         set => renderer.Quality = value ? PictureQuality.Finest : null;
     }
 
-    /// <summary>The background of an interface without a scene. It may be transparent.</summary>
+    /// <summary>The background colour of pictures that show only the interface. It may be transparent.</summary>
     public Color Ground
     {
         set => renderer.Ground = value;

@@ -195,9 +195,7 @@ public sealed partial class Animator
         for (var layer = 0; layer < layers.Length && plan == stopped; layer++) Leave(layer, layers[layer].visit = ++visits);
     }
 
-    /// <summary>
-    /// Whether the layer has left the visited state. Behaviours and event listeners can change the state, or replace the whole controller.
-    /// </summary>
+    /// <summary>Whether a behaviour or an event listener has just changed the layer's state, or replaced the whole controller.</summary>
     bool IsOver(int layer, int visit) => layer >= layers.Length || layers[layer].visit != visit;
 
     AnimatorMoment MomentOf(int layer, int state, float time) => state < 0 ? default

@@ -14,7 +14,7 @@ sealed class Crowd
     /// <summary>How far ahead a walker looks for other walkers, in seconds of its walk.</summary>
     const float LookAhead = 0.6f;
 
-    /// <summary>Seconds for which two walkers that block each other try to get past.</summary>
+    /// <summary>If two walkers block each other for more than this many seconds, one of them backs off.</summary>
     const float PatienceTime = 0.15f;
 
     /// <summary>Walkers keep more room than they need, by this factor.</summary>
@@ -118,7 +118,7 @@ sealed class Crowd
             }
             if (isFree) break;
         }
-        // A long move is cut short. It could end inside a walker that was too far away to be noticed.
+        // A long move is cut short, because it could end inside a walker that was too far away to be noticed.
         if (Vector2.Distance(from, to) is var far && far > WayOf(member)) to = grid.Move(from, (to - from) * (WayOf(member) / far));
         foreach (var other in near)
         {
@@ -144,7 +144,8 @@ sealed class Crowd
             var first = member.IsStrong ? 0 : member.GivesWayTo;
             if (other.Order <= first) return;
             other.GivesWayTo = first;
-            // A staggering walker passes on only the rest of its stagger time. Otherwise two walkers would shove each other for ever.
+            // A staggering walker gives the other walker only its own remaining stagger time. Otherwise two walkers would shove each other
+            // for ever.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             Shove(other, towards * (offset.Length() * 0.9f));
         }
@@ -160,7 +161,7 @@ sealed class Crowd
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            // The later walker backs off. If only the earlier walker has room behind it, the earlier walker backs off instead.
+            // The walker that joined the crowd later backs off. If only the other walker has room behind it, the other walker backs off.
             var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
             later.GivesWayTo = member.Order;
             later.YieldTime = isHeadOn ? 1 : 0.3f;

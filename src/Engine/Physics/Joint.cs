@@ -17,7 +17,8 @@ public sealed class Joint : Component
     public Body? ConnectedTo { get; set; }
 
     /// <summary>
-    /// The middle of the swing, as a direction in the space of <see cref="ConnectedTo"/>. The bone points along its own -y axis.
+    /// In the middle of the swing, this body's own -y axis points in this direction. The direction is in the space of
+    /// <see cref="ConnectedTo"/>.
     /// </summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 

@@ -69,7 +69,7 @@ sealed class StoreFile : IDisposable
         _ => error is not (IOException or UnauthorizedAccessException),
     };
 
-    /// <summary>Also true for a damaged file whose header names an unknown format.</summary>
+    /// <summary>SQLite reports this error for a file without write permission, but also for some files with a damaged header.</summary>
     static bool IsReadOnly(Exception error) => error is SqliteException { SqliteExtendedErrorCode: raw.SQLITE_READONLY };
 
     static bool MayWrite(string path)

@@ -6,8 +6,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Moves the edge of a letter, or measures each pixel's distance to the edge. A pixel is 1 inside the letter, 0 outside, and in between on
-/// the edge. Hundreds of letters are made while the program starts, so this code reuses its arrays.
+/// Moves the edge of a letter, or measures each pixel's distance to the edge. Pixels inside the letter are 1, and pixels outside are 0.
+/// Pixels on the edge are between 0 and 1. Hundreds of letters are made while the program starts, so this code reuses its arrays.
 /// </summary>
 static class DistanceField
 {
@@ -20,7 +20,7 @@ static class DistanceField
         for (var i = 0; i < width * height; i++) cover[i] = Math.Clamp(0.5f - cover[i] + by, 0, 1);
     }
 
-    /// <summary>Puts the distance to the edge in place of the coverage. The distance is negative inside.</summary>
+    /// <summary>Replaces each pixel by its distance to the edge. Inside the letter the distance is negative.</summary>
     /// <param name="reach">distances up to this many pixels are exact</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Measure(float[] cover, int width, int height, float reach)

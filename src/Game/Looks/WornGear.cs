@@ -15,7 +15,7 @@ public static class WornGear
     public static bool IsSeen(GearData gear, Agent wearer) =>
         gear.category is not (GearCategory.HEAD or GearCategory.BODY) || wearer.GetSkinData() == wearer.GetData()?.GetDefaultSkin();
 
-    /// <summary>The kit of the active agent that can be seen on the agent's body.</summary>
+    /// <summary>The pieces of the active agent's gear that are visible.</summary>
     public static List<GearData> OfKit(Equipment equipment) => equipment.GetActiveAgent() is { } agent
         ? equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!).FindAll(piece => IsSeen(piece, agent)) : [];
 

@@ -42,7 +42,7 @@ public class StageDoorTests
         SceneReferences.DebugUI!.data.playerInvulnerable = true;
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
         var door = stage.Object.AllInChildren<ActivatableMover>().Single();
-        // Like the later stages of a level, this stage does not stand at the origin.
+        // The later stages of a level do not stand at the origin, so the test moves this stage away from it.
         stage.Object.Position += new Vector3(0, 0, 40);
         player.Teleport(stage.Object.Position + stage.text.Plates[0].Position, continuous: false);
         game.Run(1);

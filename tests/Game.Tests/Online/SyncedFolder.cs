@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// A sync program: each computer has a copy of the folder, and sometimes files are copied between them. When a file has changed on two computers, one
-/// version is kept, and the other version stays beside it as a conflict copy.
+/// A sync program. Each computer has its own copy of the folder, and sometimes exchanges files with a server. When a file has changed on two
+/// computers, one version is kept, and the other version stays beside it as a conflict copy.
 /// </summary>
 sealed class SyncedFolder(string root, Random random)
 {

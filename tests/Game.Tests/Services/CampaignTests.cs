@@ -86,7 +86,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void TheServersSendConversionValuesAndCanTurnOnRegularRequests()
+    public void TheGameAsksForConversionValuesAndRepeatsTheRequestIfTheServersWantIt()
     {
         using var game = Start();
         ConversionManager.init();

@@ -48,7 +48,10 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Chooses materials for the best weapon, and shards for the first agent that the player lacks.</summary>
+    /// <summary>
+    /// Takes a reward. If the player may choose, takes materials for the best weapon, or shards of an agent that the player lacks.
+    /// If the player has all agents, takes shards of any agent.
+    /// </summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();

@@ -1,20 +1,21 @@
 namespace Robot;
 
 /// <summary>
-/// Calculates the result of a campaign level without playing it. A stage has n enemies, and the agent shoots for t seconds
-/// to kill one. In the whole stage the agent is hit First * n + Stay * n^Crowd * t^Long times. Luck changes this number.
+/// Calculates the result of a campaign level without playing it. For each stage, this formula tells how often the agent is hit:
+/// <c>First * n + Stay * n^Crowd * t^Long</c>. Here n is the number of enemies, and t is the time in seconds that the agent shoots
+/// to kill one enemy. The result also depends on chance: the larger <c>Luck</c> is, the more it varies.
 /// The constants come from 300 levels that the robot fought.
 /// </summary>
 sealed class PaperFight
 {
     const float First = 0.01f, Stay = 0.0285f, Crowd = 2.39f, Long = 1.66f, Luck = 1;
 
-    /// <summary>How many times slower people are than the robot.</summary>
+    /// <summary>People fight more slowly than the robot: they need this many times as long.</summary>
     public const float Unhurried = 2.5f;
 
     /// <summary>
-    /// The calculated shooting time is multiplied by <see cref="Shooting"/>. Each enemy adds <see cref="SecondsAFoe"/>.
-    /// Each stage adds <see cref="Between"/>, in seconds.
+    /// For each enemy the robot needs <c>Shooting * t + SecondsAFoe</c> seconds, where t is the calculated shooting time.
+    /// Each stage takes <c>Between</c> seconds more.
     /// </summary>
     const float Shooting = 0.59f, SecondsAFoe = 1.5f, Between = 2.9f;
 

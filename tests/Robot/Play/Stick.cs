@@ -5,7 +5,7 @@ sealed class Stick(Session game)
 {
     const int Finger = 1, Looks = 8;
 
-    /// <summary>How long the robot waits until it can touch the joystick, in seconds.</summary>
+    /// <summary>The robot waits for the joystick at most this many seconds.</summary>
     const float Patience = 5;
 
     /// <summary>The cosine of 67.5 degrees. Each key within this angle of the push is held.</summary>

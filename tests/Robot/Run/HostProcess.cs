@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>A process of this program that plays games one after the other. Only its first game waits for the just-in-time compiler.</summary>
+/// <summary>A process that plays games for the robot, one after the other. The first game is slower, because its code must be compiled.</summary>
 sealed class HostProcess : IDisposable
 {
     public const string Option = "--game";

@@ -27,7 +27,8 @@ sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
     public IEnumerable<(string Form, string Means)> List => all.Select(one => (one.Form.Form, one.Form.Means));
 
     /// <summary>
-    /// Takes the first word, and finds the method that reads the rest. Error messages show <c>Forms</c>, the correct ways to write it.
+    /// Takes the first word, and finds the method that reads the rest. <c>Forms</c> tells how the command or
+    /// condition is written; error messages show it.
     /// </summary>
     public (Func<Words, T> Read, string Forms) Take(Words words)
     {

@@ -41,7 +41,7 @@ sealed class ShopChestInfoPopupSheet : Sheet<ShopChestInfoPopup>
         with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
         State.InMenu("materials", static () => Open(ChestQuality.SHOP_UPGRADE), after: 2.5f)
         with { Saved = MenuViewShopSheet.Player(), Shapes = Shape.All },
-        State.InMenu("priced in tokens, the featured weapon already won", static () => Open(ChestQuality.SHOP_WEAPONS, isWon: true), after: 2.5f)
+        State.InMenu("enough tokens, and the featured weapon has been won", static () => Open(ChestQuality.SHOP_WEAPONS, isWon: true), after: 2.5f)
             with { Saved = MenuViewShopSheet.Player(5, """{"cash":1340,"gems":85,"weaponChestTokens":112}""") },
         State.InMenu("a chest of a pack", static () => ShopChestInfoPopup.OpenNoPurchase(ChestQuality.SHOP_UPGRADE), after: 2)
         with { Saved = MenuViewShopSheet.Player() },

@@ -17,7 +17,7 @@ public sealed class ContentFit : Component
         if (axis == 0 ? rect.AnchorMin.X != rect.AnchorMax.X : rect.AnchorMin.Y != rect.AnchorMax.Y) return;
         if (rect.Parent?.Layout is { IsEnabled: true } && rect.Get<LayoutElement>() is not { IsEnabled: true, IgnoresLayout: true }) return;
         var size = LayoutSizes.Preferred(rect, axis);
-        // A text that may be written smaller does not grow beyond its parent.
+        // A line that is too long for its parent stays inside the parent, and is written smaller.
         if (axis == 0 && rect.Parent is { Width: > 0 and var room } && size > room && rect.Get<Label>() is { LeastSize: > 0, Wraps: false })
             size = room * ShareOfGround;
         if (axis == 0) rect.Width = size;

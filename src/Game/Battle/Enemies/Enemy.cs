@@ -61,7 +61,7 @@ public partial class Enemy : Actor
         return IsElite() ? LocalizedUIText.GetString("enemy_senior", name) : name;
     }
 
-    /// <summary>Elites look like ordinary enemies of their kind.</summary>
+    /// <summary>The picture of the enemy's face. An elite has the same picture as an ordinary enemy of its kind.</summary>
     public Icon GetFace() => Icon.OfFace((IsElite() ? EnemyTemplates.GetOrdinaryKind(type) : type).ToString());
 
     public bool IsSkulled() => GetPowerRatio() <= TooStrong;

@@ -22,7 +22,9 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>Each enemy that a miniboss calls costs this much of the miniboss's budget. Keep the order: seeded draws depend on it.</summary>
+    /// <summary>
+    /// When a miniboss calls enemies for help, it pays this much of its budget for each enemy. Keep the order: seeded draws depend on it.
+    /// </summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),
@@ -41,7 +43,7 @@ public static class EnemyStats
 
     public static float GetDamageMultiplier(int level) => 1 + Balance.enemy_damage_level_multiplier * (level - 1);
 
-    /// <param name="offset">1 asks for the elite of the kind.</param>
+    /// <param name="offset">0 for the normal enemy, 1 for its elite</param>
     public static int GetCombatPower(EnemyType type, int level, int offset) => Of(type + offset) is { } row
         ? (int)MathF.Round(Balance.enemy_base_cp_multiplier * row.CombatPower * Growth(level, Balance.enemy_cp_level_exponent))
         : -1;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Plays the world's music. Muffles the music and the sounds of the fight at dramatic moments. A dip lowers a filter's cutoff and raises it again.
+/// Plays the world's music. Muffles the music and the sounds of the fight at dramatic moments. The methods with <c>Dip</c> in their name
+/// muffle the sound only for a moment: they lower a filter's cutoff to <c>dip</c>, and then raise it to <c>restore</c>.
 /// </summary>
 public sealed partial class Audio : Component
 {

@@ -3,7 +3,10 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>Each entry is shown once, except entries with id 0: they are shown each time there is a new entry.</summary>
+    /// <summary>
+    /// Used only for announcements. Each announcement is shown once, except those with id 0:
+    /// they are shown each time there is a new announcement.
+    /// </summary>
     public int id;
     public string? title, message;
 

@@ -5,7 +5,7 @@ public static class Gear
 {
     const float LowestRoll = 0.05f;
 
-    /// <summary>A roll can lower or raise a value of the table by this share.</summary>
+    /// <summary>A bonus differs from its value in the table by at most this share.</summary>
     const float Variation = 0.1f;
 
     public sealed class Bonus

@@ -3,8 +3,8 @@ namespace Game;
 /// <summary>The rules of gear: the values of its stats, and the effects of its bonuses.</summary>
 public static partial class GearUtils
 {
-    // All values except health are rounded down to tenths. Before that, they are rounded to three decimals, because a calculated 1.5
-    // can be 1.4999999.
+    // Damage, resistance and bonuses are rounded down to tenths. Before that, they are rounded to three decimals, because
+    // a calculated 1.5 can be 1.4999999. The resistance to all damage is half of the rounded value.
     internal const float Step = 0.1f;
     internal const int Decimals = 3;
 

@@ -13,7 +13,7 @@ public sealed partial class FloatingErrorText
     {
         root.Pin(Align.Center).Size = new(900, 100);
         root.Object.Add<OwnOrder>().Order = 100;
-        // A long message grows upwards, away from its element.
+        // A long message grows upwards, so that it doesn't cover the element below it.
         var line = root.Row().Padded(SidePadding, 12).Pin(Align.Bottom);
         message.ground = line.Object.Add<WellFace>();
         message.ground.Corner = Theme.ButtonCorner;

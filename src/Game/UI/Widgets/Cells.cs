@@ -90,7 +90,10 @@ public static class Cells
             return tick;
         }
 
-        /// <summary>A ribbon on an item's cell. It hardly reaches beyond the cell, because the edge of a list would cut it off.</summary>
+        /// <summary>
+        /// A ribbon on an item's cell. It reaches a little beyond the cell, so a list needs a margin.
+        /// Otherwise the list's edge cuts the ribbon off.
+        /// </summary>
         public Rect ItemTag(string key, Color top, Color foot)
         {
             var tag = rect.Tag(key, top, foot).Pin(Align.TopRight, -20, -26);

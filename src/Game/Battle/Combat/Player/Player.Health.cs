@@ -8,7 +8,7 @@ public sealed partial class Player
 
     float invulnerableUntil = -1;
 
-    /// <summary>The enemy whose hit felled the agent; null while the agent stands.</summary>
+    /// <summary>The enemy whose hit felled the agent. Null while the agent stands, or if no enemy felled it.</summary>
     public Enemy? FelledBy { get; private set; }
 
     /// <summary>A greeting from the enemy that felled the agent; empty if there is none.</summary>

@@ -103,7 +103,7 @@ public sealed class SpillLook : Visual
         void OnGround(EffectKind kind, float size, Color paint, float cover = 0) =>
             drawing.Add(new EffectMark { Kind = kind, Position = middle, Size = size, Color = paint, Cover = cover, Seed = 0.3f });
 
-        // The edge of a drawn puddle lies at about seven tenths of the effect's radius.
+        // A puddle is drawn smaller than its size says. Therefore the size is larger than the radius.
         OnGround(EffectKind.Puddle, radius * 1.36f, deep.WithAlpha(0.55f * seen));
         OnGround(EffectKind.Puddle, radius * 1.2f, color.WithAlpha(0.3f * seen));
         OnGround(EffectKind.GroundLight, radius * 1.1f, color * (0.07f * seen));

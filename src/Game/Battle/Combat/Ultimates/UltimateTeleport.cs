@@ -22,7 +22,7 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     public override bool ClickableWhenActive() => true;
 
-    /// <summary>Only the first press uses up the ultimate's charge. Each further jump begins with another press.</summary>
+    /// <summary>One full charge is enough for all jumps. The player presses the button before each jump.</summary>
     public override void OnClick()
     {
         if (TakeSteered() || !CanAct() || isFolding) return;

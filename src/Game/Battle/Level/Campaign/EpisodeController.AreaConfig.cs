@@ -3,8 +3,9 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode. Levels and stages count from 0. A list of two values usually means an even change from the
-    /// area's first stage to its last. A longer list usually has one value for each stage of a level.
+    /// An area of a world or an episode. Levels and stages count from 0. Some settings, such as the number of enemies, are lists.
+    /// If a list has two values, the first is usually for the area's first stage and the second for its last stage. Between them the
+    /// value changes evenly. A longer list usually has one value for each stage of a level.
     /// </summary>
     public sealed partial class AreaConfig
     {

@@ -13,7 +13,7 @@ public sealed partial class Gameplay : UIPanel
         RefreshDebugButtons();
     }
 
-    /// <summary>A miniboss has a header of its own.</summary>
+    /// <summary>Until a miniboss has been introduced, the pause button, the weapons and the agent's plate are hidden.</summary>
     public void RefreshHeaders()
     {
         var stage = SceneReferences.LevelController?.currentStage;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Cash and gems during a run and at its end. Loot counts as soon as it is picked up.</summary>
+/// <summary>Shows the player's cash and gems during a run and at its end. Loot is included as soon as the player has picked it up.</summary>
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.RIGHT)]
 public sealed partial class HeaderCurrency : UIHeader
 {

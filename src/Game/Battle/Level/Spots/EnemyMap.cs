@@ -17,7 +17,7 @@ public sealed class EnemyMap
 
     public Template<Enemy> GetTemplate(EnemyType type) => EnemyTemplates.Get(type);
 
-    /// <summary>Lists the types category by category, from the highest enum value to the lowest.</summary>
+    /// <summary>Lists the types of all categories in the mask. The category with the highest enum value comes first.</summary>
     public IReadOnlyList<EnemyType> GetTypes(EnemyCategory mask)
     {
         if (BitOperations.PopCount((uint)mask) <= 1) return TypesOf(mask);

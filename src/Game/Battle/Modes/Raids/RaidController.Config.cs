@@ -74,7 +74,7 @@ public sealed partial class RaidController
 
             public readonly int MaxLevel => enemyLevel[1];
 
-            /// <summary>Depends on the strongest enemy.</summary>
+            /// <summary>The combat power of an elite ShieldBully at the highest level of this difficulty.</summary>
             public readonly int GetRecommendedCP() => EnemyStats.GetCombatPower(EnemyType.ShieldBully, MaxLevel, offset: 1);
 
             public readonly string GetTitle() => LocalizedUIText.GetString($"{type}_n".ToLowerInvariant(), index + 1);

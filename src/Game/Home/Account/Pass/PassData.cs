@@ -75,7 +75,7 @@ public sealed partial class PassData
 
         /// <summary>
         /// Only <c>rarity</c> and <c>itemLevel</c> are used. The weapon is chosen when the player takes the reward.
-        /// The weapon's level rises with the player's progress.
+        /// It suits the highest enemy level that the player has beaten, but at least the enemy level <c>itemLevel</c>.
         /// </summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 

@@ -51,8 +51,8 @@ public static partial class LootGenerator
     }
 
     /// <summary>
-    /// Returns the rows below and above the level. There is one exception: for a level just above the second row, it returns the first
-    /// two rows. So this level gets the numbers of the second row.
+    /// Returns the rows below and above the level, if the table has both. Only a level just above the second row gets the first
+    /// two rows instead, and so the numbers of the second row.
     /// </summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {

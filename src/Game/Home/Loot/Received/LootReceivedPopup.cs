@@ -12,7 +12,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>Shows loot without a chest. Does not give it to the player.</summary>
+    /// <summary>For testers: shows loot that the player does not get.</summary>
     public static void Open(DropController.DropsCollection loot)
     {
         if (Queue() is not { } popup) return;

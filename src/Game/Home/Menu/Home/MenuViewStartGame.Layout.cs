@@ -8,7 +8,8 @@ public sealed partial class MenuViewStartGame
     const float BelowPass = 132;
 
     /// <summary>
-    /// For this many seconds after a key press, no key starts a level. The player may still be skipping a chest's cards.
+    /// For this many seconds after a key press, no key starts a level. Otherwise quick presses that skip the cards of a chest could
+    /// also start a level.
     /// </summary>
     const float CalmBeforeStart = 0.7f;
 

@@ -64,7 +64,7 @@ public sealed class ShopOfferCell : Component
         Object.ScaleTo(1, ArriveSeconds).After(delay).With(Ease.OutBack).RealTime();
     }
 
-    /// <summary>Draws attention to the offer that the player was looking for.</summary>
+    /// <summary>Draws attention to the offer after the shop has scrolled to it.</summary>
     public void Nod(float delay)
     {
         Tween.Kill(Object);

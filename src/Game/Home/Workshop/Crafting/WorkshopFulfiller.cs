@@ -39,7 +39,7 @@ public sealed partial class WorkshopFulfiller
     /// <summary>The number of things that the whole batch needs.</summary>
     public int GetTotalToSelect() => GetTotalAdd() * craftCount;
 
-    /// <summary>Whether the player has nothing to choose for this recipe.</summary>
+    /// <summary>Whether the recipe takes only one kind of thing, such as gear fragments. Then the player has nothing to choose.</summary>
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
     /// <summary>
@@ -59,8 +59,8 @@ public sealed partial class WorkshopFulfiller
     }
 
     /// <summary>
-    /// The amounts above <paramref name="room"/> that the player can add. Each amount is enough for one more craft than the amount before it.
-    /// The list ends when the player has too few things or too little cash.
+    /// Amounts larger than <paramref name="room"/>, for a larger batch. The first amount is enough for one more craft, the second for two more,
+    /// and so on. The list ends when the player has too few things or too little cash.
     /// </summary>
     /// <param name="room">the answer of <see cref="GetMaxAdd"/></param>
     public List<int> GetLargerAmounts(LootElement element, int room)

@@ -28,7 +28,7 @@ public sealed class WorkshopRecipe
     /// <summary>How many things one craft takes.</summary>
     public int GetTotalRequirementAmount() => requirements.Sum(static requirement => requirement.amount);
 
-    /// <summary>Whether there is nothing to choose: the recipe takes one exact thing.</summary>
+    /// <summary>Whether the recipe takes only one certain material, such as gear fragments. Then the player has nothing to choose.</summary>
     public bool IsRequirementSingular() => requirements is [{ identifier.type: LootIdentifierType.S_LOOT_ELEMENT }];
 
     public bool HaveResourcesForCraft() => requirements.TrueForAll(static requirement => requirement.IsOwnedMoreOrSame());

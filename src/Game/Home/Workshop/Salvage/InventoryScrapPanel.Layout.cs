@@ -37,7 +37,7 @@ public sealed partial class InventoryScrapPanel
     readonly List<Toggle> checkmarks = [];
     readonly List<Label> rarityCountLabels = [];
 
-    /// <summary>The tab of each class shows the picture of one of these weapons.</summary>
+    /// <summary>The weapon that is shown on each tab, in the order of <see cref="WeaponCategory"/>.</summary>
     static readonly string[] classLooks = ["Berretta", "MP5", "The_Model_1887", "M416", "SpringfieldM14", "GBE", "LMG"];
 
     public static readonly Template<InventoryScrapPanel> Template = Recipe.Of<InventoryScrapPanel>((panel, root) =>

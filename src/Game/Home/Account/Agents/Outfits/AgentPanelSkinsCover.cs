@@ -6,7 +6,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     const string Source = "unlock_skin";
     const float SpringSeconds = 0.5f;
 
-    /// <summary>The agent with its chosen outfit, not with the outfit that is tried on.</summary>
+    /// <summary>The player's agent. Trying on an outfit does not change it.</summary>
     Agent agent = null!;
 
     /// <summary>The outfit that the agent tries on.</summary>

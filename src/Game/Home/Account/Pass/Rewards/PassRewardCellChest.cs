@@ -14,11 +14,11 @@ public sealed class PassRewardCellChest : PassRewardCell
 
     ChestController.ChestData Chest => new() { quality = reward.chestId, difficultyLevel = Index };
 
-    /// <summary>The amounts in the chest grow with the level of the pass. The chest's weapons suit the player's progress.</summary>
     protected override void OnAttemptClaim()
     {
         AnalyticsEvents.SendEvent_chest_obtained(reward.chestId.ToString(), "pass");
         var chests = SceneReferences.ChestController!;
+        // The amounts grow with the level of the pass. The weapons suit the player's progress.
         var list = chests.GetRewardsForChestQuality(reward.chestId, Index, Index - Account.GetMaxClearedEnemyLevel(), allowZeroLevel: true);
         var director = SceneReferences.UIDirector!;
         director.GetPopup<ChestOpenPopup>()!.Setup(Chest, list, grant: true);
