@@ -77,7 +77,8 @@ sealed class StagePlan
     }
 
     /// <summary>
-    /// Changes one enemy: "r>h" replaces the lowest gunner on the map by a heavy enemy, "r>~" lets this gunner walk to and fro.
+    /// Changes one enemy: "r>h" replaces a ranged enemy by a heavy one, and "r>~" lets a ranged enemy walk to and fro. If the map has
+    /// several ranged enemies, the one nearest to the bottom of the map is changed.
     /// </summary>
     public void Exchange(string change)
     {

@@ -66,7 +66,7 @@ static class CanvasShaders
         flat in int kind;
         out vec4 color;
 
-        // All distances are in pixels, below 0 inside.
+        // box, star and sign_ return the distance to the edge of the shape, in pixels. Inside the shape it is negative.
         float box(vec2 p, vec2 size, float corner) {
             vec2 q = abs(p) - size + corner;
             return length(max(q, 0.)) + min(max(q.x, q.y), 0.) - corner;

@@ -22,7 +22,7 @@ sealed unsafe class MeshRenderer
     Copy[] packed = new Copy[2048];
     Group[] groups = new Group[64];
 
-    /// <summary>A copy as the shaders read it: three rows of its matrix, then its look.</summary>
+    /// <summary>One copy of a mesh, in the form that the shaders read: three rows of its matrix, then its look.</summary>
     [StructLayout(LayoutKind.Sequential)]
     struct Copy
     {

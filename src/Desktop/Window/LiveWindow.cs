@@ -81,7 +81,7 @@ public sealed class LiveWindow : IDisposable
         if (!isBehind) Rest(window.WaitsForScreen ? FastestScreen : Application.TargetFrameRate);
     }
 
-    /// <summary>The present picture, in <see cref="Screen.Pixels"/>. Four bytes for each pixel, from the lowest row up.</summary>
+    /// <summary>The present picture, as large as <see cref="Screen.Pixels"/>. Each pixel has four bytes. The lowest row comes first.</summary>
     public byte[] TakePicture()
     {
         var (width, height) = window.Pixels;

@@ -19,7 +19,10 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>The place of a tone in the chord: 0 for "1", 1 for "3", 2 for "5". -1 if the number names no tone.</summary>
+    /// <summary>
+    /// In a piece of music, "1", "3" and "5" name tones of the chord. Returns the tone's index: 0 for "1", 1 for "3", and so on.
+    /// Returns -1 for any other text.
+    /// </summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
     /// <summary>Half tones from the root up to the tone at a place. A missing seventh is replaced by the root, an octave higher.</summary>

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-// In a debug build a saved file takes effect immediately: objects that are already loaded get the new values.
+// In a debug build a changed content file takes effect as soon as an editor saves it. Records that are already loaded get the new values.
 public sealed partial class ContentLibrary
 {
     /// <summary>Editors save in several steps. A file is read when it has not changed for this long.</summary>

@@ -29,7 +29,7 @@ public static class Screen
         public void Measure(Vector2 size)
         {
             pixels = size;
-            // A window narrower than the narrowest canvas shows the whole canvas, and more room above and below.
+            // In a very narrow window the canvas fills the whole width, and leaves room above and below.
             unitsPerPixel = MathF.Max(Height / size.Y, LeastWidth / size.X);
             width = Math.Clamp(size.X * unitsPerPixel, LeastWidth, MostWidth);
             lowest = (new Vector2(width, Height) - size * unitsPerPixel) / 2;

@@ -8,7 +8,8 @@ namespace Engine;
 /// </summary>
 public static class JsonChange
 {
-    // An element of a stored list is identified by its "uuid". A stack has none, and is identified by all its members except the amount.
+    // An element of a stored list is identified by its "uuid". A stack of equal things has no uuid.
+    // It is identified by all its members except the amount.
     const string Name = "uuid", Amount = "amount";
 
     /// <summary>
@@ -61,8 +62,8 @@ public static class JsonChange
     static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // A stack that is not stored yet counts as a stored stack with the amount 0.
-        // Any other changed element that is not stored yet is left out.
+        // An element that existed before the change may not be stored yet.
+        // Then a stack counts as stored with the amount 0, and any other element is left out.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

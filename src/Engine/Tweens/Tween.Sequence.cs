@@ -42,7 +42,7 @@ public readonly partial struct Tween
     {
         if (part.Alive is not { } added) return this;
         if (Alive is { } sequence) sequence.AddPart(start ?? 0, added);
-        else added.End();           // it dies with its sequence
+        else added.End();           // the sequence has already ended
         return this;
     }
 }

@@ -64,7 +64,7 @@ public readonly partial struct Tween : IEquatable<Tween>
             if (owner != null) TweenRunner.Current.Complete(owner);
     }
 
-    /// <summary>The tween begins with the value that it finds after the wait.</summary>
+    /// <summary>Waits this many seconds. Then the tween starts from the value at that time.</summary>
     public Tween After(float seconds)
     {
         if (Alive is { } tween) tween.Delay = seconds;

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Tells how many seconds have passed since a stored time. If the clock was wrong, a stored time can lie in the future.
-/// Then the seconds count from the first call, so that the player never waits longer than the full time.
+/// Then the first call returns 0, and the seconds count from that call. So the player never waits longer than the full time.
 /// </summary>
 public static class StoredTime
 {
@@ -61,7 +61,7 @@ public static class StoredTime
 
     /// <summary>
     /// Removes entries of <see cref="Data.readAs"/> that are more than a year old.
-    /// If the clock was a day or more behind and has been corrected, the entries that this error caused are removed too.
+    /// Also removes entries that were made while the clock was a day or more behind, as soon as the clock has been corrected.
     /// </summary>
     static void GoOn(Data data, int now)
     {

@@ -28,7 +28,7 @@ public sealed class SequenceTests : IDisposable
             .Prepend(Part("first", 0.1f))
             .Then(Note("end"));
         game.Run(0.9f);
-        // Each text ends with its time in tenths of a second.
+        // The last digit of each text is its time in tenths of a second.
         Assert.Equal(["first>0", "<first1", "a>1", "beside>1", "<beside2", "<a3", "call4", "b>5", "<b6", "nested 1>6", "<nested 17",
             "nested 2>7", "<nested 28", "end8"], calls.Where(call => !call.Contains("inserted", StringComparison.Ordinal)));
         Assert.Equal(2, calls.Count(call => call.Contains("inserted", StringComparison.Ordinal)));

@@ -212,14 +212,14 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AGrenadeSplitsAndAtMostTenBoltsStickInAnEnemy()
+    public void AGrenadeSplitsAndAtMostTenCrossbowBoltsStickInAnEnemy()
     {
         enemy.health = enemy.maxHealth = 1e6f;
         var thrown = Wake(Build<Grenade>("Throwable_Grenade_SciFi"));
         thrown.Object.Position = game.Player.targetPoint.Position;
         game.Module.SetTarget(enemy);
         game.Module.UpdateAim();
-        // As if the agent had changed weapons after the throw.
+        // The agent no longer holds this weapon, as after a change of weapons.
         var (weapon, blasts) = (new WeaponInfo { weapon = game.Module.weaponInfo!.weapon }, 0);
         enemy.OnHit += hit => blasts += hit.weaponInfo == weapon ? 1 : 0;
         thrown.Setup(game.Player, weapon, enemy.Object.Position, 0);

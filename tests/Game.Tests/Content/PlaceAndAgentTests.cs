@@ -2,7 +2,7 @@ namespace Game.Tests.Content;
 
 public sealed class PlaceAndAgentTests
 {
-    /// <summary>A place without things of its own borrows the things of Lantern Row, and would look the same.</summary>
+    /// <summary>If a place lacks a model, the game shows the model of Lantern Row instead. Then the two places look alike.</summary>
     [Fact]
     public void EachPlaceHasANameAndItsOwnThings()
     {

@@ -144,7 +144,7 @@ public class LevelTests
         Assert.False(bullet.ActiveInTree);
     }
 
-    /// <summary>A new stage is built in place of the last one, so its exit may be where the agent still stands.</summary>
+    /// <summary>When a stage is loaded, the agent may already stand in its exit. This must not complete the stage.</summary>
     [Fact]
     public void OnlyAnOpenGateLetsTheAgentThrough()
     {

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>People write the tables that servers send. The game must be playable even if a table is wrong.</summary>
+/// <summary>A table from a server can contain mistakes. The game must be playable all the same.</summary>
 public sealed class UnreadableTablesTests
 {
     [Theory]

@@ -92,7 +92,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["door", "answer", "door"], heard);
     }
 
-    /// <summary>An arrow key that was held for running must not choose a button when the agent falls.</summary>
+    /// <summary>When the agent dies, the player may still hold an arrow key to run. This key must not choose a button.</summary>
     [Fact]
     public void AnArrowKeyThatIsAlreadyHeldDoesNotShowTheFocusFrame()
     {

@@ -50,7 +50,7 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void AnInstantShowEndsTheFadeThatWasHidingTheScreen()
+    public void AScreenThatFadesOutCanBeShownAgainImmediately()
     {
         var home = Listen(Director.GetPanel<Home>()!);
         home.Show(withAnimation: false);

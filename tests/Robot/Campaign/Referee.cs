@@ -86,7 +86,7 @@ sealed partial class Referee
         if (Time.FrameCount % FramesBetweenLooks != 0 || Time.Now < startedAt + Settles) return;
         foreach (var (actor, walk) in walks)
             if (actor is { IsDestroyed: false, alive: true, IsEnabled: true } && Time.Now > walk.Came + Settles) Watch((Enemy)actor, walk);
-        // The agent comes in through the wall, and is watched only once the player controls it.
+        // The agent enters the stage through a wall. The check begins when the player can control the agent.
         if (SceneReferences.Input is { allowPassInput: true }) WatchAgent(SceneReferences.Player!.Object.Position);
     }
 

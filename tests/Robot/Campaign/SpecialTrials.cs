@@ -19,7 +19,9 @@ static class SpecialTrials
     /// <summary>Metres that a frozen enemy may still glide.</summary>
     const float Glide = 0.4f;
 
-    /// <summary>A shot or throw that appears within this distance of the enemy, in metres, counts as a new one.</summary>
+    /// <summary>
+    /// No new shot or throw may appear within this many metres of a frozen enemy. Farther away, earlier ones may still burst or leave a fire.
+    /// </summary>
     const float Beside = 2;
 
     public static int Run(string? only) =>

@@ -5,7 +5,7 @@ namespace Robot;
 /// <param name="Stages">the chosen stages, in order; if empty, the level's own stages are played</param>
 sealed record Trial(int Level, params int[] Stages)
 {
-    /// <summary>The most runs of one stage. Each run has the enemies of a different level.</summary>
+    /// <summary><see cref="OfStage"/> makes at most this many runs.</summary>
     const int LevelsForAStage = 5;
 
     /// <summary>All levels, then the stages that belong to no level.</summary>

@@ -9,7 +9,7 @@ static class Trials
         ["--ultimates"] = UltimateTrials.Run,
     };
 
-    /// <param name="only">a part of the names of the things to try; without it all are tried</param>
+    /// <param name="only">only things whose names contain this text are tried; without it, all are tried</param>
     /// <param name="play">tries one thing; returns its line of the table, and its fault, if any</param>
     /// <returns>0 without a fault</returns>
     public static int Run<T>(string? only, string head, IEnumerable<T> all, Func<T, (string Line, string? Fault)> play)

@@ -14,8 +14,10 @@ static class UltimateTrials
     /// <summary>Each fight is measured for this many game seconds.</summary>
     const float Lasts = 4;
 
-    /// <summary>The ultimate is used once a crowd of enemies attacks the agent. Near is a distance in metres.</summary>
+    /// <summary>The ultimate is used as soon as this many near enemies attack the agent.</summary>
     const int Crowd = 5;
+
+    /// <summary>An enemy is near if it is less than this many metres from the agent.</summary>
     const float Near = 10;
 
     const float LongestWait = 60;

@@ -70,7 +70,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     /// <summary>A spared player is healed before a hit if less than this share of its health is left.</summary>
     const float Spared = 0.5f;
 
-    /// <summary>Seconds until the robot steps aside.</summary>
+    /// <summary>The robot's reaction time, in seconds.</summary>
     const float Reaction = 0.2f;
 
     /// <summary>After this many defeats the robot reports a fault and gives up the level.</summary>
@@ -170,7 +170,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }
     }
 
-    /// <summary>Climbs a whole tower after a level of the campaign, with as many keycards as needed.</summary>
+    /// <summary>Brings the player to a level of the campaign. Then the player climbs a whole tower, with as many keycards as needed.</summary>
     public IEnumerable<PlayedLevel> Climb(int after)
     {
         SkipTo(after, Account.GetExpeditionsUnlockLevel());

@@ -190,7 +190,7 @@ static class Surrounding
         });
     }
 
-    /// <summary>Runs only if the file name is missing. <see cref="ScriptLine"/> handles all other include lines.</summary>
+    /// <summary>Only an include line without a file name comes here. <see cref="ScriptLine"/> replaces all others.</summary>
     [Command("include FILE", "runs the lines of another script")]
     static Step Include(Words _) => throw new ScriptFault("Here the script's file name is missing.");
 

@@ -26,7 +26,7 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>If true, <see cref="Look"/> leaves the chests and gifts to <see cref="Errands"/>.</summary>
+    /// <summary>True if another class, <see cref="Errands"/>, opens the chests and takes the gifts.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();

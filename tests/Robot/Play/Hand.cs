@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Uses the mouse for the robot. If the player has no mouse, buttons are pressed with the keys.</summary>
+/// <summary>Uses the mouse for the robot. A robot without a mouse presses buttons with the keys.</summary>
 sealed class Hand(Session game)
 {
     /// <summary>Seconds that the robot waits for a button.</summary>

@@ -74,7 +74,7 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
         [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
     };
 
-    /// <summary>The place is The Last Penny, because its carpet is the most colourful background.</summary>
+    /// <summary>The fight takes place in the casino, because its carpet is the most colourful background.</summary>
     static readonly IReadOnlyDictionary<string, string> aShieldedDirector = new Dictionary<string, string>
     {
         [DebugUI.KEY] = $$"""
@@ -157,7 +157,7 @@ sealed class GameLoseSheet : Sheet<GameLose>
             ((HouseAds)Ads.Provider).course = HouseAds.Course.NoneToBeHad;
             Battle.Lose(leftBehind: true);
         }, after: 9),
-        State.InLevel("loot left behind flies to the other loot", Battle.LoseAndTake, after: 10) with { Shapes = [Shape.Wide] },
+        State.InLevel("the player takes the loot that was left behind", Battle.LoseAndTake, after: 10) with { Shapes = [Shape.Wide] },
         State.InLevel("a weapon can be upgraded", Battle.Lose, after: 9) with { Saved = Battle.Savings },
         State.InLevel("without loot", static () => SceneReferences.Player!.LostAllHealth(), after: 6),
         State.InLevel("a call", Battle.Lose, after: 18) with { Saved = Helping.InStage(1) },

@@ -4,7 +4,7 @@ namespace Game;
 public partial class Soldier
 {
     const int Ways = 12;
-    const float NearestLook = 1.2f, FarthestLook = 3, StepOut = 0.6f;   // metres round the hidden target
+    const float NearestLook = 1.2f, FarthestLook = 3, StepOut = 0.6f;   // the soldier tries places at these distances from the target, in metres
     const float SameCorner = 0.5f;          // metres that the target may move before a new place is searched
     const float LookAgainAfter = 0.5f;
 

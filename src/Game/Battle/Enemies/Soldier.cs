@@ -39,7 +39,7 @@ public partial class Soldier : AgentEnemy
     /// <summary>How far other enemies hear that the soldier is hit or dies, in metres.</summary>
     public float announceHit = 3, announceDeath = 5;
 
-    /// <summary>How well the soldier hears the player's shots; 2 hears them from twice as far.</summary>
+    /// <summary>How well the soldier hears the player's shots. If this is 2, it hears them from twice as far.</summary>
     public float listenShotDistMultiplier = 1;
 
     /// <summary>Whether the soldier finishes reloading before it does anything else.</summary>

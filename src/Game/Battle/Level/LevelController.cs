@@ -34,7 +34,7 @@ public sealed partial class LevelController : Component
 
     public Action? OnFinishAllowed;
 
-    /// <summary>An enemy joined a fight that had begun.</summary>
+    /// <summary>An enemy has come into the stage during the fight, for example to help a miniboss.</summary>
     public Action<Enemy>? OnEnemyAdded;
 
     /// <summary>The number is the health that the enemy really loses, even if the hit was stronger.</summary>

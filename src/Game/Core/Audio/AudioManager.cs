@@ -141,7 +141,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     void LoadData() => data = GameStorage.LoadOrNew<Data>();
 
-    /// <summary>All sources on the main camera play music.</summary>
+    /// <summary>The main camera's own sources play music. Sound effects have their sources on other objects.</summary>
     public void ApplyMusicVolume()
     {
         if (music.Count == 0 && Camera.Main is { } camera) music.AddRange(camera.Object.Components.OfType<AudioSource>());

@@ -66,7 +66,7 @@ public sealed partial class CorvaneGameConfig
                 else if (!values.TryAdd(name, record => field.SetValue(record, read)))
                     problems.Add(new(value.File, value.Line, $"{name} is set twice."));
             }
-        // A folder holds a long list, with a file for each entry.
+        // A subfolder has the name of a table. Each file in it is one entry of the table.
         foreach (var list in Directory.GetDirectories(folder))
         {
             var field = typeof(CorvaneGameConfig).GetField(Path.GetFileName(list))!;

@@ -100,7 +100,9 @@ public sealed class RemoteConfigRuntime
     /// <summary>1 lets the game ask for consent when it starts; 0 means that it never asks.</summary>
     public int status;
 
-    /// <summary>0 where no consent is needed, otherwise the time when the present terms of the consent were written.</summary>
+    /// <summary>
+    /// 0 if the law asks for no consent. Otherwise the date of the present terms, in Unix seconds: players who agreed to older terms are asked again.
+    /// </summary>
     public int gdpr_applicable;
 
     public int disable_imp_manager;

@@ -1,7 +1,6 @@
 namespace Game;
 
 // Times are whole seconds since 1970 in UTC, or -1 while the server's time is unknown.
-// If the time of the last reset is 0 or less, there was no reset yet.
 public static partial class Utils
 {
     /// <summary>The server's time.</summary>
@@ -15,8 +14,8 @@ public static partial class Utils
 
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
-    /// <summary>Whether a reset is due. A late reset does not delay the next one.</summary>
-    /// <param name="timestamp">The time of the last reset. It changes if a reset is due.</param>
+    /// <summary>Whether it is time to reset something, such as the daily offers. A late reset does not delay the next one.</summary>
+    /// <param name="timestamp">The time of the last reset; 0 or less if there was none yet. It changes if a reset is due.</param>
     /// <param name="interval">Seconds between two resets.</param>
     /// <param name="currentTime">The present time; 0 or less stands for the server's time.</param>
     /// <param name="force">Returns true even if no reset is due.</param>

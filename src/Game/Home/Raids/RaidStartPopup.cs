@@ -32,7 +32,7 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);
 
-    /// <summary>Builds the guards in advance, as they take longest.</summary>
+    /// <summary>Builds the popup's three guards before the popup opens, because their models take longest.</summary>
     public void Prepare() => guards.Show(Raids.selectedDifficultyIndex, from: 0);
 
     public override void Show(bool withAnimation)

@@ -86,7 +86,7 @@ static class TowerSurroundings
         OfficeRoof.Place(root, "Plant_1", new(left - 1.5f, top, 0.6f), 0, 0.95f);
     }
 
-    /// <summary>The gondola of a window cleaner, which rises with the agent.</summary>
+    /// <summary>A window cleaner's gondola beside the tower. It rises when the player's agent rides to the next floor.</summary>
     public static SceneObject BuildGondola(SceneObject root)
     {
         var gondola = OfficeRoof.Place(root, "Gondola", default, 0);

@@ -17,7 +17,7 @@ public sealed class Birds : Visual
         public float Facing, WalkFor, PecksAt, FliesSince = -1;
     }
 
-    /// <summary>The name of the bird's model. The part "wing" is attached at the point "wing".</summary>
+    /// <summary>The name of the bird's model. Its part "wing" is drawn on both sides.</summary>
     public string look = "CITY.Bird";
     public int count = 4;
 

@@ -53,7 +53,7 @@ public partial struct Loadout
     internal static ItemWeapon? Find(string? uuid, ItemController controller) =>
         string.IsNullOrEmpty(uuid) ? null : controller.inventory.GetItemWeaponForUUID(uuid);
 
-    /// <summary>A weapon that is only shown has no uuid, and is never equipped.</summary>
+    /// <summary>False for a copy of an equipped weapon, because a copy has no uuid.</summary>
     public readonly bool IsItemWeaponEquipped(ItemWeapon weapon) =>
         !string.IsNullOrEmpty(weapon.uuid) && weapons?.Contains(weapon.uuid) == true;
 

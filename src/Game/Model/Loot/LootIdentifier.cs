@@ -4,11 +4,11 @@ public enum LootIdentifierType
 {
     UNSET = 0,
 
-    // Any loot of a kind.
+    // The names with NS stand for any loot of a kind, such as any weapon.
     NS_WEAPON_PART = 1,
     NS_WEAPON_SCRAP = 2,
 
-    /// <summary>Exactly the loot of a <see cref="LootElement"/>.</summary>
+    /// <summary>Only the loot in <see cref="LootIdentifier.lootElement"/>.</summary>
     S_LOOT_ELEMENT = 3,
 
     NS_WEAPON = 4,

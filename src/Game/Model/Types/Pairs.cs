@@ -21,7 +21,10 @@ public static partial class GameUtils
         public int count;
     }
 
-    /// <summary>A point of a curve that adapts the level of new enemies to the player's progress.</summary>
+    /// <summary>
+    /// A point of a curve for calls and the tower. If the player has beaten enemies up to the level <see cref="lvl"/>,
+    /// <see cref="offset"/> is added to the level of the next enemies.
+    /// </summary>
     public struct LevelOffset
     {
         public int lvl;

@@ -6,7 +6,7 @@ public static partial class AdsManager
     /// <summary>When the player gave consent, by the kit's clock; 0 without consent.</summary>
     const string ConsentTimeKey = "CORVANE_GDPR_TIMESTAMP";
 
-    /// <summary>The assumed time of a consent that was given before the game stored the time.</summary>
+    /// <summary>Older versions of the game did not store when the player gave consent. For such a consent this time is assumed.</summary>
     const int defaultConsentTimestamp = 1584621000;
 
     static RemoteConfigRuntime Rules => Corvane.remoteConfig.runtime;

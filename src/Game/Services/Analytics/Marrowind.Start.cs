@@ -39,7 +39,7 @@ public static partial class Marrowind
         set => kit.Value.native = value;
     }
 
-    /// <summary>Oldest first; empty if a service sends the events elsewhere.</summary>
+    /// <summary>The events that are kept on this machine, oldest first.</summary>
     public static IReadOnlyCollection<StudioEvent> Events => (Native as KeptStudioEvents)?.Events ?? [];
 
     static MarrowindSavedSettings Settings => kit.Value.settings;

@@ -12,7 +12,7 @@ public sealed class AttributionRequestData
     public string trackerToken = "";
 }
 
-/// <summary>A service that knows which campaign brought a player.</summary>
+/// <summary>A service that knows which advertising campaign brought the player to the game.</summary>
 public interface IAttributionSdk
 {
     /// <param name="token">identifies the game at the service</param>

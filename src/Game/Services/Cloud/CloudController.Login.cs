@@ -112,7 +112,7 @@ public static partial class CloudController
     static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
     /// <summary>Asks the player which save to keep. The rejected save is copied into a backup account.</summary>
-    /// <returns>whether the local save is kept; null if the player doesn't own the account</returns>
+    /// <returns>whether the local save is kept; null if the player says that the account belongs to another player</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
         // If only one of the two saves has been played, there is nothing to choose.

@@ -21,8 +21,8 @@ public interface IGameServer
 
     /// <summary>Stores all objects, or none.</summary>
     /// <param name="known">
-    /// An object as the caller knows it. If it has another value on the server, nothing is stored. The value null means that the server has no such
-    /// object.
+    /// An object with the value that the caller expects on the server. If the server has another value, nothing is stored. If the caller expects
+    /// that the server has no such object, the object's <see cref="ServerObject.value"/> is null.
     /// </param>
     /// <returns>whether the objects were stored</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);

@@ -2,7 +2,7 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
-/// <summary>The platform's sign-in as the game uses it: every step is reported.</summary>
+/// <summary>Signs the player in on the platform, and reports the steps to analytics.</summary>
 public static class PlatformSignIn
 {
     static IPlayerSignIn Platform => PlayerSignIn.Provider;

@@ -93,7 +93,7 @@ public sealed partial class KeyFocus : Component
             freeAt = Time.RealNow + RunsOn;
             return;
         }
-        // If the player fought with the keys, the frame appears at the main button of the next screen.
+        // If the player used the keys during the fight, the frame appears at the main button of the next screen.
         if (!isOn && state.Value.areKeysUsed && Time.RealNow >= freeAt && Time.FrameCount % FramesBetweenLooks == 0
             && FindMain() is { } main && IsMain(main))
         {

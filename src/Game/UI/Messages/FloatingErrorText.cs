@@ -14,7 +14,7 @@ public sealed partial class FloatingErrorText : Component
     /// <summary>A message begins this far above its element, in canvas units.</summary>
     const float Raised = 80;
 
-    /// <summary>Half the width of the message, with a small margin; 1 is the text's whole width.</summary>
+    /// <summary>Half the text's width and a small margin, as a share of the text's width.</summary>
     const float HalfWidth = 0.55f;
 
     /// <summary>How far the message rises, in metres: see <see cref="Canvas.UnitsPerMetre"/>.</summary>

@@ -6,8 +6,8 @@ namespace Game;
 public sealed partial class Popover : Component
 {
     /// <summary>
-    /// The least distance from the bubble's middle to the screen's edge, and the greatest distance from the bubble's middle to the arrow. Both are
-    /// shares of the bubble's size.
+    /// Shares of the bubble's size. The bubble's middle stays at least KeptInside away from the edge of the screen. The arrow is at most ArrowReach
+    /// away from the bubble's middle.
     /// </summary>
     const float KeptInside = 0.55f, ArrowReach = 0.3f;
 

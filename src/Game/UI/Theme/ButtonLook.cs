@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>The colours of a kind of button.</summary>
-/// <param name="Lip">the button's thick edge, seen below its face</param>
-/// <param name="Line">the colour of the lines around the face and around its words</param>
+/// <param name="Lip">the strip below the face, which makes the button look thick</param>
+/// <param name="Edge">the bright line around the face</param>
+/// <param name="Line">the dark line around the lip and around the letters</param>
 public sealed record ButtonLook(Color Top, Color Foot, Color Lip, Color Edge, Color Line)
 {
     /// <summary>For the main button of a screen.</summary>

@@ -7,7 +7,7 @@ public static class BattleCamera
 
     /// <summary>
     /// If the window is narrower than this aspect ratio, the picture shows more above and below, not less at the sides.
-    /// Otherwise more enemies would shoot from outside the picture.
+    /// So the player still sees the enemies at the sides.
     /// </summary>
     public const float LeastAspect = 0.86f;
 

@@ -37,7 +37,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         (text.Text, text.Outline) = (shown, Line);
         number.Active = true;
         number.LocalScale = new(scale);
-        // The text extends away from the target.
+        // With this alignment a long number does not cover the fighter.
         var aside = EitherSide(Aside + RandomSource.Range(0, MostApart));
         text.Align = aside > 0 ? Align.Left : Align.Right;
         number.Position = anchor.Position + Vector3.UnitY * (Height + EitherSide(RandomSource.Range(0.1f, 0.25f))) + eye.Right * aside - eye.Forward;

@@ -25,7 +25,7 @@ public sealed partial class Player : Actor
 
     public SceneObject? moveIndicator;
 
-    /// <summary>One effect for each rarity of the new weapon.</summary>
+    /// <summary>The effects for switching weapons: one for each rarity, the lowest first.</summary>
     public List<Template> weaponSwitchEffects = [];
 
     public Template? fallFX;

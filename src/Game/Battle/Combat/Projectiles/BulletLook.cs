@@ -5,8 +5,10 @@ public sealed class BulletLook : Visual
 {
     public Color color = Color.Hex("#1E9CFF");
 
-    /// <summary>The length of the light and half its width, in metres.</summary>
+    /// <summary>The length of the light, in metres.</summary>
     public float length = 0.7f;
+
+    /// <summary>Half the width of the light, in metres.</summary>
     public float width = 0.12f;
 
     /// <summary>How far the shot lights people and floor, in metres.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Aims a falling bullet higher, so that gravity brings it down at the target's distance.</summary>
+/// <summary>Lets gravity act on the bullet, and aims it higher, so that it still reaches the target.</summary>
 [AddOn]
 public sealed class ProjectileGravityCompensator : Component
 {
@@ -91,7 +91,7 @@ public sealed class StickToThings : Component
 
     public Template? model;
 
-    /// <summary>The copy sits up to this many metres from the body's spine, along each axis.</summary>
+    /// <summary>The greatest distance between the copy and the body's spine, in metres along each axis.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()

@@ -102,7 +102,10 @@ public sealed partial class AttackModule
             PerformMeleeHit(Data.meleeHitTimings[meleeHitIndex]);
     }
 
-    /// <summary>Hits all opponents in range if the target is in front of the fighter. An opponent takes one hit for each of its hit boxes.</summary>
+    /// <summary>
+    /// If the target is in front of the fighter, the blow hits all opponents in range, even those behind the fighter.
+    /// An opponent takes one hit for each of its hit boxes.
+    /// </summary>
     void PerformMeleeHit(WeaponData.MeleeHit blow)
     {
         if (!target.Exists()) return;

@@ -94,7 +94,7 @@ public sealed partial class AttackModule : Component
         }
     }
 
-    /// <summary>Stops the attack. An empty clip is filled immediately, but the next shot waits until the reload ends.</summary>
+    /// <summary>Stops the attack. If the player's clip is empty, it is reloaded. Until the reload ends, the player can aim, but not shoot.</summary>
     public void Stop()
     {
         if (!freeReload && state == State.Shooting && weaponInfo!.ammo == 0) InitiatePreCooldown();

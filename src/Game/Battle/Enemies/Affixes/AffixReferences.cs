@@ -16,7 +16,7 @@ public sealed class AffixReferences
 
     public Template? barrier;
 
-    /// <summary>The template's first child holds the shells on the enemy's back.</summary>
+    /// <summary>The mortar shells on the enemy's back. They must be children of the template's first child.</summary>
     public Template? mortarReadyFX;
 
     /// <summary>The template needs a <see cref="WeaponDamageEntity"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Opponents near the enemy lose health.</summary>
+/// <summary>The agent loses health while it is near the enemy.</summary>
 public sealed class DecayAuraAffix : IntervalAffix
 {
     const float Radius = 6, HealthShare = 0.05f;

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>What happens to a fallen enemy: its hat and armour fly off, its ring rolls away, and later the body vanishes in dust.</summary>
+/// <summary>
+/// What happens to a fallen enemy: its hat and armour fly off, and the ring that it wears rolls away. Later the body vanishes in dust.
+/// </summary>
 public sealed class HatAndRing : Component
 {
     const float RingSpeed = 3.4f, RingScatter = 50;

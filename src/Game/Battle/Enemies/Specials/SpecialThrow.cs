@@ -110,7 +110,7 @@ public sealed class SpecialThrow : SpecialActiveBase
         carried.Wake();
     }
 
-    /// <returns>false when something stops every throw, as under a tree</returns>
+    /// <returns>false if something is in the way of every throw, for example a tree</returns>
     bool FindPlace(out float flight)
     {
         var target = owner.attackTarget!;

@@ -30,7 +30,7 @@ public sealed class LayoutGameOver : Component
     /// <summary>Seconds until the next part of the screen may appear.</summary>
     public float totalDelay { get; private set; }
 
-    /// <param name="whole">the card that opens and closes with the cells; null if there is none</param>
+    /// <param name="whole">the card that appears and disappears together with the cells; null if only the cells do</param>
     public static LayoutGameOver AddTo(LootShelf shelf, Rect? whole = null)
     {
         var cells = shelf.Rect.Cover();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The loot of a run. The player can take the loot that was left lying, for an ad or for gems, or leave it. The rest of the screen waits for this
-/// decision.
+/// The loot of a run. The player can also take the loot that was not picked up. This costs an ad or gems.
+/// The rest of the screen waits for the player's decision.
 /// </summary>
 public sealed partial class RunLoot : Component
 {
@@ -87,7 +87,7 @@ public sealed partial class RunLoot : Component
 
     void Take()
     {
-        // Two payments may arrive, as when the player pays gems while an ad ends.
+        // When an ad ends, the player may already have taken or left this loot.
         if (!Drops.HasUncollectedLoot()) return;
         Drops.AddUnpickedLootToInventory();
         CloudController.SetDirtyOffline(true);

@@ -16,7 +16,7 @@ public sealed class Repulsor : Component, ITouchListener
 
     public void Stayed(Collider other)
     {
-        // A flying grenade is not pushed: it must land on its mark on the ground.
+        // A grenade that was sent back is not pushed while it flies, so that it lands on its mark on the ground.
         if (other.GetInParents<Grenade>() is not { IsFlying: true }) Push(other);
     }
 

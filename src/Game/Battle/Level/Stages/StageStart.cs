@@ -19,7 +19,7 @@ public sealed class StageStart : Component
     /// <summary>Seconds for which the camera looks at a miniboss.</summary>
     public const float MINIBOSS_INTRO_TIME = 1.45f;
 
-    /// <summary>Seconds until the camera begins to come down.</summary>
+    /// <summary>After its flight to the next stage, the camera stays high above the stage for this many seconds.</summary>
     public const float BeforeArrival = 0.15f;
 
     const float RunIn = 1.1f, BeforeIntro = 0.5f;

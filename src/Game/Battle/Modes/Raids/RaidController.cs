@@ -91,7 +91,7 @@ public sealed partial class RaidController : Component, IGameMode
     static int CountDifficultiesBelow(int enemyLevel) =>
         GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
 
-    /// <summary>Marks the first raids as won if the player was far in the story before there were raids.</summary>
+    /// <summary>Updates saves from versions without raids: progress in the story completes the easier difficulties.</summary>
     static void MigrateRecord106()
     {
         var reached = 0;

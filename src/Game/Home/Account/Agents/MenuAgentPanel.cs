@@ -199,7 +199,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
         skinsCover.Show();
     }
 
-    // ---- Called by the covers
+    // ---- Called by the covers: the screens for training and outfits
 
     /// <summary>Hides everything except the agent's name and level while a cover is shown.</summary>
     public void MakeRoom(bool isCovered)

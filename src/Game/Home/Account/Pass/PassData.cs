@@ -80,7 +80,7 @@ public sealed partial class PassData
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
-        /// Says how many agents the player can choose from, but not which ones: <see cref="AgentUtils.PickAgentIds"/> picks them.
+        /// The player is offered as many agents as this list contains, but usually others: <see cref="AgentUtils.PickAgentIds"/> picks them.
         /// The ids in this list are only the random seed.
         /// </summary>
         public List<AgentId> agents = [];

@@ -14,7 +14,7 @@ public sealed partial class MenuGearPopup : CardPopup
         director.PrependPopup<MenuGearPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>Filling the popup is slow the first time, so it happens once while the menu loads.</summary>
+    /// <summary>The first filling is slow. So the popup is filled while the menu loads, before the player opens it.</summary>
     protected override void OnSetup()
     {
         base.OnSetup();

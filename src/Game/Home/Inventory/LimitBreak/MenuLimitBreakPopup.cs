@@ -51,7 +51,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         foreach (var cell in RequirementCells) cell.Show(delay += PartsApart);
     }
 
-    /// <summary>Has no effect while the parts fly.</summary>
+    /// <summary>The popup can't be closed while the animation of the limit break plays.</summary>
     public override void OnCloseButton()
     {
         if (closeButton.Interactable) base.OnCloseButton();

@@ -49,7 +49,7 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
         else Choose(targetSize - 1, SceneReferences.MenuSounds.decreaseInventorySize);
     }
 
-    /// <summary>After the purchase the price is 0, so a second tap pays nothing.</summary>
+    /// <summary>A second tap while the popup closes does nothing, because the price is then 0.</summary>
     public void OnExpandButton()
     {
         var (added, price) = (targetSize - Places, Price);

@@ -91,9 +91,7 @@ public sealed partial class MenuItemPopup : CardPopup
         ShowLock();
     }
 
-    /// <summary>
-    /// Weapons can be compared only while the menu is open. The comparison would close any other screen, such as a wheel.
-    /// </summary>
+    /// <summary>Weapons are compared on a page of the menu. On other screens, such as the shredder, the compare button is hidden.</summary>
     bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
 
     protected override void OnSetup() => weaponPreview.OnPlayRankUpAnim += BeginRankUpAnim;

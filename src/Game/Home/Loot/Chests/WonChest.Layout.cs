@@ -23,7 +23,7 @@ public sealed partial class WonChest
     public Button buttonOpenNowAd;
     public Button buttonOpenNowVip;
 
-    /// <summary>Lets the Enter key open the chest. Enabled only for a chest that has no slot and can be opened for free.</summary>
+    /// <summary>Lets the Enter key open the chest. Enabled only if all places for chests are taken and this chest can be opened for free.</summary>
     GoKey openKey;
     public AdFetchSpinner openNowSpinner;
 

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Rolls all loot: the loot of enemies and boxes, and the weapons and gear of every other source. The rolls of a stage come from one seeded
-/// generator.
-/// </summary>
+/// <summary>Draws the loot of enemies and boxes. Also makes all other weapons and gear, for example those of chests and offers.</summary>
 public static partial class LootGenerator
 {
     public const string KEY = "LOOT_GENERATOR_DATA";

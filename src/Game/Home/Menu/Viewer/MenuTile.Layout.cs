@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuTile
 {
-    /// <summary>Keeps the red dot away from the tile's edge, where a raised neighbour would cover it.</summary>
+    /// <summary>Keeps the red dot inside its tile. Otherwise the tile on the right could cover a part of the dot.</summary>
     const float MarkInset = 32;
 
     const float IconSize = 144, IconY = 34, Corner = 56, RaisedBy = 44;

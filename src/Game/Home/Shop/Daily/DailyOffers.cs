@@ -29,7 +29,7 @@ public static partial class DailyOffers
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The server's time when the current offers were drawn; 0 for never.</summary>
+        /// <summary>The server's time when the game chose the current offers; 0 if there are none yet.</summary>
         public int lastResetTimestamp;
 
         /// <summary>The free gift comes first.</summary>
@@ -66,7 +66,7 @@ public static partial class DailyOffers
 
     public static Data GetData() => state.Value.data ??= Load();
 
-    /// <summary>The offers are drawn again if one of them contains something that no longer exists.</summary>
+    /// <summary>If a saved offer contains something that no longer exists, the game chooses new offers.</summary>
     static Data Load()
     {
         var data = GameStorage.LoadOrNew<Data>();

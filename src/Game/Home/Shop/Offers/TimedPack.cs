@@ -8,7 +8,7 @@ public abstract class TimedPack : TimedOffer
     protected static ShopConfig Config => ShopController.GetConfig();
 
     /// <summary>
-    /// A screen may still show an offer that is not available. The countdown then ends within seconds, and the screen closes or updates.
+    /// A screen may still show a pack that is no longer on sale. Then its countdown ends after a moment, and the screen closes or updates.
     /// </summary>
     protected override int SecondsWhileAway => 1;
 }

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>All packs. To add a pack, add a row.</summary>
 public static class Packs
 {
-    /// <summary>The seed is fixed, so that the player is offered the same three agents until another agent is hired.</summary>
+    /// <summary>With a fixed seed the player is offered the same three agents each time. They change only when the player hires an agent.</summary>
     const int AgentsSeed = 169369528;
 
     const int AgentsToChooseFrom = 3, MostNewAgents = 2;

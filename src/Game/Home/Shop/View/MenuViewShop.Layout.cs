@@ -22,7 +22,7 @@ public sealed partial class MenuViewShop
     public static readonly Template<MenuViewShop> Template = Recipe.Of<MenuViewShop>((shop, root) =>
     {
         var list = shop.AddList(root.Child("List"));
-        // Free space, through which the stall can be seen.
+        // Free space above the first panel. There the player sees the background, a baker's stall.
         list.Space(FirstPanel - ListTop - PanelGap);
         shop.offers =
         [

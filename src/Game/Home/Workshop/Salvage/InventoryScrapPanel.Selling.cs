@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // The help text appears when all rewards have flown away.
+        // When all rewards have flown away, the text that asks the player to choose weapons appears again.
         salvagedResources.Object.GrowIn(ReasonSeconds, seconds);
     }
 

@@ -137,7 +137,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
         AudioManager.Play(Sounds.scrapSelectItem);
-        // Not all weapons of this rarity are chosen any more, so the box is cleared. The other weapons stay chosen.
+        // One weapon of this rarity is not chosen any more, so the rarity's checkmark goes off. The other weapons stay chosen.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);
         UpdateReward();
