@@ -103,7 +103,7 @@ static class Hearing
             if (nearest.Class == kind) known++;
             else Console.WriteLine($"  {shot.Name} ({kind}) sounds like {nearest.Shot.Name} ({nearest.Class})");
         }
-        Measure.Report("weapons that sound like one of another class", ours.Count - known, ours.Count - 40, "of " + ours.Count);
+        Measure.Report("weapons that sound like a weapon of another class", ours.Count - known, ours.Count - 40, "of " + ours.Count);
         var everyShot = ours.Select(weapon => weapon.Shot).Concat(theirs).ToHashSet();
         var strangers = everyShot.Count(shot =>
         {
@@ -126,7 +126,7 @@ sealed class Sound
 {
     const int Slice = 1024, Hop = AudioClip.SampleRate / 100, Slices = 50, Bands = 24;
 
-    /// <summary>Tones softer than this are not heard, in dB from the loudest tone.</summary>
+    /// <summary>Softer tones than this are not heard. In dB, relative to the sound's loudest tone.</summary>
     const float Floor = -36;
 
     readonly float[] picture = new float[Slices * Bands];

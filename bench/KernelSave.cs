@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Bench;
 
 /// <summary>
-/// Measures the cost of saving three records that one frame changed. For comparison, the bare database library saves the same records,
-/// already serialised.
+/// Measures how long the game takes to save three changed records. For comparison, the database library alone saves the texts of the same
+/// records.
 /// </summary>
 static class KernelSave
 {

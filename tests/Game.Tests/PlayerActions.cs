@@ -3,8 +3,8 @@ namespace Game.Tests;
 static class PlayerActions
 {
     /// <summary>
-    /// Enters the level that was prepared or interrupted, and waits until its stage is built. The story's first level gets stages with few
-    /// enemies, so that they don't disturb the test.
+    /// Starts the level that <see cref="NewGamePreparation"/> has prepared, or continues an interrupted level. Waits until the stage is built.
+    /// The story's first level gets stages with few enemies, so that they don't disturb the test.
     /// </summary>
     public static void EnterLevel(this GameProcess game, bool isTutorial = false)
     {
@@ -13,7 +13,7 @@ static class PlayerActions
         (first.stages, first.enemyLevel) = ([1002, 1003, 617], [1]);
         first.enemyCounts = [new() { min = 1 }, new() { min = 2 }, new() { min = 3 }];
         Scenes.Load(GameUtils.GameSceneName);
-        // One frame replaces the old scene. Otherwise the test could go on in the old scene.
+        // The scene changes in the next frame. Before that, the line below would check the old scene.
         game.Frame();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
     }

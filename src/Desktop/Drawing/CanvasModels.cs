@@ -73,7 +73,7 @@ sealed class CanvasModels
 
     void Clip(Vector4 area) => gl.Scissor((int)area.X, (int)area.Y, (uint)area.Z + 1, (uint)area.W + 1);
 
-    /// <summary>The part of the clip that the models can touch.</summary>
+    /// <summary>A rectangle around all models, cut off at the edges of the clip.</summary>
     Vector4 Area(in Matrix4x4 view, Vector4 clip, int width, int height)
     {
         Vector2 lowest = new(float.MaxValue), highest = new(float.MinValue);

@@ -48,7 +48,7 @@ sealed unsafe class CanvasRenderer
 
     public WorkTimer Packing { get; } = new();
 
-    /// <summary>Also draws the icons that are new.</summary>
+    /// <summary>Sends the quads to the graphics device. Icons that the atlas lacks are drawn into it first.</summary>
     public void Upload(CanvasDrawing drawing)
     {
         icons.BeginFrame();

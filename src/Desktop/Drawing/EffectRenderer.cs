@@ -37,7 +37,7 @@ sealed unsafe class EffectRenderer
         for (uint input = 0; input < 3; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Reads the scene's depth, which stays unchanged.</summary>
+    /// <summary>The scene's surfaces hide the effects behind them. The depth buffer stays unchanged.</summary>
     /// <param name="last">the last layer to draw; <see cref="EffectLayer.Lights"/> also draws the ribbons</param>
     public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye,
         EffectLayer first = EffectLayer.Floor, EffectLayer last = EffectLayer.Lights)

@@ -68,7 +68,7 @@ static class EffectShaders
             return mix(mix(dice(p), dice(p + vec2(1, 0)), f.x), mix(dice(p + vec2(0, 1)), dice(p + vec2(1, 1)), f.x), f.y);
         }
         float ring(float away, float radius, float width) { return clamp((width - abs(away - radius)) / fwidth(away) + .5, 0., 1.); }
-        /// Light, and how much it hides the things behind it.
+        /// The colour is added to the picture. The alpha says how much the effect hides the things behind it.
         vec4 lit(vec3 light, float cover) { return vec4(light, cover * more.x); }
         vec4 painted(vec3 paint, float cover) { return vec4(paint * cover, cover); }
 

@@ -3,7 +3,7 @@ namespace Desktop;
 static class MeshShaders
 {
     /// <summary>The inputs of all vertex shaders below.</summary>
-    /// <param name="isMerged">whether <see cref="MergedMeshes"/> draws the mesh; the shader then looks up the values of each copy</param>
+    /// <param name="isMerged">whether <see cref="MergedMeshes"/> draws the mesh; the shader then finds its place and colours in a buffer</param>
     public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;
@@ -68,7 +68,7 @@ static class MeshShaders
             vec3 color = mix(paint.rgb * tint.rgb, flash.rgb, flash.a);
             color *= color;
             vec3 near = vec3(0);
-            for (int i = 0; i < LIGHTS; i++) {      // a fixed number: a variable index is slow without a graphics card
+            for (int i = 0; i < LIGHTS; i++) {      // a fixed number, so that the compiler can unroll the loop
                 vec3 way = lights[i].xyz - at;
                 float strength = max(1. - dot(way, way) / (lights[i].w * lights[i].w), 0.);
                 near += lightColors[i].rgb * strength * strength * (.3 + .7 * max(dot(facing, normalize(way)), 0.));

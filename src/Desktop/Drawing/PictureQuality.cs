@@ -10,7 +10,7 @@ readonly record struct PictureQuality(float Scale, int ShadowSize, bool HasOutli
     /// <summary>For a graphics card.</summary>
     public static readonly PictureQuality Normal = new(2, 2048, true, true);
 
-    /// <summary>For weak machines.</summary>
+    /// <summary>For the low quality that the player can choose in the settings. Weak machines start with it.</summary>
     public static readonly PictureQuality Low = new(0.75f, 512, false, false);
 
     /// <summary>For pictures that need not be fast.</summary>

@@ -203,7 +203,9 @@ sealed unsafe class GameWindow : IDisposable
         else if (takesText && SDL_HasClipboardText()) Input.Clipboard = clipboard = SDL_GetClipboardText() ?? "";
     }
 
-    /// <summary>Moves the window, and measures its frame. Some systems add the frame to the position that they report.</summary>
+    /// <summary>
+    /// Moves the window. Some systems then report another position, because they add the window's border to it. The difference is kept.
+    /// </summary>
     void MoveTo(int x, int y)
     {
         SDL_SetWindowPosition(window, x, y);

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// The X library ends a program at the first refused request, for example when a graphics driver is broken. Here such errors are ignored, because the
-/// game should go on and tell the player what is missing. The caller sees that the request failed.
+/// The X library ends a program when a request fails, for example because a graphics driver is broken. Here such errors are ignored, so that the
+/// game can tell the player what is missing.
 /// </summary>
 static unsafe partial class XErrors
 {

@@ -28,7 +28,7 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>0 also freezes transitions.</summary>
+    /// <summary>At 0 the clips stand still, and no transition is taken.</summary>
     public float Speed { get; set; } = 1;
 
     public void SetFloat(string parameter, float value) => Set(parameter, value);
@@ -91,7 +91,7 @@ public sealed partial class Animator : Component
         Reset();
     }
 
-    /// <summary>Once the object is switched off, changes are ignored. The state machine must restart with its first values.</summary>
+    /// <summary>Once the object is switched off, changes are ignored, so that the state machine restarts with its start values.</summary>
     bool IsAsleep => hasLived && !Object.ActiveInTree;
 
     void Set(string parameter, float value)

@@ -107,7 +107,10 @@ public sealed class AnimatorTransition
     /// </summary>
     public string when = "";
 
-    /// <summary>The transition may happen only after this share of the clip. In a loop it may happen only at this moment of each round.</summary>
+    /// <summary>
+    /// The moment from which the transition is possible, as a share of the clip: 0.5 is its middle. In a clip that loops, the transition is possible
+    /// only at this moment of each round.
+    /// </summary>
     public float? exitTime;
 
     /// <summary>Seconds in which the pose blends into the next state.</summary>

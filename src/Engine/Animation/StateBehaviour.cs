@@ -8,7 +8,7 @@ public abstract class StateBehaviour
     public Animator Animator { get; internal set; } = null!;
 
     /// <summary>
-    /// Runs each time the state starts. In a behaviour of a whole layer, this runs each time the layer starts or restarts.
+    /// Runs each time the state starts. A behaviour can also belong to a layer. Then this runs each time the layer starts or restarts.
     /// </summary>
     protected internal virtual void Entered() { }
 

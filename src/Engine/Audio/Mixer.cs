@@ -115,8 +115,8 @@ public sealed class Mixer
     }
 
     /// <summary>
-    /// The sound starts when the leading sound reaches this second of its clip. It begins at the same second of its own clip,
-    /// so that the two clips play in step.
+    /// Makes the sound wait until the leader reaches this second of its clip. Then the sound starts at the same second of its own clip, so that
+    /// both play in step.
     /// </summary>
     public void Join(VoiceId id, VoiceId leader, float second)
     {

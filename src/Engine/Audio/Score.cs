@@ -29,8 +29,8 @@ namespace Engine;
 /// </code>
 /// The tones of a chord are never lower than the instrument's own pitch, such as <c>D2</c>. The bar <c>%</c> repeats the bar before it. A
 /// line that is shorter than its section starts again. The lines above <c>[A]</c> are played in every section, and <c>[B like A]</c> also
-/// plays the lines of A. A section can replace such a line with its own. The instruments below <c>fight</c> are a second layer of the same
-/// length. An instrument with <c>hold 0.5</c> holds each note for half of its length. <c>room 0.2</c> gives the whole piece an echo.
+/// plays the lines of A. A section can replace such a line with its own. The instruments below <c>fight</c> are heard only during fights.
+/// An instrument with <c>hold 0.5</c> holds each note for half of its length. <c>room 0.2</c> gives the whole piece an echo.
 /// <c>volume 0.7</c> in a section makes that section softer.
 /// </summary>
 public sealed class Score

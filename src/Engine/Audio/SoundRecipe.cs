@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>Every recipe makes a sound of this loudness, in LUFS. Only the loudest tenth of a second counts.</summary>
+    /// <summary>In every sound, the loudest tenth of a second has this loudness, in LUFS.</summary>
     public const float Loudest = -10;
 
     /// <summary>How long the end of a loop blends into its start, in seconds.</summary>

@@ -101,7 +101,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     static bool IsNumber(ContentSection token) => token.Kind == JsonValueKind.Number;
 
-    /// <summary>Flags may be a list of names.</summary>
+    /// <summary>A value of a [Flags] enumeration may be written as a list of names.</summary>
     object? ReadName(ContentSection token, Type type)
     {
         var names = token.Kind == JsonValueKind.Array ? string.Join(',', token.Items) : token.Kind == JsonValueKind.String ? token.Value.GetString()!

@@ -39,7 +39,7 @@ public sealed class CanvasDrawing
     /// </summary>
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
-    /// <summary>A quad or visual has only one mask. For a mask inside another mask, add the part that they share.</summary>
+    /// <summary>A quad or visual has only one mask. To use two masks, combine them with <see cref="CanvasMask.And"/> first.</summary>
     /// <returns>the number of the mask, for quads and visuals</returns>
     public int AddMask(in CanvasMask mask)
     {

@@ -33,7 +33,7 @@ public struct Quad
     /// <summary>For a shadow, how far the box fades beyond its edge. For an outline, how much the letter's strokes grow on each side.</summary>
     public float Soft;
 
-    /// <summary>The number of rays or of a sign's corners, the distance of stripes, or the thickness of an arc.</summary>
+    /// <summary>Rays: how many. Sign: which one. Stripes: the distance between them. Arc: its thickness.</summary>
     public float Count;
 
     /// <summary>From 0 to 1: the drawn part of an arc, clockwise from the top; the width of a ray; or how far a shine has moved.</summary>
@@ -56,7 +56,7 @@ public struct Quad
     public static Quad Box(in Matrix3x2 place, Vector2 size, Color color, float corner = 0) =>
         new() { Shape = QuadShape.Box, Place = place, Size = size, Top = color, Foot = color, Corner = corner };
 
-    /// <summary>Add the shadow before the box, and a little lower.</summary>
+    /// <summary>Add the shadow first, and then the box, which covers it. Place the shadow a little lower than the box.</summary>
     public static Quad Shadow(in Matrix3x2 place, Vector2 size, Color color, float corner, float soft = 26) =>
         Box(place, size, color, corner) with { Soft = soft };
 

@@ -99,7 +99,7 @@ public sealed class Label : Graphic, IHasLayoutSize
             var scale = ScaleToFit(rect.Size);
             var (lines, capital) = (block.Lines.Count, typeface.CapHeight * fontSize * scale);
             var size = new Vector2(block.WidestLine * scale, lines == 0 ? 0 : (lines - 1) * block.LineHeight * scale + capital);
-            // Capitals stand in the middle of their line.
+            // A line has equal room above and below its capitals.
             var around = new Vector2(0, lines == 0 ? 0 : (block.LineHeight * scale - capital) / 2);
             var low = rect.Min + (rect.Size - size - 2 * around) * Align.ToShare() + around;
             return (low, low + size);
@@ -131,7 +131,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         var share = Align.ToShare();
         var lines = block.Lines;
         var height = block.LineHeight * scale;
-        // Capitals stand in the middle of their line.
+        // A line has equal room above and below its capitals.
         var capital = typeface.CapHeight * fontSize * scale;
         var baseline = -size.Y / 2 + (size.Y - height * lines.Count) * share.Y + height * lines.Count - (height + capital) / 2;
         for (var l = 0; l < lines.Count; l++, baseline -= height)

@@ -135,7 +135,8 @@ public sealed class MeshBuilder(float detail = 1)
             Triangle(first, first + 2, first + 3);
         }
 
-        int Find(int axis, Vector3 signs)                           // the face's corner nearest to a corner of the box, such as (1, -1, 1)
+        // Finds the corner of a flat face. The signs say at which corner of the box, for example at (1, -1, 1).
+        int Find(int axis, Vector3 signs)
         {
             var first = start + (axis * 2 + (signs[axis] > 0 ? 1 : 0)) * 4;
             var (u, v) = Across(axis, signs[axis] > 0 ? 1 : -1);

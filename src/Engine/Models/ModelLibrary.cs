@@ -17,7 +17,7 @@ public sealed class ModelLibrary
         return library;
     }
 
-    /// <summary>Leaves out the models that need colours from another model.</summary>
+    /// <summary>The models that can be built alone. Models that are only parts of others, and get their colours from them, are left out.</summary>
     public IEnumerable<string> Names => models.Values.Where(model => model.Colors.Count == 0).Select(model => model.Name);
 
     public bool Has(string name) => models.ContainsKey(name);

@@ -28,7 +28,7 @@ public static class ObjectPool
     }
 
     /// <summary>An instance is free if it or one of its parents is switched off.</summary>
-    /// <param name="cap">the most instances; if all are in use, the instance taken longest ago is used again; 0 is no limit</param>
+    /// <param name="cap">how many instances may exist, or 0 for no limit; if all are in use, the instance taken longest ago is used again</param>
     public static SceneObject Get(Template template, int cap = 0) =>
         Begin(Take(template, cap, static instance => !instance.ActiveInTree));
 
@@ -72,7 +72,8 @@ public static class ObjectPool
     }
 
     /// <summary>
-    /// Returns an instance that is asleep or switched off: a free instance, a new instance or, at the cap, the instance taken longest ago.
+    /// Returns a free instance, or builds a new one. If the cap allows no new one, returns the instance taken longest ago.
+    /// The instance does not run yet: <see cref="Begin"/> starts it.
     /// </summary>
     static SceneObject Take(Template template, int cap, Predicate<SceneObject> isFree)
     {

@@ -68,7 +68,7 @@ public sealed partial class SceneObject
         set => LocalRotation = parent == null ? value : Quaternion.Normalize(Quaternion.Conjugate(parent.Rotation) * value);
     }
 
-    /// <summary>Below turned and unevenly scaled parents this is only an approximation.</summary>
+    /// <summary>Only an approximation if the object is turned inside an unevenly scaled parent.</summary>
     public Vector3 Scale
     {
         get

@@ -40,7 +40,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
     static T Make()
     {
         var holder = new SceneObject($"{typeof(T).Name} (Singleton)");
-        var created = state.Value.instance = holder.Add<T>();       // its first hook may read Instance
+        var created = state.Value.instance = holder.Add<T>();       // set before Wake, because hooks may read Instance
         Scenes.Keep(holder);
         holder.Wake();
         return created;

@@ -11,7 +11,7 @@ public sealed partial class Body
 
     readonly List<Collider> inside = [];                // triggers that the bullet has entered and not left
 
-    /// <summary>Listeners hear of the contacts, nearest first, and may change the bullet's velocity for the rest of the step.</summary>
+    /// <summary>Moves the bullet by one physics step. Each contact is reported at once, and its listeners may change the bullet's velocity.</summary>
     internal void Fly(PhysicsWorld world, float seconds)
     {
         if (isKinematic || colliders.Count == 0) return;

@@ -165,7 +165,7 @@ public sealed class CharacterMotor : Component
             else if (IsOnStableGround && StepUp(ref place, way)) return;
             else
             {
-                // On the ground a steep slope counts as a wall: it leads the walker aside, not up.
+                // For a walker on the ground, a steep slope is like a wall: the walker slides along it, not up.
                 var wall = IsOnStableGround && hit.Normal.Y > 0 ? Vector3.Normalize(hit.Normal with { Y = 0 }) : hit.Normal;
                 way -= wall * Vector3.Dot(way, wall);
                 if (firstWall != Vector3.Zero && Vector3.Dot(way, firstWall) < 0)

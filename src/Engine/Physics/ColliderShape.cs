@@ -5,8 +5,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Sphere, box and capsule as one shape: a box with rounded edges, placed inside its body. The shape can be moved, turned and resized at any time, so
-/// a collider on a bone can follow the bone's animation.
+/// The shape of sphere, box and capsule colliders: a box with rounded edges. For a sphere the box is only a point, and for a capsule only a line.
+/// The shape can be moved, turned and resized at any time, so a collider on a bone can follow the bone's animation.
 /// </summary>
 sealed class ColliderShape(Collider collider) : RigidBodyShape
 {

@@ -13,8 +13,8 @@ public readonly record struct Contact(Collider Own, Collider Other, Vector3 Poin
 }
 
 /// <summary>
-/// A component that is told what the colliders of its object touch. If the object has a body, the component is also told what the body's other
-/// colliders touch. The calls come after a physics step, so the listener may change velocities.
+/// A component that is told what the colliders of its object touch. If the object has a body, the colliders of its child objects count too.
+/// The calls come after a physics step, so the listener may change velocities.
 /// </summary>
 public interface ITouchListener
 {

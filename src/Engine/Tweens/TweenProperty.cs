@@ -13,7 +13,7 @@ namespace Engine;
 ///     public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =&gt; Alpha.To(group, alpha, seconds);
 /// }
 /// </code>
-/// The tween belongs to the component that it changes: <c>Tween.Kill(group)</c> stops the fade and leaves the object's moves alone.
+/// The tween belongs to the component that it changes: <c>Tween.Kill(group)</c> stops the fade, but not a tween that moves the object.
 /// </summary>
 /// <typeparam name="TValue">a float, a vector, a colour or a rotation</typeparam>
 public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Action<TOwner, TValue> write) : TweenProperty(typeof(TValue))

@@ -5,8 +5,8 @@ namespace Engine;
 enum TweenClock { Game, Real, Steps }
 
 /// <summary>
-/// One tween, delayed call or sequence. States are reused. A handle compares <see cref="Life"/> to find out whether the state still belongs to its
-/// tween.
+/// One tween, delayed call or sequence. When it has ended, the state is reused for another one. A <see cref="Tween"/> remembers
+/// <see cref="Life"/>: if the number has changed since then, that tween has ended.
 /// </summary>
 sealed class TweenState
 {

@@ -391,7 +391,7 @@ public static partial class Utils
             if (self.Exists()) action(number);
         });
 
-    /// <summary>Counts towards a duration that may change meanwhile.</summary>
+    /// <summary>Changes a time from <paramref name="timeStart"/> to the time that <paramref name="getTimeFunction"/> returns.</summary>
     public static Tween DOTimeDynamic(TimeSpan timeStart, Func<TimeSpan> getTimeFunction, Action<TimeSpan> updateFun, float t) =>
         Tween.Value(null, 0f, 1, t, progress => updateFun(LerpTimeSpan(timeStart, getTimeFunction(), progress)));
 
@@ -460,7 +460,7 @@ public static partial class VectorUtils
 
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    /// <summary>From 0 to 360, counted from the left: 180 points right, 270 up.</summary>
+    /// <summary>From 0 to 360: 90 points down, 180 right, 270 up, 360 left.</summary>
     public static float AngleDegrees(this Vector2 v) => 180 + float.RadiansToDegrees(MathF.Atan2(v.Y, v.X));
 
     /// <summary>Steps along a grid. Throws if 32 bits can't count the steps.</summary>

@@ -3,16 +3,16 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// Effects whose colours show how far an agent is trained. The first bracket of levels has the colour of the first rarity, and so on.
+/// Effects around an agent, in the colour of a rarity. An agent's first levels have the colour of COMMON, later levels those of higher rarities.
 /// </summary>
 public static class AgentRarityElements
 {
-    /// <summary>A burst hides this share of the podium's light, so that the burst's colours can be seen.</summary>
+    /// <summary>How much a burst hides the bright podium behind it, from 0 to 1. Otherwise the burst's colours would look pale.</summary>
     const float Cover = 0.85f;
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();
 
-    /// <summary>Null for the first bracket of levels.</summary>
+    /// <summary>Null for COMMON: on its first levels an agent does not glow.</summary>
     public static Template? GetIdleParticlesForRarity(Rarity rarity) =>
         rarity <= Rarity.COMMON ? null : Get("Agent glow", ColorOf(rarity), BuildGlow);
 

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// The models of weapons. Rarity decorates the player's weapons: a painted grip, then a stripe, a glowing seam, a charm on a string, and at
-/// last a shell of silver or gold.
+/// The models of weapons. The rarer a weapon of the player is, the more decoration it has: first a painted grip, then also a stripe,
+/// a glowing seam, a charm on a string, and at last a shell of silver or gold.
 /// </summary>
 public static class WeaponLooks
 {

@@ -7,7 +7,7 @@ public sealed class FinenessTests
     [Theory]
     [InlineData(0.03f)]
     [InlineData(0.4f)]
-    public void Slow_pictures_get_fewer_pixels_and_quick_ones_get_them_back(float slow)
+    public void Slow_pictures_lower_the_resolution_and_quick_pictures_raise_it_again(float slow)
     {
         Play(30, _ => slow);
         Assert.Equal(0.5f, fineness.Scale);

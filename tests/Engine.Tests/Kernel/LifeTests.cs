@@ -151,7 +151,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void AnObjectDestroyedDuringAStepSkipsThatStep()
+    public void AFrameHookDoesNotRunIfItsObjectWasJustDestroyed()
     {
         List<string> pages = [];
         var root = Tree(pages);

@@ -37,11 +37,11 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_killed_game_loses_no_finished_frame_and_keeps_no_half_one() => KillGames(16);
+    public void A_killed_game_loses_no_finished_frame_and_saves_no_half_frame() => KillGames(16);
 
     /// <summary>Kills two hundred games. This takes half a minute of work, so only the full test run includes it.</summary>
     [Fact(Explicit = true)]
-    public void Two_hundred_killed_games_lose_no_finished_frame_and_keep_no_half_one() => KillGames(200);
+    public void Two_hundred_killed_games_lose_no_finished_frame_and_save_no_half_frame() => KillGames(200);
 
     /// <summary>Kills games at random moments while they save, and checks the saves.</summary>
     void KillGames(int kills) => Parallel.For(0, Lanes, new() { MaxDegreeOfParallelism = Lanes }, lane =>

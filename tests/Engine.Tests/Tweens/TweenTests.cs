@@ -126,7 +126,7 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(["ends", "flashed", "flashed"], calls);
         Tween.Kill(new List<SceneObject> { box });
         Assert.False(flash.IsAlive);
-        var another = box.ScaleTo(9, seconds: 1);       // the pool may use the same state again
+        var another = box.ScaleTo(9, seconds: 1);       // may reuse the TweenState of the ended flash
         game.Frame();
         flash.Complete();
         flash.With(Ease.Linear).Kill();

@@ -52,7 +52,7 @@ public sealed class AgentScreenTests : IDisposable
         Assert.Equal((true, null), (Director.GetPanel<MenuViewer>()!.IsVisible, SceneReferences.Podium.Guest));
     }
 
-    /// <summary>Suri carries two weapons, Tilda three.</summary>
+    /// <summary>The ninja carries two weapons, the vanguard three.</summary>
     [Fact]
     public void SwitchingAgentsTwiceKeepsAllWeapons()
     {

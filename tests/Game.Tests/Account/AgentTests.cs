@@ -120,7 +120,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void NoticesShowUntilTheyAreSeen()
+    public void ANoticeDisappearsWhenThePlayerHasSeenIt()
     {
         CurrencyWallet.AddAgentShards(AgentId.COWBOY, 5, raiseEvent: false);
         Assert.True(AgentUtils.ShouldShowNotificationUnlock());

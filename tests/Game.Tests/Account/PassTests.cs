@@ -103,7 +103,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void EverySeasonHasTheRewardsThatItsCardShows()
+    public void TheElitePassOfEverySeasonContainsTheAdvertisedRewards()
     {
         Assert.Equal(Enum.GetValues<PassId>().Take(Database.Reference.passes.Count), Database.Reference.passes.Select(static season => season.id));
         foreach (var season in Database.Reference.passes)

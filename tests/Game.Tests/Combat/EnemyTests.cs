@@ -256,7 +256,7 @@ public sealed class EnemyTests
         Assert.Equal(weapon, EnemyTemplates.Get(kind).Sample.weapon!.id);
     }
 
-    /// <summary>A stage with an enemy that cannot be built would never begin.</summary>
+    /// <summary>If a director cannot be built, its stage never begins.</summary>
     [Fact]
     public void TheDirectorOfEveryAreaCanBeBuilt()
     {

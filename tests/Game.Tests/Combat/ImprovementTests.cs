@@ -12,7 +12,7 @@ public sealed class ImprovementTests : IDisposable
     public ImprovementTests()
     {
         player = game.Player;
-        player.forcedMovement = true;           // the agent does not shoot
+        player.forcedMovement = true;           // the agent counts as running, so it does not shoot
         var enemies = game.Face(new(0, 0, 4), new(1.5f, 0, 4));
         (near, beside) = (enemies[0], enemies[1]);
     }

@@ -114,7 +114,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void SmallBallsCannotPushTheGreatBall()
+    public void RollingRobotsCannotPushTheMinibossThatReleasesThem()
     {
         using var game = InEmptyStage();
         game.Player.SetTimedInvulnerability(60, shorten: false);

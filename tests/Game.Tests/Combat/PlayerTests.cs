@@ -43,7 +43,7 @@ public sealed class PlayerTests
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
-    public void TheAgentKeepsAWeaponThatCannotReachTheEnemyOnlyIfThePlayerChoseIt(bool chosen, int selected)
+    public void AWeaponWithTooLittleRangeIsKeptOnlyIfThePlayerChoseIt(bool chosen, int selected)
     {
         using var game = new PlayerGame(WeaponId.AKM, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 8.5f))[0].maxHealth = 1e6f;
@@ -276,7 +276,7 @@ public sealed class PlayerTests
     static bool IsSaid(string key) => SceneReferences.WorldCanvas!.AllInChildren<Label>()
         .Any(label => label.Object.ActiveInTree && label.Text == LocalizedUIText.GetString(key));
 
-    /// <summary>The end of the bench and the hedge beside it make a corner.</summary>
+    /// <summary>The stage has a corner here, between a bench and the hedge beside it.</summary>
     [Fact]
     public void AnAgentThatRunsIntoACornerIsLedOutOfIt()
     {
@@ -380,7 +380,7 @@ public sealed class PlayerTests
         Assert.Equal(player.weapons[2], player.GetSelectedWeaponInfo());
     }
 
-    /// <summary>Both weapons reload, and the first is ready sooner.</summary>
+    /// <summary>The agent holds the second weapon. Both weapons reload, and the first is ready sooner.</summary>
     [Theory]
     [InlineData(WeaponId.Throwable_Grenade, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]

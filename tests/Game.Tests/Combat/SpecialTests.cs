@@ -100,7 +100,7 @@ public sealed class SpecialTests
     }
 
     [Fact]
-    public void OfSeveralSpecialAttacksTheFirstThatIsReadyBegins()
+    public void AnEnemyWithTwoSpecialAttacksUsesTheOneThatIsReady()
     {
         using var game = InEmptyStage();
         var root = EnemyTemplates.Get(EnemyType.Bat).Build();

@@ -33,7 +33,7 @@ public sealed class StatusEffectTests
     [InlineData(ModificationType.CHILL, 40, 0.6f, 0)]
     [InlineData(ModificationType.MOVESPEED_BOOST, 20, 1.2f, 0)]
     [InlineData(ModificationType.POISON, 10, 1, 30)]            // 10 every half second, but none when it ends
-    [InlineData(ModificationType.BLEED_MAX_HP, 5, 1, 45)]       // 25 a second, and the last tick comes after 1.8 seconds
+    [InlineData(ModificationType.BLEED_MAX_HP, 5, 1, 45)]       // 25 a second until the last tick, which comes after 1.8 seconds
     public void AStatusEffectChangesSpeedAndHealthWhileItLasts(ModificationType type, float value, float speed, float lost)
     {
         using var game = new PlayerGame();
@@ -42,7 +42,7 @@ public sealed class StatusEffectTests
         for (var frames = 0; frames < 132; frames++)
         {
             game.Run(GameProcess.UsualFrame);
-            enemy.mods.Process();           // a disabled enemy does not do this itself
+            enemy.mods.Process();           // the enemy is disabled, so it does not call this itself
         }
         Assert.InRange(1000 - enemy.health, lost, lost * 1.12f);
         Assert.Empty(enemy.mods.GetAll());

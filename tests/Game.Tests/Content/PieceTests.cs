@@ -19,7 +19,7 @@ public sealed class PieceTests
         Assert.True(Tune.FitsRewards(piece));
     }
 
-    /// <summary>A melody needs both small and large steps from note to note. The music of home can do without small steps.</summary>
+    /// <summary>40 to 80 percent of a melody's steps from note to note must be small. The music of home may have fewer small steps.</summary>
     [Theory, MemberData(nameof(Pieces))]
     public void Each_layer_has_a_melody_with_the_games_theme(string name)
     {
@@ -34,8 +34,9 @@ public sealed class PieceTests
     }
 
     /// <summary>
-    /// A note outside the chord is allowed if it is shorter than a beat, starts between two beats, and is not a half tone above a note of the
-    /// chord. It is also allowed if it lasts at most one beat, leads to a neighbouring note, and does not fill a strong beat.
+    /// A note that does not belong to the chord is allowed in two cases:
+    /// - It is shorter than a beat, starts between two beats, and is not a half tone above a note of the chord.
+    /// - It lasts at most one beat, and the next note is at most two half tones away. On the first and third beat it must be shorter than a beat.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

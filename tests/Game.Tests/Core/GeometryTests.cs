@@ -150,7 +150,7 @@ public sealed class GeometryTests : IDisposable
         }
         Utils.FitObjectToRectTransform(model, model, slot.Get<Rect>()!, slot, out var bounds, positionToBoundsCenter: true, relativeScale: 0.5f);
         Assert.Equal(new(new(1, 0, 0), new(4, 1, 1)), bounds);
-        Assert.Equal(new Vector3(50), slot.LocalScale);         // 3 by 1 metres into half of 400 by 100: the height decides
+        Assert.Equal(new Vector3(50), slot.LocalScale);         // the model is 3 by 1, and half the slot is 200 by 50: the height decides
         Assert.Equal(new(-2.5f, -0.5f, -0.5f), model.LocalPosition);
         slot.LocalScale = Vector3.One;
         var place = slot.Get<Rect>()!.GetScreenRect();

@@ -38,7 +38,7 @@ public sealed class RandomChoiceTests : IDisposable
     [InlineData(new[] { 0, 0, 5 }, "C")]
     [InlineData(new[] { 0, 0, 0 }, "C")]
     [InlineData(new[] { 0, 3, 0 }, "B")]
-    public void AnOutcomeWithoutWeightIsNeverChosenUnlessAllLackWeight(int[] weights, string expected)
+    public void AnOutcomeOfWeightZeroIsChosenOnlyIfAllWeightsAreZero(int[] weights, string expected)
     {
         string[] outcomes = ["A", "B", "C"];
         for (var i = 0; i < 20; i++)

@@ -20,7 +20,7 @@ public sealed class StoredTimeTests : IDisposable
             Assert.Equal(passed, StoredTime.SecondsSince(Now + ahead, Now + passed));
     }
 
-    /// <summary>The clock was behind at one start of the game, and further behind at a later one.</summary>
+    /// <summary>The clock is wrong for an hour, twice: first it is a year behind, then two years.</summary>
     [Fact]
     public void AClockThatWasBehindChangesNothing()
     {

@@ -212,7 +212,7 @@ public sealed class MenuViewInventoryTests : IDisposable
 
     static float ReadNumber(Label label) => float.Parse(label.Text.Trim('+', '%'), CultureInfo.InvariantCulture);
 
-    /// <summary>Instead of choosing a slot, the player can also swap two equipped weapons.</summary>
+    /// <summary>While a weapon waits for its slot, the player can also swap two equipped weapons. Then the weapon no longer waits.</summary>
     [Fact]
     public void TheSlotForAWeaponCanBeChosenWithADragOrAKey()
     {

@@ -33,7 +33,7 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>The new enemy is one of the four that the level asks for, not a fifth.</summary>
+    /// <summary>The level asks for four enemies. The new kind is one of these four, not a fifth enemy.</summary>
     [Fact]
     public void ANewKindOfEnemyAlwaysAppearsInItsFirstLevel()
     {

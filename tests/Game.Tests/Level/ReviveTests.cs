@@ -128,7 +128,7 @@ public sealed class ReviveTests : IDisposable
         Assert.True(game.Until(static () => SceneReferences.Input!.allowPassInput, within: 5));
     }
 
-    /// <summary>So early in a run the player has little to lose.</summary>
+    /// <summary>The player has little to lose at the start of a run.</summary>
     [Fact]
     public void InTheFirstStageNoRevivalIsOfferedBeforeThreeKills()
     {

@@ -82,7 +82,7 @@ public sealed class LootListTests : IDisposable
     }
 
     [Fact]
-    public void RewardsClaimedInAStageAreSavedOnlyWhenTheyWerePaidFor()
+    public void DuringAStageOnlyRewardsClaimedWithSaveNowAreSaved()
     {
         GameStorage.IsStagePlayed = true;
         var list = new LootList();

@@ -33,7 +33,7 @@ public sealed class BoostTests : IDisposable
 
     /// <summary>If the game is killed before the first spin, its next start shows the wheel again.</summary>
     [Fact]
-    public void TheWheelComesUntilItHasGivenABoost()
+    public void TheWheelIsShownAgainUntilThePlayerSpinsIt()
     {
         TutorialFlow.ForceMainComplete();
         game.PassTime(0);

@@ -108,9 +108,9 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(4, Calls.Length);
     }
 
-    /// <summary>An answered call is played stage by stage. Its rewards and its end are saved, even if the game is killed.</summary>
+    /// <summary>A call is completed when its last stage is won. It stays completed when the game is killed.</summary>
     [Fact]
-    public void AnAnsweredCallIsWonOnce()
+    public void AWonCallStaysCompleted()
     {
         game.EnterMenu();
         Answer(Calls[1]);

@@ -101,7 +101,7 @@ public sealed class TowerTests
         return game;
     }
 
-    /// <summary>Presses every button that leads on, for this many seconds or until the agent is on the next floor.</summary>
+    /// <summary>Takes the rewards of the floor from its wheel and its chest. Stops after this many seconds, even if some rewards are left.</summary>
     static void Fetch(GameProcess game, float seconds, ref int spins)
     {
         var director = SceneReferences.UIDirector!;

@@ -2,7 +2,7 @@ using static Game.Tests.Online.TwoComputers;
 
 namespace Game.Tests.Online;
 
-/// <summary>After taking a save from the cloud, the player plays on as if the save had always been played here.</summary>
+/// <summary>When a computer takes the save from the cloud, nothing of the computer's old progress stays.</summary>
 public sealed class NothingOldStaysTests : IDisposable
 {
     readonly TwoComputers computers = new();

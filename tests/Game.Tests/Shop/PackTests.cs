@@ -155,7 +155,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void WithoutAChosenPartNothingIsPaid()
+    public void ThePlayerMustChooseAPartBeforePaying()
     {
         Open(OfferType.LIMITBREAK_PACK);
         game.Tap(Card.buyButton);

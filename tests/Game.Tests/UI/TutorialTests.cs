@@ -21,7 +21,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData(0, TutorialStep.CHEST_TUTORIAL)]
     [InlineData(1, TutorialStep.GOTO_INVENTORY)]
-    public void TheTutorialSkipsTheWaitForAChestThatOpensImmediately(int opensAtOnce, TutorialStep next)
+    public void TheLessonAboutChestsIsSkippedIfChestsOpenWithoutWaiting(int opensAtOnce, TutorialStep next)
     {
         Corvane.gameConfig.chests_instant_open_story = opensAtOnce;
         TutorialFlow.OnTutorialLevelCompleted();
@@ -74,7 +74,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void TheUpgradePopupWaitsForAVisitWithoutOtherPopups()
+    public void TheUpgradePopupComesOnlyWhenNoOtherPopupIsOpen()
     {
         GameStorage.Save(new Account.Data { level = 2 });
         GameStorage.Save(new XpChangedReactor.Data());

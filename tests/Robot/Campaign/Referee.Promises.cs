@@ -21,7 +21,7 @@ sealed partial class Referee
     /// <summary>Nothing may be this many metres below the floor.</summary>
     const float Below = 0.3f;
 
-    /// <summary>In metres a second. A thing that rises faster than this was thrown.</summary>
+    /// <summary>If the upward speed of a thing is greater than this, the thing has just been thrown. In metres a second.</summary>
     const float Rises = 2;
 
     /// <summary>Metres that other walkers may shove an enemy between two checks.</summary>
@@ -40,7 +40,9 @@ sealed partial class Referee
         if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
     }
 
-    /// <summary>Checks only the first run for cover. Before each later run the thrower throws several times.</summary>
+    /// <summary>
+    /// Checks only the first run for cover, which must follow a single throw. Before the next run, the thrower may throw several times.
+    /// </summary>
     void WatchThrower(Enemy enemy, Walk walk)
     {
         if (enemy is not SoldierGrenadier { state: SoldierState.SHOOTING, canAct: true } thrower || !IsNear(thrower))

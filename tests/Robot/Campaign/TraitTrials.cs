@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Tests each trait: the agent fights an ordinary enemy and a director with this trait. The agent steps out of marked ground, and must keep half its
+/// Tests each trait: the agent fights an ordinary enemy and a director with this trait. The agent avoids dangerous ground, and must keep half its
 /// health.
 /// </summary>
 static class TraitTrials

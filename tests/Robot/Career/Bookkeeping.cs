@@ -21,7 +21,7 @@ sealed class Bookkeeping : IDisposable
     /// <summary>The game is killed within <c>Soon</c> or <c>Later</c> frames, chosen at random.</summary>
     const int Soon = 90, Later = 1500;
 
-    /// <summary>How often the player opens the tower, at most, until all rewards are fetched.</summary>
+    /// <summary>After this many visits to the tower, the player must have all its rewards.</summary>
     const int MostVisits = 10;
 
     /// <summary>Seconds within which a late payment must give its goods.</summary>
@@ -117,7 +117,7 @@ sealed class Bookkeeping : IDisposable
         }
     }
 
-    /// <summary>Compares the saves with what the player had, before the first scene changes anything.</summary>
+    /// <summary>Compares the saves with <see cref="kept"/>. Call this before the first scene, because that scene may change the saves.</summary>
     void CheckKept()
     {
         Versioneer.Init();

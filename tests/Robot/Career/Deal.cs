@@ -13,7 +13,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>The content of the pack's chests is random, so the chests only have to give something.</summary>
+    /// <summary>If the pack contains chests, their loot is random. Then the test only checks that the player gets some loot.</summary>
     static Deal BuyPack()
     {
         var pack = Packs.ForMoney.Where(static pack => pack.Goods().Count > 0).ToList().RandomElement()!;

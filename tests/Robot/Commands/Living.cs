@@ -23,7 +23,7 @@ static class Living
 
     [Command("evening T",
         "collects what waits at home, such as unlocked chests, then plays like a person for T seconds; fails if something was lost since "
-        + "the last evening, if a thing can't be collected, or if nothing was new; needs the command \"computer\" before it")]
+        + "the last evening, if a thing can't be collected, or if the player met nothing new; needs the command \"computer\" before it")]
     static Step SpendEvening(Words words)
     {
         var seconds = words.TakeNumber("the time");

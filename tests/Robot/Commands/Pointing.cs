@@ -4,7 +4,7 @@ static class Pointing
 {
     const float KeySeconds = 0.1f;
 
-    [Command("press WHAT", "clicks a button as soon as it can be used, and scrolls to it first; WHAT is the button's text in quotes, its name, "
+    [Command("press WHAT", "scrolls to a button, waits until it can be used, and clicks it; WHAT is the button's text in quotes, its name, "
         + "or the method that it calls; if several buttons fit, add \"in SCREEN\" or a number")]
     static Step Press(Words words)
     {

@@ -47,7 +47,7 @@ sealed class Battlefield
         where velocity != Vector2.Zero && (thing.Get<ElectrifiedSpark>() == null || Vector3.Distance(thing.Position, Me.Object.Position) < NearSpark)
         select (Flat(thing.Position), velocity);
 
-    /// <summary>The magenta ring round a director hurts an agent inside it. Rings of other colours help enemies.</summary>
+    /// <summary>The magenta ring round a miniboss hurts an agent inside the ring. Rings of other colours help enemies.</summary>
     public (Vector2 Middle, float Reach)? Haze => Visual.All.OfType<Effect>()
         .Where(static seen => seen.Kind == EffectKind.Aura && seen.Color.B > 2 * seen.Color.G)
         .Select(static seen => ((Vector2, float)?)(Flat(seen.Object.Position), seen.Object.Scale.X * seen.Size)).FirstOrDefault();

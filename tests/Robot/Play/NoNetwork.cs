@@ -23,7 +23,7 @@ static class NoNetwork
         static Task<T> Fail<T>() => Task.FromException<T>(new ServerException(Reason));
     }
 
-    /// <summary>The player stays signed in from an earlier sign-in.</summary>
+    /// <summary>An earlier sign-in stays valid, but a new one fails.</summary>
     public sealed class SignIn(IPlayerSignIn platform) : IPlayerSignIn
     {
         public bool IsAuthenticated => platform.IsAuthenticated;

@@ -113,7 +113,7 @@ sealed class Session : IDisposable
         for (var end = Now + within; !holds(); Frame())
         {
             if (Now >= end || HasEnded) return false;
-#pragma warning disable RS0030 // without a window, seconds of the game pass faster than another thread can answer
+#pragma warning disable RS0030 // without a window the game's time runs fast, so give the cloud time to answer
             if (CloudFolder.IsAwaited) Thread.Sleep(1);
 #pragma warning restore RS0030
         }
@@ -133,7 +133,7 @@ sealed class Session : IDisposable
 
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
-    /// <summary>Adds an event, such as a press, to the lists of recorded sounds.</summary>
+    /// <summary>Each recording has a text file that lists its sounds. This method adds an event, such as the press of a button.</summary>
     public void Happen(string what) => recordings.ForEach(recording => recording.Note(what));
 
     /// <summary>The picture that a player sees now. Each pixel has four bytes. The lowest row comes first.</summary>

@@ -20,8 +20,8 @@ sealed class GlobalAnnouncementPopupSheet : Sheet<GlobalAnnouncementPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        // The menu reads the notes when it is loaded, and then shows them by itself.
-        State.InMenu("two notes") with
+        // The popup opens by itself when the menu is loaded.
+        State.InMenu("two announcements") with
         {
             Begin = static () =>
             {

@@ -20,7 +20,7 @@ static class Layouts
         public State() => GameProcess.Current.On(FrameStep.Layout, Arrange);
     }
 
-    /// <summary>A component calls this when it needs more or less room than before.</summary>
+    /// <summary>A component calls this when the size that it needs has changed.</summary>
     public static void Mark(Component part)
     {
         if (part.Object?.Get<Rect>() is { } rect) Mark(rect);

@@ -78,7 +78,7 @@ public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 /// <summary>Hair or cloth that swings about its pivot. Rest and Run are angles in degrees, for a standing and for a running figure.</summary>
 public sealed record LoosePart(Mesh Mesh, BodyBone Bone, Vector3 Pivot, float Rest, float Run);
 
-/// <summary>White limbs. Left and right limbs are the same.</summary>
+/// <summary>The shapes of the limbs, for the left and the right side. They are white; each <see cref="FigureBody"/> colours them.</summary>
 public sealed record FigureLimbs(Mesh UpperArm, Mesh LowerArm, Mesh Hand, Mesh Thigh, Mesh Shin, Mesh Shoe)
 {
     public static FigureLimbs From(ModelLibrary library, float detail = 1)

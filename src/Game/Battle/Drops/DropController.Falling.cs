@@ -27,7 +27,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // The loot of a won level is saved at the victory. These drops fall later.
+            // If the level is already won, its loot was saved without these drops.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);
@@ -37,7 +37,7 @@ public sealed partial class DropController
     LootList RollLoot(Enemy enemy) =>
         enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), killLoot);
 
-    /// <summary>The stronger the kind of enemy, the likelier a heart drops.</summary>
+    /// <summary>Strong kinds of enemies drop a heart more often than weak kinds.</summary>
     static void TryDropHeal(Enemy enemy)
     {
         var strength = EnemyStats.GetCombatPower(enemy.type, 1, 0) / (float)EnemyStats.GetCombatPower(EnemyType.Bat, 1, 0);

@@ -19,7 +19,7 @@ public interface IGameMode
 
     EnemyCount GetEnemyCount(int stageIndex);
 
-    /// <summary>The most enemies with which a stage begins. Further enemies come when only a few enemies are left.</summary>
+    /// <summary>A stage begins with at most this many enemies. The others come when only a few enemies are left.</summary>
     int MostAtOnce => int.MaxValue;
 
     int GetEnemyLevel(int stageIndex);
@@ -50,7 +50,7 @@ public interface IGameMode
     /// <summary>Shown above the battle beside the name of the place.</summary>
     string GetTitle() => "";
 
-    /// <summary>The title of the won level, for the end screen. In the story, <see cref="GetTitle"/> names the next level by then.</summary>
+    /// <summary>The title of the won level, for the end screen. After a victory in the story, <see cref="GetTitle"/> names the next level.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
     /// <summary>A title that is stamped over the first stage, and the colour of its outline.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A place in a stage where a box may stand. The record of the run counts the stages until the next box.</summary>
+/// <summary>A place in a stage where a box may stand. Only some stages have a box.</summary>
 public sealed class LootboxSpot : Component
 {
     static readonly int[] KIND_WEIGHTS = [75, 7, 3, 15];

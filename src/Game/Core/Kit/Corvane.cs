@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The publisher's kit. This part holds its configuration and its texts. The parts below Services hold its start, its events and its ads.
+/// The publisher's kit. This part holds its configuration and its texts. Its start, its events and its ads are in the folder <c>Services</c>.
 /// </summary>
 public static partial class Corvane
 {

@@ -12,7 +12,7 @@ public enum CorvaneLanguage
     Unknown = 42, Hindi = 43,
 }
 
-/// <summary>The languages of the kit's texts, each with its code and a letter that is typical of it.</summary>
+/// <summary>The languages of the publisher's texts. The game can write a language if its typeface contains the letter given here.</summary>
 public static class KitLanguages
 {
     static readonly ImmutableArray<(string Code, CorvaneLanguage Language, char Letter)> known =

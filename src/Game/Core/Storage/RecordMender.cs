@@ -41,7 +41,7 @@ static class RecordMender
         if (list is Array || list.GetType().GetGenericArguments() is not [var type]) return;
         for (var i = list.Count - 1; i >= 0; i--)
         {
-            // Texts may be null, for example for an empty slot of a loadout.
+            // A list of texts may contain null: in a loadout, null is an empty slot. Null records are removed.
             if (list[i] is not { } entry)
             {
                 if (IsRecord(type)) list.RemoveAt(i);

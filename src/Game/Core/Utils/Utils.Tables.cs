@@ -32,7 +32,9 @@ public static partial class Utils
     /// <summary>Reads a list of lists: [[1,2],[3]]. None of the inner lists may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
-        /// <returns>If one list is invalid, the lists of the default text. Without a default, the lists before the invalid one.</returns>
+        /// <returns>
+        /// All lists. If a list is invalid, the default text is read instead. Without a default text, the result ends before the invalid list.
+        /// </returns>
         public static T[][] FromJson(string? json, string? defaultValue = null)
         {
             var lists = new List<T[]>();

@@ -10,7 +10,7 @@ public sealed class XpChangedReactor : Component
 
     static readonly PerProcess<State> state = new();
 
-    /// <summary>The experience that the player was shown last.</summary>
+    /// <summary>The player's level and experience at the last visit to the menu.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {

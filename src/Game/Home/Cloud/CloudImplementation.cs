@@ -22,7 +22,6 @@ public sealed partial class CloudImplementation : ICloudImplementation
         public string? restoreSource;
     }
 
-    /// <summary>This record is part of the save, so the cloud keeps it too.</summary>
     [StoredAs(IMPL_KEY)]
     public sealed class ImplementationData
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Invites the player to sign in. Opens before the menu, at most once in each world.</summary>
+/// <summary>Invites the player to sign in. This panel can open once in each world of the story, before the menu.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class CloudSignInPanel : UIPanel
 {

@@ -21,7 +21,7 @@ public abstract class DoorPanel : UIPanel
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 
-    /// <summary>The director also hides panels that are not open.</summary>
+    /// <summary>The director also calls this for panels that are not open.</summary>
     public override void HideAnimation(bool withAnimation)
     {
         var wasOpen = Object.ActiveInTree;

@@ -11,7 +11,7 @@ public sealed class NewsPopup : DialogPopup
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>True until the player has opened the news after an update.</summary>
+        /// <summary>True from an update until the player opens the news.</summary>
         public bool newVersion;
     }
 

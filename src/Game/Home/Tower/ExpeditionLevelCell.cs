@@ -63,7 +63,7 @@ public sealed class ExpeditionLevelCell : Component
         if (isWon) return;
         rewardsList.Setup(level);
         foreach (var (_, cell) in rewardsList.RewardCells.Take(claimedRewards)) cell.Object.Children[0].Active = false;
-        // The agent's floor needs room for the button below the rewards.
+        // On the current floor the rewards are higher up, because there is a button below them.
         if (isHere) rewardsList.Rect.Pin(Align.TopRight, Side, RewardsTop + LootCell.Height * RewardScale / 2);
         else rewardsList.Rect.Pin(Align.Right, Side);
     }

@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// The tower in its town, cut open like a doll's house. At the tower's front a metre is always <see cref="Metre"/> canvas units long, so elements of
-/// the interface can stand on a floor.
+/// The tower in its town, cut open like a doll's house. The camera always shows the tower's front at the same scale, so the interface can place
+/// buttons on the floors.
 /// </summary>
 public sealed class TowerHouse : Component
 {
-    /// <summary>The length of a metre in canvas units.</summary>
+    /// <summary>The length of a metre at the tower's front, in canvas units.</summary>
     public const float Metre = 230;
 
     /// <summary>Seconds that the lift takes from a floor to the next.</summary>

@@ -99,7 +99,7 @@ public static class GivenBack
         return houses.Build();
     }
 
-    // No two shops of Lantern Row have the same awning.
+    // Each shop has its own colours.
     static Mesh Shop(int number) => GameModels.All.Build("shopfront", paints: new Dictionary<string, Color?>
     {
         ["wall"] = walls[number], ["trim"] = Color.Lerp(walls[number], Color.White, 0.45f), ["awning"] = awnings[number],

@@ -6,7 +6,7 @@ public enum FloorKind
     Slabs,
     /// <summary>Boards along the stage's length.</summary>
     Boards,
-    /// <summary>Rows of fan-shaped pieces.</summary>
+    /// <summary>A carpet with a pattern like the scales of a fish.</summary>
     Carpet,
     /// <summary>Uneven ground without any pattern: moss, sand, earth.</summary>
     Earth,
@@ -59,7 +59,7 @@ public sealed class PlaceLook
 
     /// <summary>How many small things lie about on a square metre.</summary>
     public float litter = 0.1f;
-    /// <summary>How many spots of sunlight between leaves fall on a square metre.</summary>
+    /// <summary>How many spots of sunlight lie on a square metre.</summary>
     public float sunSpots;
 
     /// <summary>Metres between the things that stand outside along the walls.</summary>

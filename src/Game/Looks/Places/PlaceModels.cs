@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// The models of a place. If a place lacks a model, the model of Lantern Row is used in the colours of the place. Cover has the same sizes
-/// everywhere, so any stage can have the style of any world.
+/// The models of a place. If a place lacks a model, the model of Lantern Row is used in the colours of the place. Pieces of
+/// cover have the same size in every place, so any stage can be shown in the style of any place.
 /// </summary>
 public static class PlaceModels
 {

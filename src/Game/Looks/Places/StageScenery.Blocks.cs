@@ -1,6 +1,6 @@
 namespace Game;
 
-// The walls inside a stage, shown as heaps, rows and raised squares of things that suit the place.
+// Builds the walls inside a stage: heaps and rows of things, and raised squares with things on them.
 public sealed partial class StageScenery
 {
     const float LandmarkSize = 4.4f;        // the width and depth of a landmark's model, in metres

@@ -7,7 +7,7 @@ namespace Game;
 public sealed partial class StageScenery
 {
     const float Band = 12;                  // metres of floor in one mesh
-    const float Piece = 4;                  // metres of walls and things in one mesh; they have many triangles
+    const float Piece = 4;                  // the same for walls and things, which have more triangles
     const float Beyond = 14;                // how much ground is seen outside the walls
     const float Far = 240;                  // how much more ground is seen when the camera goes up between two stages
     const float FacadeWidth = 5, FacadeDepth = 1.2f;

@@ -26,7 +26,7 @@ public static partial class Account
             public PlayType playType;
             public int maxClearedEnemyLevel;
 
-            /// <summary>The highest cleared enemy level that was not marked as too strong.</summary>
+            /// <summary>The highest level of a defeated enemy without a skull. A skull marks enemies that are too strong for the player.</summary>
             public int maxNonSkulledClearedEnemyLevel;
         }
 

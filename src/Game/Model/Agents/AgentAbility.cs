@@ -15,7 +15,7 @@ public enum AgentAbility
     /// <summary>The slower an enemy is, the more damage the agent deals.</summary>
     HardOnTheSlow,
 
-    /// <summary>Some reloads place the <see cref="AgentData.abilityObject"/> in the fight.</summary>
+    /// <summary>Sometimes, when the agent reloads, all enemies nearby are stunned.</summary>
     SurprisesOnReload,
 
     /// <summary>More damage to enemies with full health.</summary>

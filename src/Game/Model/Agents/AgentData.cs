@@ -37,7 +37,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>The combat power counts each level of the agent as this many health points.</summary>
+    /// <summary>Used only to calculate the combat power: there each level of the agent counts like this many extra health points.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

@@ -6,7 +6,7 @@ public sealed partial class ItemControllerConfig
 {
     const int SmallestInventoryLimit = 10, LargestInventoryLimit = 1000;
 
-    /// <summary><c>ReadPrices</c> and <c>PriceTable</c> fall back to the game's own prices, so a forgotten comma never makes upgrades free.</summary>
+    /// <summary>If a table of prices is empty or can't be read, the game uses its own prices. Otherwise upgrades would be free.</summary>
     public static ItemControllerConfig Parse(CorvaneGameConfig remote)
     {
         var config = new ItemControllerConfig

@@ -125,7 +125,7 @@ public sealed partial class Equipment
     public bool IsPromising(ItemWeapon weapon) =>
         weapon.UpgradeLevel() == 0 && GetRival(weapon) is { } rival && weapon.GetCombatPowerLike(rival) > ClearlyStronger * rival.GetCombatPower();
 
-    /// <summary>Empties the slots that the agent does not have.</summary>
+    /// <summary>Takes off the weapons for which the active agent has no slot.</summary>
     public void ValidateWeaponSlots()
     {
         for (int slot = GetWeaponSlotCount(), count = GetActiveLoadout().weapons?.Count ?? 0; slot < count; slot++)

@@ -8,7 +8,7 @@ public sealed partial class Inventory
 {
     public const string KEY = "PLAYER INVENTORY";
 
-    /// <summary>An agent's own weapon comes at most this many levels above the player's best weapon.</summary>
+    /// <summary>The weapon of a new agent is at most this many levels above the player's best weapon.</summary>
     const int AgentWeaponLead = 3;
 
     public Data data = new();
@@ -121,7 +121,7 @@ public sealed partial class Inventory
     }
 
     /// <summary>Removes the player's weapons. If <paramref name="unequippedOnly"/> is true, weapons in a loadout stay.</summary>
-    /// <param name="save">if false, the removed weapons are loaded again</param>
+    /// <param name="save">if false, the removed weapons come back immediately, because the saved inventory is loaded again</param>
     public void ClearWeapons(bool unequippedOnly, bool raise, bool save)
     {
         Weapons.RemoveAll(weapon => !unequippedOnly || !ic.equipment.IsItemWeaponEquipped(weapon));

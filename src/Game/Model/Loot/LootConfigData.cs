@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>Sorted by level. Begin with level 0: a level below the first table would get the last table.</summary>
+    /// <summary>Sorted by level. If the first table is for level 5, the levels below 5 get the last table.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -106,7 +106,7 @@ public abstract partial class LootConfigData
 
         /// <summary>
         /// Draws a number from <see cref="min"/> to <see cref="max"/>.
-        /// If <paramref name="random"/> is null, the number is never above <see cref="Most"/>.
+        /// Without <paramref name="random"/> it never draws <see cref="max"/> itself, unless both are equal.
         /// </summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)

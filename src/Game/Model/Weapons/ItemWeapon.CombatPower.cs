@@ -25,7 +25,7 @@ public sealed partial class ItemWeapon
     public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
-    /// <summary>This weapon's combat power if it were upgraded as far as the other weapon, or to its own maximum.</summary>
+    /// <summary>This weapon's combat power if it had as many upgrades as the other weapon. Upgrades beyond its own maximum don't count.</summary>
     public int GetCombatPowerLike(ItemWeapon other)
     {
         var improved = Clone();

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The weapon's damage, range and other values.</summary>
 public sealed partial class ItemWeapon
 {
-    /// <summary>Must be above 90.9, where the accuracy curve begins.</summary>
+    /// <summary>The formula for the spread angle needs a rating above 90.9.</summary>
     const int LowestAccuracyRating = 92;
 
     /// <summary>The improvements of the fighter that holds the weapon; null outside a fight.</summary>

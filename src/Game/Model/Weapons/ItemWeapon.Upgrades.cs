@@ -112,7 +112,7 @@ public sealed partial class ItemWeapon
         return 1 + percent / 100;
     }
 
-    // Both ends of the range are included, so a level at which two ranges meet counts twice.
+    // After a rank-up, the next stretch begins at the level at which the last one ended. This level counts in both.
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);

@@ -8,8 +8,8 @@ public enum UpgradeType
 }
 
 /// <summary>
-/// Lists the steps that led a weapon to its upgrade level. A weapon with two limit breaks ranks up twice before the third limit break,
-/// and so on. Each limit break sets the rank back to 0.
+/// Lists the steps that led a weapon to its upgrade level. The weapon ranks up once between its first and second limit break, twice between
+/// the second and the third, and so on. Each limit break sets the rank back to 0.
 /// </summary>
 public struct UpgradePath
 {

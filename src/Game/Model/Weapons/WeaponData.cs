@@ -53,7 +53,7 @@ public sealed partial class WeaponData
     /// <summary>Seconds of aiming after which a line shows where the shot will go; 0 for a weapon without a line.</summary>
     public float laserAimDelay;
 
-    /// <summary>The shots between two reloads sweep over this many degrees.</summary>
+    /// <summary>The aim turns by this many degrees from the first shot of a clip to the last.</summary>
     public float sweepAngle;
 
     // What a shot does.

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The moments at which the game offers or shows an ad. The kit knows these moments by name.</summary>
+/// <summary>The moments at which the game offers or shows an ad. <c>content/remote-config.json</c> uses the same names.</summary>
 public static class AdPlacements
 {
     public const string RewardedClaimItemsLose = "ad_rewarded_CLAIM_ITEMS_LOSE";

@@ -33,7 +33,7 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // For a premium player, showInterstitial runs this callback and returns false. Then closed is called below.
+                // Without this condition, closed would be called twice for a premium player: here, and in the last line.
                 if (isShown) closed?.Invoke();
             });
         }

@@ -24,8 +24,7 @@ public sealed class CorvanePromoResponseLine
 }
 
 /// <summary>
-/// Keeps films about the publisher's other games ready for a screen that can show them. Missing films are fetched once, some time after the
-/// program's start.
+/// Downloads films about the publisher's other games, and keeps them beside the saves. At present no screen shows them.
 /// </summary>
 public static partial class CorvanePromo
 {

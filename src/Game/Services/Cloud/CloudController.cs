@@ -80,7 +80,7 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>One upload of a save. It has a higher number than all earlier uploads that the save contains.</summary>
+    /// <summary>One upload of a save. The uploads of a save are numbered in order, across all devices.</summary>
     public struct UploadId
     {
         public string? device;

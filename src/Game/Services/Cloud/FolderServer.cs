@@ -117,7 +117,7 @@ public sealed class FolderServer : IGameServer
     static void Save(string folder, Account account) =>
         DataFolder.Swap(AccountFile(folder, account.id), Encoding.UTF8.GetBytes(GameStorage.Serialize(account)));
 
-    /// <summary>The file of an account. Another computer may have written the id, so the id must not lead out of the folder.</summary>
+    /// <summary>The file of an account. An id such as "../x" is refused, because its file would be outside the folder.</summary>
     static string AccountFile(string folder, string id) =>
         id.All(char.IsAsciiHexDigit) ? Path.Combine(folder, "accounts", id + ".json") : throw new FormatException("This is no account's id.");
 

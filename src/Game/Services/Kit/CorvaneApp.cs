@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Starts the kit with this game's settings.</summary>
+/// <summary>Starts the publisher's kit with this game's settings.</summary>
 public static class CorvaneApp
 {
     /// <summary>The game's name in the platform's store.</summary>

@@ -142,7 +142,7 @@ public static class Purchaser
         }
     }
 
-    /// <summary>Must not await: the goods and the note that they were given are saved in the same frame.</summary>
+    /// <summary>Must not await. Otherwise the goods could be saved in one frame, and the closed payment in a later frame.</summary>
     static void Complete(Payment payment)
     {
         // A payment can arrive twice: from the game's start, and from the player's button in the settings.

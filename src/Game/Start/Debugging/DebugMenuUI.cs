@@ -58,7 +58,7 @@ public sealed partial class DebugMenuUI
     static object GetCloudStatus() => !ServerController.IsLoggedIn() ? ": Not connected"
         : ServerController.IsSessionExpired() ? ": Session expired" : $" User: {CloudController.GetUsername()}";
 
-    /// <summary>Ignores texts that can't be the secret of a device.</summary>
+    /// <summary>Moves this device to the account with the entered secret. Ignores a text of the wrong length.</summary>
     static void OnSecretEntered(string text)
     {
         if (text.Length == ServerController.SecretLength) CloudController.InjectAccount(text).Forget();

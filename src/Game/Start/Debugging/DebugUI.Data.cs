@@ -60,7 +60,9 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 
-        /// <summary>Whether the button of the weapon in hand reloads the weapon. With <see cref="reloadHold"/> the button must be held.</summary>
+        /// <summary>
+        /// Whether a press on the current weapon's button reloads the weapon. If <see cref="reloadHold"/> is true, it must be a long press.
+        /// </summary>
         [DefaultValue(true)] public bool reloadWeaponOnTap = true;
         [DefaultValue(true)] public bool reloadHold = true;
 

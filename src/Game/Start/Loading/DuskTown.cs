@@ -75,7 +75,7 @@ public sealed class DuskTown : Graphic
             painter.Line(new(i * SlabWidth, foot + Horizon), new(i * SlabWidth * Nearer, foot), 7, Tone(joint));
         for (var i = 1; i <= Rows; i++)
         {
-            // The nearer a row is, the taller it looks.
+            // Rows of slabs near the viewer are drawn taller than far ones.
             var y = foot + Horizon * (1 - MathF.Pow(i / (float)Rows, 1.7f));
             painter.Line(new(-width / 2, y), new(width / 2, y), 7, Tone(joint));
         }

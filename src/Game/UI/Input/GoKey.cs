@@ -14,8 +14,8 @@ public sealed class GoKey : Component
     }
 
     /// <summary>
-    /// The button answers only after this many real seconds without a key press. So quick key presses that skip a screen do not press this button
-    /// too.
+    /// The button ignores a key press that comes less than this many real seconds after the previous key press, or after the button has appeared.
+    /// Otherwise a player could press it by accident while skipping other screens.
     /// </summary>
     public float Calm;
 

@@ -48,7 +48,7 @@ public sealed partial class KeyFocus
             var nearEdge = MathF.Min(Vector2.Dot(otherLow - start, direction), Vector2.Dot(otherHigh - start, direction));
             if (control == from || ahead < Margin || nearEdge < 0 || card != null && control.GetInParents<FocusCard>() != card) return null;
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
-            // At the end of a row the frame stays where it is, and does not jump to a control far above or below.
+            // Controls far above or below don't count. So at the end of a row the focus stays where it is.
             if (direction.Y == 0 && apart.Y > ahead) return null;
             if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>() && !IsSeen(otherLow, otherHigh, other))
                 return null;

@@ -14,7 +14,7 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
     /// <summary>The object that is scaled; the button itself if none is set.</summary>
     public SceneObject? target;
 
-    /// <summary>Whether the object's animator stops while the button is pressed.</summary>
+    /// <summary>Whether the button's own animation pauses while the button is pressed.</summary>
     public bool restartAnimation = true;
 
     Tween running;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bar that fills up. The part between the fill and <see cref="Was"/> is white.</summary>
+/// <summary>A bar that fills up.</summary>
 public sealed class FillBar : Graphic
 {
     const float Margin = 6;

@@ -61,7 +61,7 @@ public static class Building
             return spring;
         }
 
-        /// <summary>Fixes the size, also inside layouts. 0 leaves a side to the content.</summary>
+        /// <summary>Fixes the size, also inside layouts. A width or height of 0 is ignored.</summary>
         public Rect Sized(float width, float height)
         {
             var element = rect.Object.GetOrAdd<LayoutElement>();

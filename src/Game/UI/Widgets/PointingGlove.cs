@@ -60,7 +60,7 @@ public sealed class PointingGlove : Component
     {
         if (!target.Exists()) return;
         since += Time.RealDelta;
-        // The sleeve points to the nearer corner, if there is room for it.
+        // The glove comes from the nearer side of the window. If there is too little room, it comes from the other side.
         var middle = target.ToScreen((target.Min + target.Max) / 2);
         var side = middle.X < Screen.Width / 2 ? -1 : 1;
         if (MathF.Min(middle.X - Screen.WindowLowest.X, Screen.WindowHighest.X - middle.X) < Room) side = -side;

@@ -54,6 +54,6 @@ public sealed partial class CameraController
         return wanted.RemapClamped(SideOf(BattleCamera.FieldOfView), SideOf(WidestView), 0, 1);
     }
 
-    /// <summary>One metre in front of the camera, the picture shows at least this many metres to the left and to the right of its middle.</summary>
+    /// <summary>Half of the width that a narrow window shows one metre in front of the camera, in metres.</summary>
     static float SideOf(float fieldOfView) => MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * BattleCamera.LeastAspect;
 }

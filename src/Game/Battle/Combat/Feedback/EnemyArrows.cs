@@ -17,7 +17,7 @@ public sealed class EnemyArrows : Component
     /// <summary>Over the weapon selection, arrows stay this far above the lower edge.</summary>
     const float AboveWeapons = 490;
 
-    /// <summary>Beside the weapon selection, the lower limit for arrows slopes down. The slope is this wide.</summary>
+    /// <summary>Beside the weapon selection, arrows may be lower. Their lower limit sinks gradually over this width.</summary>
     const float Sinking = 160;
 
     /// <summary>The height of the headers at the top, which stand side by side.</summary>
@@ -194,7 +194,7 @@ public sealed class EnemyArrows : Component
             Drop(painter, radius, Color);
             if (Sign == null)
             {
-                // A hollow ring, the sign of the enemy Company.
+                // A hollow ring is the sign of the enemies, the Hollow Company.
                 painter.Box(default, new(radius * 1.15f), Color.White.WithAlpha(Color.A), radius * 0.575f);
                 painter.Box(default, new(radius * 0.55f), Color, radius * 0.275f);
             }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lightning that runs over the ground. Each tick hits every hit box in reach, so it may hit a fighter several times.</summary>
+/// <summary>Lightning that runs over the ground. Each tick hits a fighter once for each of its hit boxes in reach.</summary>
 public abstract class GroundLightning : WeaponDamageEntity
 {
     /// <summary>Metres a second.</summary>

@@ -8,7 +8,7 @@ public sealed class InputController : Component
     /// <summary>If the joystick isn't pushed for this many seconds, <see cref="Rest"/> is called.</summary>
     const float RestsAfter = 0.15f;
 
-    /// <summary>The value is the touched place on the ground or on a wall.</summary>
+    /// <summary>The listener gets the place on the ground or on a wall that the finger touches.</summary>
     public event Action<Vector3>? OnFingerDownWorld;
     public event Action<Vector3>? OnFingerHoldWorld;
     public event Action<Vector3>? OnFingerUpWorld;
@@ -17,7 +17,7 @@ public sealed class InputController : Component
 
     public bool allowPassInput = true;
 
-    /// <summary>Fingers that went down on the world and not on a button. Only these fingers can choose a place.</summary>
+    /// <summary>The fingers that were put down on the stage and not on a button. Only these fingers raise the events above.</summary>
     readonly HashSet<int> pointing = [];
 
     Player player = null!;

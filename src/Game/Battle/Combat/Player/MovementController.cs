@@ -21,7 +21,10 @@ public sealed class MovementController : Component, IMotorController
     /// </summary>
     const float AsideAtOnce = 0.5f, LeansFirst = 0.3f;
 
-    /// <summary>The cosine of the widest angle at which a wall counts as straight ahead. Along other walls the agent slides anyway.</summary>
+    /// <summary>
+    /// The agent slides along a wall, except when it runs almost straight at the wall.
+    /// This is the cosine of the widest angle that counts as straight.
+    /// </summary>
     const float HeadOn = 0.8f;
 
     public CharacterMotor Motor = null!;

@@ -58,7 +58,7 @@ public sealed partial class Player
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
         FelledBy = null;
-        // This turns off the hitbox's colliders. It finds them only if the hitbox is active.
+        // This turns off the hitbox's colliders. The hitbox must already be active, or its colliders are not found.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

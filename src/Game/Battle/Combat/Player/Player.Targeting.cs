@@ -17,7 +17,7 @@ public sealed partial class Player
 
     bool targetingActive;
 
-    /// <summary>How long the agent has stood before a target that it can't hit.</summary>
+    /// <summary>For how many seconds the agent has been standing still and could not hit its target.</summary>
     float blockedFor;
 
     protected override void Frame()

@@ -15,7 +15,7 @@ public sealed partial class Player
     /// <summary>Set when the player asks for a reload: then the weapon stays in the agent's hands.</summary>
     bool manualReloadPending;
 
-    /// <summary>Set after a weapon was thrown while all other weapons reloaded. The agent takes the first weapon that is ready.</summary>
+    /// <summary>Set when the agent has thrown a weapon and no other weapon is ready. The agent then takes the first that is ready.</summary>
     bool waitsForWeapon;
 
     /// <summary>Prevents a second switch while the agent is changing weapons.</summary>

@@ -23,10 +23,10 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         BeforeContact = 1,
     }
 
-    /// <summary>For this many seconds after the throw the grenade passes through things.</summary>
+    /// <summary>The grenade passes through things for at least this many seconds after the throw.</summary>
     const float HarmlessTime = 0.5f;
 
-    /// <summary>A falling grenade begins to hit things at this height, in metres above the thrower's feet.</summary>
+    /// <summary>But a falling grenade hits things as soon as it is below this height, in metres above the thrower's feet.</summary>
     const float NearGround = 0.6f;
 
     /// <summary>

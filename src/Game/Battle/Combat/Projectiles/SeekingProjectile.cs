@@ -7,7 +7,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
     /// <summary>Degrees a second.</summary>
     public float rotationSpeed = 180;
 
-    /// <summary>Each rocket of a split shot turns aside by a random angle: X to Y degrees.</summary>
+    /// <summary>When a shot splits into rockets, each rocket starts at a random angle to the shot's direction: X to Y degrees.</summary>
     public Vector2 randomAngle = new(30, 60);
 
     public Template? contactPointFX;
@@ -21,7 +21,8 @@ public sealed class SeekingProjectile : ExplosiveProjectile
         contactPoint = ShowMark(contactPointFX, aimPosition, radius, flight);
     }
 
-    /// <summary>Gives the rocket the velocity of the split shot, turned by a random angle.</summary>
+    /// <summary>Called when a shot has split into rockets. Each rocket is as fast as the shot was, but flies in another direction.</summary>
+    /// <param name="velocity">the velocity of the shot</param>
     public void SetupDirection(Vector3 velocity)
     {
         direction = velocity.RandomDirectionInCone(randomAngle.X, randomAngle.Y);

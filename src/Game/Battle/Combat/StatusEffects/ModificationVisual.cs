@@ -9,7 +9,7 @@ public sealed class StatusLooks
 }
 
 /// <summary>
-/// Makes the status effects of a fighter seen and heard: stars round the head, frost, bubbles, or a body that blinks.
+/// Shows the status effects of a fighter and plays their sounds. The player sees stars round the head, frost, bubbles, or a body that blinks.
 /// </summary>
 public sealed class ModificationVisual : Component
 {

@@ -8,14 +8,14 @@ public sealed class UltimateDash : PlacedUltimate
 {
     const float INITIAL_DELAY = 0.15f, DASH_DELAY = 0.15f, FLASH_DURATION = 0.05f, MOVE_DURATION = 0.1f;
 
-    /// <summary>Shortens the four times above. They are in game time, which is still slow during the dash.</summary>
+    /// <summary>The four durations above are multiplied by this number, because the game still runs in slow motion during the dash.</summary>
     const float GLOBAL_MULTIPLIER = 0.3f;
 
     const float LineHeight = 0.08f;
     const float Safe = 0.5f, Shake = 0.2f, EffectHeight = 2;
     const float DisguiseTime = 0.1f, TrailFades = 0.5f;
 
-    /// <summary>The scale from which <see cref="altPlayerVisual"/> grows. An object of scale 0 has no direction.</summary>
+    /// <summary><see cref="altPlayerVisual"/> grows from this scale. It can't grow from 0, because an object of scale 0 has no direction.</summary>
     const float Smallest = 0.05f;
 
     /// <summary>The greatest distance from one point to the next, in metres.</summary>

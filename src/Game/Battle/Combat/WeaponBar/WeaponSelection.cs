@@ -58,7 +58,7 @@ public sealed partial class WeaponSelection : Component
         foreach (var item in items) item.SetSelected(item.weaponInfo == weapon);
     }
 
-    /// <summary>The keys 1 to 4 press the buttons, and R reloads as a long press does.</summary>
+    /// <summary>The keys 1 to 4 press the buttons, and R reloads the selected weapon.</summary>
     protected override void Frame()
     {
         for (var slot = 0; slot < Math.Min(items.Count, 4); slot++)

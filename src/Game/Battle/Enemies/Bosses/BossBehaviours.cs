@@ -190,7 +190,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Counts down seconds that another state has set.</summary>
+    /// <summary>Lowers a number of the boss's state machine by 1 each second, until it is 0.</summary>
     public sealed class TrackCooldown : BossBehaviour
     {
         public string valueName = "cooldown";

@@ -5,7 +5,7 @@ public sealed class Crown : Component
 {
     const float Above = 0.42f, TurnSpeed = 40, Bobbing = 0.03f;
 
-    /// <summary>How much faster and larger the crown gets before a special attack; 1 doubles the value.</summary>
+    /// <summary>Before a special attack, the crown's speed and size are multiplied by 1 plus these numbers.</summary>
     const float SpinsUp = 14, Swells = 0.35f;
     const float RiseTime = 0.55f, RiseTurns = 2;
     const float SignSize = 0.26f, SignGap = 0.3f;

@@ -53,7 +53,7 @@ public sealed class GroundSigns(Actor owner)
     /// <summary>Keeps the marks where they are, even if the fighter moves.</summary>
     public void Leave() => signs.ForEach(static sign => sign.Follows = false);
 
-    /// <summary>Makes the marks fill up later.</summary>
+    /// <summary>The marks slowly fill until the attack comes. This delays the filling.</summary>
     public void Wait(float seconds) => signs.ForEach(sign => sign.Mark.Delay(seconds));
 
     public void Hide()

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The soldier advances with several blows, each at a set moment of the clip.</summary>
+/// <summary>The soldier advances with several blows, each at a set moment of the animation clip.</summary>
 public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry

@@ -25,7 +25,7 @@ public static class CampaignProgress
 
     public static bool IsBossLevel() => AreEpisodesActive() ? EpisodeController.IsBossLevel() : WorldController.IsBossLevel();
 
-    /// <summary>"Level 1-3", or the name for a boss fight.</summary>
+    /// <summary>For example "Level 1-3"; for a boss level "Boss".</summary>
     public static string GetLevelName() => IsBossLevel()
         ? LocalizedUIText.GetString("boss_fight")
         : GetLevelName(GetCurrentArea(), GetCurrentLevel());
@@ -67,7 +67,9 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>Counts every kind of enemy from finished worlds as defeated at least once.</summary>
+    /// <summary>
+    /// Finds the kinds of enemies in finished worlds that the player has never killed, and records one kill for each. Then raids can use them.
+    /// </summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

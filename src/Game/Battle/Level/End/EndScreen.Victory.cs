@@ -75,7 +75,7 @@ public abstract partial class EndScreen
         labelPlayTitle.Text = $"{WorldController.GetWorldName(SceneReferences.LevelController!.runData.worldType)} • {title}";
         comment.Text = Comment("victory");
         labelXpGained.Text = $"+{experience}";
-        // Nothing is shown that no longer brings a reward.
+        // Experience and stars are shown only while they can still raise a level.
         xpBlock.Object.Active = !Account.IsMaxLevel(Account.GetLevel());
         xpBlockPass.Object.Active = PassController.IsPassAvailable() && !PassController.IsMaxLevel();
         labelPassXpGained.Text = $"+{PassController.GetXpGainForPlayType(GameController.GetData().playType)}";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The end screen after a lost call or a lost floor of the tower. It shows the box that the player missed.</summary>
+/// <summary>The end screen after a lost call or a lost floor of the tower. It shows a locked box, which the player did not win.</summary>
 public abstract class LockedBoxScreen : EndScreen
 {
     const float BoxComes = 0.6f, CloseComes = 0.75f, BoxTop = 1330, BoxSize = 620;

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class RunLoot
 {
-    /// <summary>Canvas units from the top of the block to the cells.</summary>
+    /// <summary>Canvas units from the top of a card to its cells.</summary>
     const float UnderWord = 64;
 
     public const float YoursHeight = 460, BlockGap = 90;

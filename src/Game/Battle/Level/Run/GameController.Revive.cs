@@ -17,7 +17,7 @@ public sealed partial class GameController
     {
         var run = GetData();
         var now = Utils.GetTimestamp();
-        // Without the server's time no new period begins.
+        // Without the server's time, only the very first period can begin.
         if (now < 0 && run.adRevivesLastStamp != 0) return run.adRevivesLeft;
         if (now < 0) run.adRevivesLastStamp = Utils.GetTimestampOffline();
         else if (!Utils.TestResetTimestampSequential(ref run.adRevivesLastStamp, GetReviveAdResetInterval(), now)) return run.adRevivesLeft;
@@ -56,7 +56,7 @@ public sealed partial class GameController
         else After(BeforeLoss, Enter<GameLose>);
     }
 
-    /// <param name="byAd">true after an ad or for a VIP; lowers <see cref="GetRevivesLeft"/></param>
+    /// <param name="byAd">true if the player watched an ad or is a VIP; then <see cref="GetRevivesLeft"/> goes down by one</param>
     public void RevivePlayer(bool byAd)
     {
         var run = GetData();

@@ -32,7 +32,7 @@ public sealed partial class HeaderCurrency
         }
     });
 
-    /// <summary>The counters must not cover the pause button, the agent's plate or the level's plate.</summary>
+    /// <summary>The counters must not cover the pause button, the agent's plate or the level's header.</summary>
     void Place()
     {
         var (cash, gems) = (cashText.Rect.Parent!, gemText.Rect.Parent!);

@@ -8,7 +8,7 @@ public abstract class Activatable : Component
     /// <summary>The door does not close while a fighter is within this many metres of its closed position.</summary>
     const float Room = 0.7f;
 
-    /// <summary>All fighters must be this many metres away before the ground under an open door is blocked.</summary>
+    /// <summary>Enemies plan their way around an open sliding door as soon as no fighter is within this many metres of it.</summary>
     const float Within = 0.3f;
 
     const float StaysOpen = 5;

@@ -67,7 +67,7 @@ public sealed class GateSign : Component
         if (sign.Exists()) sign.Destroy();
     }
 
-    /// <summary>If the headers would cover a part of the sign, the sign is hidden.</summary>
+    /// <summary>Whether the headers at the top of the screen would cover a part of the sign.</summary>
     bool IsBehindPlates() =>
         Camera.Main is { } eye && eye.WorldToScreen(sign.Position).Y > Screen.WindowHighest.Y - EnemyArrows.CoveredHeight - Height;
 

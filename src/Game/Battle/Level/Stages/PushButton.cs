@@ -13,7 +13,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>When one of two bodies leaves the plate, the other presses it again.</summary>
+    /// <summary>If a drop leaves the plate while the agent stands there, the agent presses the plate again.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

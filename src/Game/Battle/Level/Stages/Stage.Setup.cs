@@ -34,7 +34,7 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
-    /// <summary>Returns true if the stage has enough enemies for its start. Then the enemy of this spot comes later.</summary>
+    /// <summary>Returns true if the enemy of this spot must come later, because the stage already has enough enemies for its start.</summary>
     public bool HoldsBack(EnemySpot spot)
     {
         if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;
@@ -53,7 +53,7 @@ public sealed partial class Stage
         heldBack.Clear();
     }
 
-    /// <summary>In a level's first stage, the new kind of enemy takes the fitting spot nearest to the start.</summary>
+    /// <summary>Places an enemy of a kind that no earlier level had. In a level's first stage this enemy stands close to the start.</summary>
     void SpawnNewFace(EnemyType face)
     {
         var fitting = Array.FindAll(enemySpots, spot => !spot.HasSpawned() && spot.densityLevel <= 1 && Level.enemyMap.GetTypes(spot.category)
@@ -61,7 +61,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // Put this spot first, so that its enemy counts towards the stage's minimum.
+        // Each spot counts only the enemies of the spots before it. So this spot must come first.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

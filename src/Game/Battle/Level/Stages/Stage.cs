@@ -39,7 +39,7 @@ public sealed partial class Stage : Component
     Miniboss? miniboss;
     bool finishOpen;
 
-    /// <summary>The stage starts when this list is empty, for example when the player has left the lift.</summary>
+    /// <summary>Each object in this list delays the start of the stage, for example until the player has left the lift.</summary>
     public static List<object> startHolders => holders.Value;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -103,7 +103,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Also removes the enemies in reserve. Even dead enemies die again, and may drop more loot.</summary>
+    /// <summary>Removes the enemies in reserve, and kills all others. Enemies that were dead already may drop loot a second time.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();

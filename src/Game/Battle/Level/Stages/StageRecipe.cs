@@ -16,7 +16,7 @@ public static partial class StageRecipe
     /// <summary>The radius of most walkers.</summary>
     const float UsualRadius = 0.35f;
 
-    /// <summary>When the agent runs into a stage, the run is this many metres long.</summary>
+    /// <summary>How many metres the agent runs when it enters a stage.</summary>
     const float ArrivalDistance = 5;
 
     /// <summary>The solid ground reaches this far beyond the walls, in metres. Things and bodies that fly over a wall land on it.</summary>
@@ -81,7 +81,7 @@ public static partial class StageRecipe
         }
     }
 
-    /// <summary>The parts of a line across the stage that lie inside the border. The gap of the exit counts as border.</summary>
+    /// <summary>The parts of a line across the stage that lie inside the border. The exit, a gap in the border, counts as closed.</summary>
     static List<(float from, float to)> SpansAt(IReadOnlyList<Vector3> border, float z)
     {
         var crossed = new List<float>();

@@ -415,7 +415,7 @@ sealed class StageTextReader(string text, string file)
         return reached;
     }
 
-    /// <summary>From the far row, left to right.</summary>
+    /// <summary>All cells of the map, row by row from the top.</summary>
     IEnumerable<(int column, int row)> Cells()
     {
         for (int row = 0; row < rows; row++)

@@ -55,7 +55,10 @@ public sealed partial class ExpeditionController
         /// <summary>The records of other towers.</summary>
         public List<Data>? others;
 
-        /// <summary>Which rewards the player has fetched. Only the records in <see cref="others"/> have it.</summary>
+        /// <summary>
+        /// Which rewards the player has fetched. Set only for the towers in <see cref="others"/>. For the present tower, the game stores this in a
+        /// separate record.
+        /// </summary>
         public ExpeditionPanel.Data? fetched;
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-// A floor has the stages and enemies of raids.
+// A floor of the tower has the same stages and enemies as a raid.
 public sealed partial class ExpeditionController
 {
     const float Density = 3;

@@ -91,7 +91,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
         var now = Utils.GetTimestamp();
         var periods = (int)Math.Floor((now - data.timestamp) / (double)config.availableInterval);
-        // No new tower is due before the first tower begins.
+        // The first tower has not begun yet.
         if (now < config.startTimestamp) periods = 0;
         if (periods == 0 && IsSound(data) || IsFloorPlayed() || HasUnclaimedFloors()) return;
         if (periods != 0) ChangeTower(data.timestamp + periods * config.availableInterval);
@@ -157,7 +157,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     // ---- Floors
 
-    /// <summary>From 0.</summary>
+    /// <summary>The first floor is 0.</summary>
     public static int GetCurrentLevel() => GetData().currentLevel;
 
     public static bool IsCompleted() => GetCurrentLevel() >= (GetCurrentExpeditionData()?.levels.Count ?? 0);

@@ -60,7 +60,7 @@ public sealed partial class OperationController
         public OperationsWorldConfig[] worlds = [];
     }
 
-    /// <summary>Keys of the two halves of a title.</summary>
+    /// <summary>The keys of texts. An operation's title is one text from each list.</summary>
     public sealed class OperationNameConfig
     {
         public string[] firstName = [];

@@ -38,7 +38,7 @@ public sealed partial class OperationController
 
         public GambleReward[]? allGambleRewards;
 
-        /// <summary>The index of the prize at which the wheel will stop first. Null until the victory, -1 if there is no prize.</summary>
+        /// <summary>The index of the prize of the wheel's first spin. Null until the victory, -1 if there is no prize.</summary>
         public int? firstPrize;
 
         public OperationRewards receivedRewards;

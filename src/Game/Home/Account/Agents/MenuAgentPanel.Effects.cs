@@ -4,7 +4,7 @@ public sealed partial class MenuAgentPanel
 {
     const float GlowGone = 0.1f, GlowAway = 0.85f, GlowBack = 0.2f, MomentSeconds = 2, LevelSwell = 0.2f, LevelSeconds = 0.35f;
 
-    /// <summary>Played for a new level within the same bracket.</summary>
+    /// <summary>Several levels form a bracket, which has its own colour. This celebrates a new level in the same bracket.</summary>
     public void PlayUpgradeAnimation()
     {
         HideGlow();
@@ -13,7 +13,7 @@ public sealed partial class MenuAgentPanel
         SwellLevel();
     }
 
-    /// <summary>Called when the agent's new level begins the next bracket of levels, which has its own colour.</summary>
+    /// <summary>Celebrates a new level that begins the next bracket.</summary>
     public void OnAgentRankUp(int newBracket)
     {
         AgentRarityElements.GetRankUpEffectForRarity((Rarity)newBracket).Create(Preview.Object);

@@ -34,7 +34,7 @@ public sealed partial class MenuAgentPanel
 
     public Button upgradeButton;
 
-    /// <summary>Lets the Enter key open the training if the agent is on duty already.</summary>
+    /// <summary>Lets the Enter key press the upgrade button while the select button is hidden.</summary>
     public GoKey upgradeGoKey;
     public NotificationBubble upgradeNotice;
     public Button selectButton;
@@ -95,7 +95,7 @@ public sealed partial class MenuAgentPanel
 
     void AddPages(Rect opening)
     {
-        // The marks of the first row reach above the list.
+        // The mask leaves room for marks that stick out of the agents' cells, such as "On duty".
         opening.Stretch(ListInset - MarksBeside, ListInset - MarksBeside, -MarksAbove, ListInset);
         agentMask = opening.Object.Add<Mask>();
         var view = opening.Child().Stretch(MarksBeside, MarksBeside, ListTopInset + MarksAbove);

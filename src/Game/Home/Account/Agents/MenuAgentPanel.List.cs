@@ -45,7 +45,8 @@ public sealed partial class MenuAgentPanel
     }
 
     /// <summary>
-    /// Shows the agent that the player clicked on the roof. While an agent is on the podium, VANGUARD stands in its usual place.
+    /// Shows the agent that the player clicked on the roof. If this agent is already on the podium, VANGUARD stands in its place on the roof,
+    /// so the panel shows VANGUARD.
     /// </summary>
     public void CallFromRoof(AgentId friend)
     {

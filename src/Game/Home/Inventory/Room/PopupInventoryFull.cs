@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Warns the player before a run that the bag has no room for new items. The player can go on, unless the caller forbids it.</summary>
+/// <summary>Tells the player that the bag is full. The player can go on with a full bag, unless the caller forbids it.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PopupInventoryFull : DialogPopup
 {

@@ -137,7 +137,8 @@ public sealed partial class WeaponPreviewLarge : Component
         labelProspect.AtMost(ProspectWidth);
     }
 
-    /// <summary>A text that tells how strong the weapon would be with as many upgrades as its rival.</summary>
+    /// <summary>Tells how strong the weapon would be with as many upgrades as the rival.</summary>
+    /// <param name="rival">the carried weapon that the weapon would replace</param>
     public static string Compare(ItemWeapon weapon, ItemWeapon rival) =>
         LocalizedUIText.GetString("power_like", rival.GetWeaponData()!.GetWeaponTitle((int)rival.rarity),
             GameUtils.FormatGroupedNumber(weapon.GetCombatPowerLike(rival)));

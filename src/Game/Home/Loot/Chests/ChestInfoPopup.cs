@@ -105,7 +105,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     {
         List<ChestPromiseCell.Promise> promises = [];
         if (config.chestQuality == ChestQuality.SHOP_UPGRADE) return promises;
-        // After a number of chests of one kind, the next chest holds its best possible weapon.
+        // One of every few chests is sure to contain a weapon of the highest possible rarity.
         var weapon = ChestController.CanGuaranteeEpicReward(config.chestQuality) && Chests.ShouldGrantEpicReward(config.chestQuality)
             ? new() { rarity = content.weaponRarityWeights.GetMaxRarity(), count = 1 } : content.guaranteedWeapon;
         if (weapon is { rarity: not Rarity.UNSET, count: > 0 }) promises.Add(Weapon(weapon.rarity, $"x{weapon.count}"));
@@ -185,7 +185,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         buttonSkipFull.Object.Active = OpensForAnAd(chest);
         buttonOpenNow.Object.Active = !buttonStart.Object.Active || !buttonSkipFull.Object.Active;
         if (!buttonSkipFull.Object.Active) return;
-        // Enter presses the button for the ad. The start button must not answer too.
+        // The Enter key now presses the ad button, so it must not press the start button too.
         buttonStart.SetLook(ButtonLook.Quiet);
         buttonStart.Get<GoKey>()!.IsEnabled = false;
         Corvane.trackRewardedOffer(AdPlacements.RewardedSkipChestTime);

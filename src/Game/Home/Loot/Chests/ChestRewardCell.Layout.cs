@@ -26,7 +26,7 @@ public sealed partial class ChestRewardCell
     public Rect regularStateCantOpen;
     public Label cantOpenPrice;
 
-    /// <summary>Shown when an ad opens the chest.</summary>
+    /// <summary>Shown when the player can open the chest by watching an ad.</summary>
     public Rect regularStateAd;
 
     public TimeLeft timer;

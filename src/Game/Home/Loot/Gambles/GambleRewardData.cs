@@ -33,7 +33,7 @@ public sealed class GambleRewardData
     /// <summary>The wheel takes weapons, agents, agent cards and cash from a chest of this kind.</summary>
     public ChestQuality chestQuality;
 
-    /// <summary>How many levels higher the chest is than the enemies.</summary>
+    /// <summary>The level of this chest is the level of the enemies plus this number.</summary>
     public int addedChestLevels;
 
     /// <summary>The highest rarity of ordinary weapons on the wheel, by the level of the enemies. The rare prize is better by one rarity.</summary>

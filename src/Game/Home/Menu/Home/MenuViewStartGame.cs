@@ -36,7 +36,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     sealed class Openings
     {
-        /// <summary>The key of the text that announced the shop or a season when the player last came home.</summary>
+        /// <summary>The key of the text that last announced the shop or a season. If both are new, the next text is about the other one.</summary>
         public string? toldLast;
     }
 
@@ -146,7 +146,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         for (var area = 0; area < episodeCells.Count; area++) episodeCells[area].Setup(area, isUnlockPending);
     }
 
-    /// <summary>The picture to which unlocked worlds fly, and from which new chests come.</summary>
+    /// <summary>The picture of a newly unlocked world or episode flies to this place. New chests come from here.</summary>
     public Rect GetWorldIconTransform() => CampaignProgress.AreEpisodesActive() ? episodesBlock : worldIconImage.Rect;
 
     // ---- Chests

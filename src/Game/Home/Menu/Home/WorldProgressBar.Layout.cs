@@ -25,7 +25,7 @@ public sealed partial class WorldProgressBar
 
     public Image background;
 
-    /// <summary>Arrows for developers.</summary>
+    /// <summary>Buttons to other levels and worlds, for developers only.</summary>
     public Rect buttons;
 
     int shownLevels;

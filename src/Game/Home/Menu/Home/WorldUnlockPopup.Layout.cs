@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // Hides the roof behind the popup. Otherwise the same person could appear twice.
+        // The agents of this popup may also stand on the roof, so the roof is hidden.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

@@ -21,7 +21,7 @@ public sealed partial class MenuTile : Component
         AVAILABLE = 2,
         SELECTED = 3,
 
-        /// <summary>The player has unlocked the view, but the server's time is not known.</summary>
+        /// <summary>The view is unlocked, but it needs the server's time, which has not arrived yet.</summary>
         BLOCKED = 4,
     }
 

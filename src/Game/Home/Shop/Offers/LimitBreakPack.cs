@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// One weapon part out of three, offered when one of the player's weapons needs parts for a limit break. The first pack has common parts, the next
-/// pack uncommon ones.
+/// The player can buy one of three weapon parts. The pack comes when one of the player's weapons needs parts for a limit break. The first pack
+/// has common parts, the next pack uncommon ones.
 /// </summary>
 public sealed class LimitBreakPack : TimedPack
 {

@@ -58,7 +58,8 @@ public sealed class OfferDataTripleOffer : OfferData
     }
 
     /// <summary>
-    /// Sells one pack, and returns its contents. If the payment arrives too late, the player still gets a pack of the paid theme.
+    /// Sells one pack, and returns its contents. If the pack is no longer on sale when the payment arrives, the player still gets a pack
+    /// of the paid theme.
     /// </summary>
     public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
     {

@@ -5,7 +5,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 {
     public Func<IReadOnlyList<PackGood>> Goods { get; init; } = static () => [];
 
-    /// <summary>The product names in the store, one for each kind of the pack; empty for a pack that costs gems.</summary>
+    /// <summary>The product names in the store: one, or one for each rarity of the pack's weapon parts. Empty for a pack that costs gems.</summary>
     public string[] Products { get; init; } = [];
 
     /// <summary>The index of the product that is on sale now.</summary>

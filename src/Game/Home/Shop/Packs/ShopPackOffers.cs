@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All packs that are on sale now, two in a row.</summary>
+/// <summary>All packs that are on sale now. A wide window shows two side by side.</summary>
 public sealed class ShopPackOffers : ShopOffer
 {
     const float WideWindow = 1600, RowHeight = 452, Gap = 40, LargerPart = 0.66f;

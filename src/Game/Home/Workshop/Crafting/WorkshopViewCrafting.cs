@@ -9,7 +9,10 @@ public sealed partial class WorkshopViewCrafting : Component
     const string Idle = "Idle", CraftAnimation = "CraftAnimation";
     const string Highlight = GameUtils.ColorPalette.HighlightColor, Enough = GameUtils.ColorPalette.PositiveColor;
 
-    /// <summary>Up to this number of things or crafts, each tap adds one. For a larger number, a tap asks for the amount.</summary>
+    /// <summary>
+    /// A tap asks for the amount if the player can add more crafts than this, or must choose more things than this for one craft.
+    /// Otherwise a tap adds one.
+    /// </summary>
     const int MostOneByOne = 10;
 
     public WorkshopPanel owner = null!;
@@ -28,7 +31,7 @@ public sealed partial class WorkshopViewCrafting : Component
     }
 
     /// <summary>
-    /// Prepares the screen for a recipe. If the player has nothing to choose, the things for one craft are put onto the belt at once.
+    /// Prepares the screen for a recipe. If only one kind of thing fits the recipe, the things for one craft are put onto the belt immediately.
     /// </summary>
     public void Setup(WorkshopRecipe recipe)
     {

@@ -56,7 +56,7 @@ public sealed class ScrapAreYouSure : DialogPopup
         }
     });
 
-    /// <summary>The popup warns the player before a weapon of this rarity is shredded.</summary>
+    /// <summary>The highest rarity of these weapons, but at least uncommon. The popup asks before such a weapon is shredded.</summary>
     public static Rarity GetMinStarsForPopup(IEnumerable<ScrapItemCell> cells) =>
         cells.Select(static cell => cell.Weapon.rarity).Append(Rarity.UNCOMMON).Max();
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lists the rewards for shredding the chosen weapons. The player pays gems for tools and weapon parts.</summary>
+/// <summary>Lists the rewards for shredding the chosen weapons. Tools and weapon parts cost gems. All other rewards are free.</summary>
 public sealed class ScrapRewardList : Component
 {
     const float Gap = 24, AppearApart = 0.1f, Puff = 1.2f, PuffSeconds = 0.14f, Rest = 0.3f, FliesApart = 0.07f, FlySeconds = 0.45f, EndScale = 0.15f;

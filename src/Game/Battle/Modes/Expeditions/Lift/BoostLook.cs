@@ -12,7 +12,7 @@ public sealed record BoostLook(Color Light, Color Deep, Color Line)
     /// <param name="rarity">the boost's rarity, from 0</param>
     public static BoostLook Of(int rarity) => looks[Math.Clamp(rarity, 0, Best)];
 
-    /// <summary>The value for <see cref="RaritySigns.Rarity"/>. The signs show how good the boost is, also to colour-blind players.</summary>
+    /// <summary>The value for <see cref="RaritySigns.Rarity"/>. A better boost has more signs, so colour-blind players can tell it too.</summary>
     public static Rarity GetSigns(int rarity) => Rarity.EXCEPTIONAL + Math.Clamp(rarity, 0, Best);
 
     static BoostLook Of(string light, string deep, string line) => new(Color.Hex(light), Color.Hex(deep), Color.Hex(line));

@@ -232,7 +232,7 @@ public sealed partial class BoostWheel : UIPanel
 
     // ---- Leaving the lift
 
-    /// <summary>When the doors of the lift open again, the fight begins with the boosts that were won.</summary>
+    /// <summary>Shuts the doors of the lift. When they open again, the fight begins with the boosts that were won.</summary>
     public void Close()
     {
         buttonPlay.Object.Active = false;

@@ -13,7 +13,7 @@ public sealed partial class AgentEnhancementSelectPopup
     /// <summary>Says that the enhancement helps all agents.</summary>
     public Label blockGlobal;
 
-    /// <summary>Names the enhancement that the agent forgets for this one.</summary>
+    /// <summary>Says which enhancement this one replaces.</summary>
     public Label labelReplaces;
 
     // Only one of these three elements is shown at a time.

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The background of an enhancement: gold if it can be picked, cyan if it is picked, and dark while it is locked. An ultimate is round; an
-/// enhancement that helps all agents has a second frame.
+/// The background of an enhancement: gold if it can be picked, cyan if it is picked, and dark while it is locked.
+/// The background of an ultimate is round. If an enhancement helps all agents, its background has a second frame.
 /// </summary>
 public sealed class EnhancementGround : CellGround
 {

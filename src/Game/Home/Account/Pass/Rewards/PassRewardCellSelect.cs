@@ -36,7 +36,7 @@ public sealed class PassRewardCellSelectWeaponPart : PassRewardCell
 /// <summary>Shards for one agent.</summary>
 public sealed class PassRewardCellSelectFragment : PassRewardCell
 {
-    /// <summary>This many places in the offer are kept for agents that the player doesn't have.</summary>
+    /// <summary>The player can choose among several agents. The first ones, up to this number, are agents that the player lacks.</summary>
     const int MostNew = 2;
 
     public static readonly Template<PassRewardCellSelectFragment> Template = Cell<PassRewardCellSelectFragment>();
