@@ -3,7 +3,7 @@ namespace Desktop;
 static class MeshShaders
 {
     /// <summary>The inputs of all vertex shaders below.</summary>
-    /// <param name="isMerged">whether <see cref="MergedMeshes"/> draws the mesh; the shader then finds its place and colours in a buffer</param>
+    /// <param name="isMerged">true if the mesh is drawn by <see cref="MergedMeshes"/>, with its place and colours in a buffer</param>
     public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;

@@ -18,7 +18,7 @@ public sealed class Fineness
     /// <summary>A round is this many pictures. The resolution can change after each round.</summary>
     const int Watched = 40;
 
-    /// <summary>A round also ends after <see cref="LongestWatch"/> seconds if it then has at least this many pictures.</summary>
+    /// <summary>A slow round ends after <see cref="LongestWatch"/> seconds, but it always has at least this many pictures.</summary>
     const int FewestWatched = 8;
     const float LongestWatch = 0.8f;
 

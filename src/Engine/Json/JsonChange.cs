@@ -62,8 +62,7 @@ public static class JsonChange
     static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // An element that existed before the change may not be stored yet.
-        // Then a stack counts as stored with the amount 0, and any other element is left out.
+        // The stored list may lack the changed element. Then a stack starts from the amount 0, and any other element stays missing.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

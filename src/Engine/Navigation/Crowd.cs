@@ -144,7 +144,7 @@ sealed class Crowd
             var first = member.IsStrong ? 0 : member.GivesWayTo;
             if (other.Order <= first) return;
             other.GivesWayTo = first;
-            // A staggering walker gives the other walker only its own remaining stagger time. Otherwise two walkers would shove each other
+            // A staggering walker passes on only the rest of its own stagger time. Otherwise two walkers would shove each other
             // for ever.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             Shove(other, towards * (offset.Length() * 0.9f));
@@ -161,7 +161,7 @@ sealed class Crowd
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            // The walker that joined the crowd later backs off. If only the other walker has room behind it, the other walker backs off.
+            // The walker that joined the crowd later backs off, unless only the earlier walker has room behind it.
             var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
             later.GivesWayTo = member.Order;
             later.YieldTime = isHeadOn ? 1 : 0.3f;

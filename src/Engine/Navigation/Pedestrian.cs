@@ -60,9 +60,7 @@ sealed class Pedestrian
     /// <summary>The order of joining the crowd. If two walkers block each other, the later one backs off if it can.</summary>
     public int Order;
 
-    /// <summary>
-    /// A walker that backs off or staggers shoves the walkers in its way, except those with this <see cref="Order"/> or a lower one.
-    /// </summary>
+    /// <summary>While the walker backs off or staggers, it shoves only walkers whose <see cref="Order"/> is higher than this.</summary>
     public int GivesWayTo;
 
     /// <summary>The side on which the walker last passed another walker. The walker tries this side first next time.</summary>

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// A value that tweens can move. Declare it once beside the component that has it, and give the move a name:
+/// A value that tweens can change. Declare it once, and add a method that starts the tween:
 /// <code>
 /// public static class CanvasGroupTweens
 /// {

@@ -8,7 +8,6 @@ public abstract partial class UIDirector
 {
     public void LogPopups() => Log.Info($"[{string.Join(",", popups.Select(popup => $"\"{popup.Name}\""))}]");
 
-    /// <summary>Logs each popup below this object that the list <see cref="popups"/> lacks.</summary>
     public void CheckForMissingPopups()
     {
         var found = Object.AllInChildren<UIPopup>();

@@ -212,7 +212,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AGrenadeSplitsAndAtMostTenCrossbowBoltsStickInAnEnemy()
+    public void GrenadesSplitAndCrossbowBoltsStick()
     {
         enemy.health = enemy.maxHealth = 1e6f;
         var thrown = Wake(Build<Grenade>("Throwable_Grenade_SciFi"));

@@ -20,7 +20,7 @@ public sealed class StoredTimeTests : IDisposable
             Assert.Equal(passed, StoredTime.SecondsSince(Now + ahead, Now + passed));
     }
 
-    /// <summary>The clock is wrong for an hour, twice: first it is a year behind, then two years.</summary>
+    /// <summary>The clock is behind for an hour, and then it is right again.</summary>
     [Fact]
     public void AClockThatWasBehindChangesNothing()
     {

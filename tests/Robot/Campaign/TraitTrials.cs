@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Tests each trait: the agent fights an ordinary enemy and a director with this trait. The agent avoids dangerous ground, and must keep half its
-/// health.
+/// Tests each trait: the agent fights a director that has the trait, and also an ordinary enemy. The agent avoids dangerous ground,
+/// and must keep half its health.
 /// </summary>
 static class TraitTrials
 {

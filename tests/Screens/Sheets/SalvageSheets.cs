@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed class InventoryScrapPanelSheet : Sheet<InventoryScrapPanel>
 {
-    /// <summary>The sheet changes the agent's weapons, so the game shows the new power. After this many seconds it has gone.</summary>
+    /// <summary>After this many seconds, the message about the agent's new combat power has gone.</summary>
     const float Ready = 4;
 
     public override IReadOnlyList<State> States =>

@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class NewVersionPopup : DialogPopup
 {
-    /// <summary>Counts the starts of the game without this popup since it was last shown.</summary>
+    /// <summary>Counts the starts of the game that skipped this popup since it was last shown.</summary>
     const string SkippedKey = "NEW_VERSION_POPUP_COOLDOWN";
 
     const string Event = "new_update_popup";
@@ -35,7 +35,7 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>Opens the popup only at some starts of the game. The configuration sets how many starts without it come in between.</summary>
+    /// <summary>The configuration sets how many starts of the game skip the popup before it opens.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;

@@ -5,9 +5,7 @@ public static partial class ShopController
 {
     public const string KEY = "SHOP_CONTROLLER_DATA_KEY";
 
-    /// <summary>
-    /// The shop's months are counted from this time, and so are the periods after which the upgrade chest gets new specials.
-    /// </summary>
+    /// <summary>The months of the shop and the days of the upgrade chest are counted from this time.</summary>
     const int Epoch = 1620721007;
 
     static readonly PerProcess<State> state = new();

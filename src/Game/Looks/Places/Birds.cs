@@ -17,7 +17,7 @@ public sealed class Birds : Visual
         public float Facing, WalkFor, PecksAt, FliesSince = -1;
     }
 
-    /// <summary>The name of the bird's model. Its part "wing" is drawn on both sides.</summary>
+    /// <summary>The name of the bird's model. Its part "wing" is drawn twice, as the left and the right wing.</summary>
     public string look = "CITY.Bird";
     public int count = 4;
 

@@ -37,7 +37,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>Used only to calculate the combat power: there each level of the agent counts like this many extra health points.</summary>
+    /// <summary>Used instead of <see cref="healthPerLevel"/> to calculate the combat power.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

@@ -4,7 +4,7 @@ namespace Game;
 public static partial class GearUtils
 {
     // Damage, resistance and bonuses are rounded down to tenths. Before that, they are rounded to three decimals, because
-    // a calculated 1.5 can be 1.4999999. The resistance to all damage is half of the rounded value.
+    // a calculated 1.5 can be 1.4999999.
     internal const float Step = 0.1f;
     internal const int Decimals = 3;
 

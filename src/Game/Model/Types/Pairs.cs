@@ -22,8 +22,8 @@ public static partial class GameUtils
     }
 
     /// <summary>
-    /// A point of a curve for calls and the tower. If the player has beaten enemies up to the level <see cref="lvl"/>,
-    /// <see cref="offset"/> is added to the level of the next enemies.
+    /// If the player has beaten enemies up to the level <see cref="lvl"/>, <see cref="offset"/> is added to the level of the next
+    /// enemies. Used by two game modes: calls and the tower.
     /// </summary>
     public struct LevelOffset
     {

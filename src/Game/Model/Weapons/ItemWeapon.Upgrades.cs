@@ -112,7 +112,7 @@ public sealed partial class ItemWeapon
         return 1 + percent / 100;
     }
 
-    // After a rank-up, the next stretch begins at the level at which the last one ended. This level counts in both.
+    // The level at which a weapon ranks up counts twice: as the last level before the rank-up, and as the first one after it.
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);

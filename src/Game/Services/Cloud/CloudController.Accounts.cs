@@ -72,8 +72,8 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // First upload this device's progress to its old account. Before the upload, the game may ask which save to keep.
-        // If the player answers that the old account belongs to another player, this device forgets that account, and the switch goes on.
+        // First upload this device's progress to its old account.
+        // If the player says that the old account belongs to another player, the device forgets it, and the switch goes on.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);

@@ -21,8 +21,8 @@ public interface IGameServer
 
     /// <summary>Stores all objects, or none.</summary>
     /// <param name="known">
-    /// An object with the value that the caller expects on the server. If the server has another value, nothing is stored. If the caller expects
-    /// that the server has no such object, the object's <see cref="ServerObject.value"/> is null.
+    /// One object as the caller knows it. If the server's object differs, nothing is stored.
+    /// A null <see cref="ServerObject.value"/> stands for a missing object.
     /// </param>
     /// <returns>whether the objects were stored</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);

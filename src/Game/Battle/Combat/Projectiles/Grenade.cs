@@ -26,7 +26,9 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>The grenade passes through things for at least this many seconds after the throw.</summary>
     const float HarmlessTime = 0.5f;
 
-    /// <summary>But a falling grenade hits things as soon as it is below this height, in metres above the thrower's feet.</summary>
+    /// <summary>
+    /// A falling grenade below this height can hit things, even right after the throw. In metres above the thrower's feet.
+    /// </summary>
     const float NearGround = 0.6f;
 
     /// <summary>

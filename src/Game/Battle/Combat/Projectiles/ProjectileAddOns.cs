@@ -91,7 +91,7 @@ public sealed class StickToThings : Component
 
     public Template? model;
 
-    /// <summary>The greatest distance between the copy and the body's spine, in metres along each axis.</summary>
+    /// <summary>The model sticks at a random place, at most this many metres from the body's spine along each axis.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()

@@ -13,7 +13,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>If a drop leaves the plate while the agent stands there, the agent presses the plate again.</summary>
+    /// <summary>The plate also rises when loot leaves it. If the agent still stands on the plate, this call presses it again.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

@@ -4,7 +4,7 @@ public sealed partial class MenuAgentPanel
 {
     const float GlowGone = 0.1f, GlowAway = 0.85f, GlowBack = 0.2f, MomentSeconds = 2, LevelSwell = 0.2f, LevelSeconds = 0.35f;
 
-    /// <summary>Several levels form a bracket, which has its own colour. This celebrates a new level in the same bracket.</summary>
+    /// <summary>Celebrates a new level within a bracket. A bracket is a group of levels with the same colour.</summary>
     public void PlayUpgradeAnimation()
     {
         HideGlow();

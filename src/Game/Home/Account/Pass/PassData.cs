@@ -75,13 +75,13 @@ public sealed partial class PassData
 
         /// <summary>
         /// Only <c>rarity</c> and <c>itemLevel</c> are used. The weapon is chosen when the player takes the reward.
-        /// It suits the highest enemy level that the player has beaten, but at least the enemy level <c>itemLevel</c>.
+        /// It suits the highest enemy level that the player has beaten. If <c>itemLevel</c> is higher, the weapon suits that level.
         /// </summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
-        /// The player is offered as many agents as this list contains, but usually others: <see cref="AgentUtils.PickAgentIds"/> picks them.
-        /// The ids in this list are only the random seed.
+        /// The length of this list is the number of agents to choose from. <see cref="AgentUtils.PickAgentIds"/> picks these agents.
+        /// The ids in the list are only the random seed.
         /// </summary>
         public List<AgentId> agents = [];
 

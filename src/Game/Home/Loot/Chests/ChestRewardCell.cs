@@ -40,8 +40,7 @@ public sealed partial class ChestRewardCell : Component
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
-        // If story chests are opened immediately, only raids bring chests for the slots. Then a tap on an empty slot says so,
-        // or names the level at which the player unlocks raids.
+        // If story chests open immediately, only raids fill the slots. A tap on an empty slot then shows a hint.
         buttonMe.Interactable = data != null || IsStoryOpenedAtOnce;
         if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
         Resetup(animated: false);

@@ -51,8 +51,7 @@ public static partial class LootGenerator
     }
 
     /// <summary>
-    /// Returns the rows below and above the level, if the table has both. Only a level just above the second row gets the first
-    /// two rows instead, and so the numbers of the second row.
+    /// Usually returns the rows below and above the level. But a level just above the second row gets the first two rows.
     /// </summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {

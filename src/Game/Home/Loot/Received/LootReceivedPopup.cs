@@ -12,7 +12,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>For testers: shows loot that the player does not get.</summary>
+    /// <summary>For the debug menu: shows the loot without giving it to the player.</summary>
     public static void Open(DropController.DropsCollection loot)
     {
         if (Queue() is not { } popup) return;

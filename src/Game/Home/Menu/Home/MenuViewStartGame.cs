@@ -36,7 +36,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     sealed class Openings
     {
-        /// <summary>The key of the text that last announced the shop or a season. If both are new, the next text is about the other one.</summary>
+        /// <summary>The key of the last message about the shop or a season. While both are new, the messages take turns.</summary>
         public string? toldLast;
     }
 

@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // The agents of this popup may also stand on the roof, so the roof is hidden.
+        // This background hides the office roof. Otherwise the player could see an agent twice: on the roof and in this popup.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

@@ -80,7 +80,7 @@ public sealed class TutorialGuide : Component
 
     // ---- What comes next
 
-    /// <returns>false if the guide blocks nothing</returns>
+    /// <returns>false if the player may use all buttons</returns>
     bool TryLead(TutorialStep step)
     {
         if (director.GetOpenPopupCount() > 0) return TryLeadInPopup(step);

@@ -7,9 +7,7 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>
-    /// A screen may still show a pack that is no longer on sale. Then its countdown ends after a moment, and the screen closes or updates.
-    /// </summary>
+    /// <summary>A popup whose pack is no longer available closes after this time.</summary>
     protected override int SecondsWhileAway => 1;
 }
 

@@ -5,7 +5,10 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 {
     public Func<IReadOnlyList<PackGood>> Goods { get; init; } = static () => [];
 
-    /// <summary>The product names in the store: one, or one for each rarity of the pack's weapon parts. Empty for a pack that costs gems.</summary>
+    /// <summary>
+    /// The pack's product name in the store. The parts pack has one name for each rarity of its parts.
+    /// A pack that costs gems has none.
+    /// </summary>
     public string[] Products { get; init; } = [];
 
     /// <summary>The index of the product that is on sale now.</summary>

@@ -59,8 +59,8 @@ public sealed partial class WorkshopFulfiller
     }
 
     /// <summary>
-    /// Amounts larger than <paramref name="room"/>, for a larger batch. The first amount is enough for one more craft, the second for two more,
-    /// and so on. The list ends when the player has too few things or too little cash.
+    /// Lists how many things the player can add if the batch grows by one more craft, by two more, and so on.
+    /// The list ends when the player has too few things or too little cash.
     /// </summary>
     /// <param name="room">the answer of <see cref="GetMaxAdd"/></param>
     public List<int> GetLargerAmounts(LootElement element, int room)

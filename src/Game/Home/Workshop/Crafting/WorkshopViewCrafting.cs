@@ -10,8 +10,7 @@ public sealed partial class WorkshopViewCrafting : Component
     const string Highlight = GameUtils.ColorPalette.HighlightColor, Enough = GameUtils.ColorPalette.PositiveColor;
 
     /// <summary>
-    /// A tap asks for the amount if the player can add more crafts than this, or must choose more things than this for one craft.
-    /// Otherwise a tap adds one.
+    /// Up to about this many things or crafts are added one by one, with a tap for each. For more, a tap asks for the amount.
     /// </summary>
     const int MostOneByOne = 10;
 
