@@ -24,7 +24,7 @@ public sealed class LootboxSpot : Component
         var isOperation = LootboxOperations.ShouldReplace();
         var kind = isOperation ? LootboxKind.OPERATION : ChooseKind(random);
         AnalyticsEvents.SendEvent_chest_obtained(isOperation ? "lootbox_operations" : $"lootbox_{kind}", AnalyticsEvents.GetAnalyticsContext());
-        // Only operations have a box of the kind OPERATION. In other modes a regular box takes its place.
+        // The configured order may name OPERATION. Outside operations a regular box is built instead.
         var box = LootboxRecipe.Build(kind == LootboxKind.OPERATION && !isOperation ? LootboxKind.REGULAR : kind);
         box.Parent = Object.Parent;
         box.Position = Object.Position;

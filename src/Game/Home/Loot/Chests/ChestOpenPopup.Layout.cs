@@ -40,7 +40,7 @@ public sealed partial class ChestOpenPopup
     public Rect buttons;
     public Button okButton;
 
-    // Each of these buttons improves one of the cards. At most one button is shown.
+    // Four variants of the button that improves a card. At most one is shown.
     public Button boostFreeButton;
     public Button boostGemsButton;
     public Button boostVipButton;

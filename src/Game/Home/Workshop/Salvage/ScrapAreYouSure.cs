@@ -56,7 +56,7 @@ public sealed class ScrapAreYouSure : DialogPopup
         }
     });
 
-    /// <summary>The highest rarity of these weapons, but at least uncommon. The popup asks before such a weapon is shredded.</summary>
+    /// <summary>The lowest rarity that the popup asks about: the highest among these weapons, but at least uncommon.</summary>
     public static Rarity GetMinStarsForPopup(IEnumerable<ScrapItemCell> cells) =>
         cells.Select(static cell => cell.Weapon.rarity).Append(Rarity.UNCOMMON).Max();
 
