@@ -33,7 +33,6 @@ static class FightPictures
         pictures?.Dispose();
     }
 
-    /// <summary>The first call makes the camera, and later calls use it again.</summary>
     static byte[] Take(int id, ref PictureTaker? pictures)
     {
         using var game = Quellmark.Start(seed: 7);

@@ -38,7 +38,7 @@ sealed unsafe class MeshStore(GL gl)
 
     public void BeginFrame() => frame++;
 
-    /// <summary>Describes the buffers to the vertex array in use. Position, normal, outline normal and paint are the inputs 0 to 3.</summary>
+    /// <summary>The shader's inputs 0 to 3 are position, normal, outline normal and paint.</summary>
     public void Describe()
     {
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
@@ -46,7 +46,7 @@ sealed unsafe class MeshStore(GL gl)
         Describe(gl, sizeof(Vertex));
     }
 
-    /// <summary>Describes the buffer in use to the vertex array.</summary>
+    /// <summary>The vertex array and the vertex buffer must already be bound.</summary>
     /// <param name="apart">bytes from one vertex of the buffer to the next</param>
     public static void Describe(GL gl, int apart)
     {

@@ -98,10 +98,7 @@ sealed class SceneRenderer
         gl.DepthMask(true);
     }
 
-    /// <summary>
-    /// The smallest box along the sun's rays that holds all visible floor and everything on it. The box moves in whole pixels of the shadow map.
-    /// Otherwise the shadows' rims would flicker when the camera moves.
-    /// </summary>
+    /// <summary>The view moves in whole pixels of the shadow map. Otherwise the shadows' rims would flicker when the camera moves.</summary>
     static Matrix4x4 SunView(Camera camera, Atmosphere air, int dots)
     {
         var towardsSun = Vector3.Normalize(air.SunDirection);

@@ -8,7 +8,7 @@ public sealed partial class TestGround
     const string OfTheCompany = "Company";
     const float HazardDamage = 10, Aside = 2.5f;
 
-    /// <summary>The enemies' unusual shots and dangerous ground. To see ordinary bullets, rockets and grenades, add an enemy.</summary>
+    /// <summary>The enemies' unusual shots and dangerous ground.</summary>
     static IEnumerable<string> Hazards =>
         from name in ContentLibrary.Game.TemplateNames
         where name.StartsWith(OfTheCompany, StringComparison.Ordinal)

@@ -106,7 +106,6 @@ sealed class PathSearch(WalkGrid grid)
         open.Enqueue(cell, goal == None ? length : length + grid.Estimate(cell, goal));
     }
 
-    /// <summary>Leaves out the points of the way that a straight walk can skip.</summary>
     void PullStraight(List<Vector2> corners)
     {
         corners.Add(way[0]);

@@ -16,10 +16,7 @@ public sealed class Joint : Component
     /// <summary>The body on which this body hangs. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>
-    /// In the middle of the swing, this body's own -y axis points in this direction. The direction is in the space of
-    /// <see cref="ConnectedTo"/>.
-    /// </summary>
+    /// <summary>The middle of the swing, as a direction in the space of <see cref="ConnectedTo"/>.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
     /// <summary>In degrees, to every side.</summary>

@@ -8,7 +8,6 @@ public static class Periods
 {
     const int Kept = 3;
 
-    /// <returns>the record of the new period, if one was put aside</returns>
     public static T? Change<T>(List<T> aside, T present, Predicate<T> isWanted) where T : class
     {
         var wanted = aside.Find(isWanted);

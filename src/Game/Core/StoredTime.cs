@@ -61,7 +61,8 @@ public static class StoredTime
 
     /// <summary>
     /// Removes entries of <see cref="Data.readAs"/> that are more than a year old.
-    /// Also removes entries that were made while the clock was a day or more behind, as soon as the clock has been corrected.
+    /// If the clock has just leapt forward by a day or more, it was behind until now, and the stored times were right.
+    /// Then the entries of the times that the clock has leapt over are removed too.
     /// </summary>
     static void GoOn(Data data, int now)
     {

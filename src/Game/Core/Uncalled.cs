@@ -599,7 +599,6 @@ public sealed class Follow : Component
     /// <summary>1 follows the target all the way, 0.5 stays half way between the start and the target.</summary>
     public float _FollowXStrength = 1, _FollowYStrength = 1, _FollowZStrength = 1;
 
-    /// <summary>How fast the object follows. The time constant is one second divided by this number.</summary>
     public float _FollowSpeed = 100;
 
     public bool lookAt = true;

@@ -3,7 +3,8 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// Effects around an agent, in the colour of a rarity. An agent's first levels have the colour of COMMON, later levels those of higher rarities.
+/// Effects around an agent. Most of them have the colour of a rarity: on its first levels an agent has the colour of COMMON,
+/// on later levels it has the colours of higher rarities.
 /// </summary>
 public static class AgentRarityElements
 {

@@ -20,7 +20,7 @@ public sealed class StoredTimeTests : IDisposable
             Assert.Equal(passed, StoredTime.SecondsSince(Now + ahead, Now + passed));
     }
 
-    /// <summary>The clock is behind for an hour, and then it is right again.</summary>
+    /// <summary>The clock is a year behind for an hour, and then it is right again. Later it is two years behind for an hour.</summary>
     [Fact]
     public void AClockThatWasBehindChangesNothing()
     {

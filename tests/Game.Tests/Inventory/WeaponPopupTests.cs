@@ -4,7 +4,7 @@ namespace Game.Tests;
 
 public sealed class WeaponPopupTests : IDisposable
 {
-    /// <summary>Upgrade levels. Each name tells which step comes next.</summary>
+    /// <summary>Upgrade levels of a weapon.</summary>
     const int Regular = 7, StarIsDue = 21, LimitIsDue = 32;
 
     readonly string saves = Directory.CreateTempSubdirectory("weapon").FullName;
@@ -102,7 +102,7 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Equal((LimitIsDue + 1, parts - 2), (weapon.UpgradeLevel(), Look(weapon).Parts));
         Assert.True(weapon.GetBonusValue(weapon.bonuses[0].type) > bonus);
 
-        game.Point(PointerPhase.Down, Breaker.closeButton.Rect.ToScreen());         // the popup can't be closed while the parts fly
+        game.Point(PointerPhase.Down, Breaker.closeButton.Rect.ToScreen());         // the popup can't be closed during its animation
         game.Point(PointerPhase.Up, Breaker.closeButton.Rect.ToScreen());
         Assert.True(Breaker.IsVisible);
         game.Run(4);

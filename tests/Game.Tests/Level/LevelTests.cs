@@ -270,7 +270,7 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
-        // A director's introduction can't be paused. If it ends while the player is away, the game pauses on the player's return.
+        // The introduction of a miniboss hides the pause button.
         var button = SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object;
         button.Active = false;
         Application.SetFocus(false);

@@ -40,7 +40,7 @@ public class CurrencyDataTests
     }
 
     [Fact]
-    public void Little_cash_alone_is_not_worth_showing()
+    public void Up_to_100_cash_is_below_the_unpicked_minimum()
     {
         using var game = new GameProcess();
         KnownAmounts.Use();

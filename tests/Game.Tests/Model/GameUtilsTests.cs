@@ -3,7 +3,7 @@ namespace Game.Tests;
 public class GameUtilsTests
 {
     [Fact]
-    public void Percents_and_accuracy_follow_their_formulas()
+    public void Percents_and_the_power_curve_follow_their_formulas()
     {
         Assert.Equal(1, GetPercentSumMultiplier());
         Assert.Equal(1.3f, GetPercentSumMultiplier(10, 20), 5);

@@ -19,9 +19,7 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>
-    /// There must be two more boosts than slices. One boost may be won already, and another needs an explosive weapon.
-    /// </summary>
+    /// <summary>Two boosts can be missing from the wheel: EXPLOSION_AREA, and the boost of the first spin.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {

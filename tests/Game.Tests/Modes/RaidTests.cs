@@ -96,7 +96,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((stage, true), (SceneReferences.LevelController!.currentStage!.GetID(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>A badly hurt agent meets no miniboss. Healing after the choice of the stage changes nothing.</summary>
+    /// <summary>A badly hurt agent meets no miniboss.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(0.5f, false)]

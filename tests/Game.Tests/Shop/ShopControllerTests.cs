@@ -28,7 +28,7 @@ public sealed class ShopControllerTests : IDisposable
     }
 
     [Fact]
-    public void SoldOutPilesAreAvailableAgainInTheNextMonth()
+    public void SoldOutOffersAreAvailableAgainInTheNextMonth()
     {
         Assert.False(ShopController.IsMonthlyOffersAvailable());
         game.Run(2);

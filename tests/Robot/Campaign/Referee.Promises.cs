@@ -40,9 +40,7 @@ sealed partial class Referee
         if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
     }
 
-    /// <summary>
-    /// Checks only the first run for cover, which must follow a single throw. Before the next run, the thrower may throw several times.
-    /// </summary>
+    /// <summary>Checks only a thrower's first run for cover.</summary>
     void WatchThrower(Enemy enemy, Walk walk)
     {
         if (enemy is not SoldierGrenadier { state: SoldierState.SHOOTING, canAct: true } thrower || !IsNear(thrower))
@@ -110,7 +108,7 @@ sealed partial class Referee
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>A thrown thing must explode at its mark. If it jumps again after a first explosion, the mark of its last jump counts.</summary>
+    /// <summary>A thrown thing must explode at its mark. Each jump gives it a new mark.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)

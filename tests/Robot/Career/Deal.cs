@@ -13,7 +13,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>If the pack contains chests, their loot is random. Then the test only checks that the player gets some loot.</summary>
+    /// <summary>The loot of the pack's chests is random. For the chests, the test only checks that the player gets some loot.</summary>
     static Deal BuyPack()
     {
         var pack = Packs.ForMoney.Where(static pack => pack.Goods().Count > 0).ToList().RandomElement()!;

@@ -22,7 +22,8 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
     /// <summary>
-    /// Whether this progress can follow an earlier one. Only the wallet may decrease. When the wallet changes, another value must grow.
+    /// Whether this progress can follow an earlier one. Only the wallet may decrease, and the experience when the player reaches a new level.
+    /// When the wallet changes, another value must change too.
     /// </summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0

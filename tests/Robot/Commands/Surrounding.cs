@@ -31,7 +31,7 @@ static class Surrounding
         return new(Around: run => run.SitDownAt(name));
     }
 
-    [Command("window", "after its next start the game runs in a window at normal speed; the window is visible only with --window")]
+    [Command("window", "from its next start on, the game runs at normal speed in a hidden window; --window shows the window")]
     static Step Window(Words words) => new(Around: run => run.NeedWindow());
 
     [Command("language de", "sets the system's language from the game's next start on")]
@@ -190,7 +190,7 @@ static class Surrounding
         });
     }
 
-    /// <summary>Only an include line without a file name comes here. <see cref="ScriptLine"/> replaces all others.</summary>
+    /// <summary><see cref="ScriptLine"/> replaces the include lines that name a file.</summary>
     [Command("include FILE", "runs the lines of another script")]
     static Step Include(Words _) => throw new ScriptFault("Here the script's file name is missing.");
 

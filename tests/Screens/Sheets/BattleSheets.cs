@@ -86,7 +86,7 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("with the longest name and three traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
-        State.InLevel("the agent is visible through the director's crown", StandBehind, after: 3.9f) with { Saved = aDirector },
+        State.InLevel("the director's crown covers the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
         State.InLevel("the director has a barrier, and hurts an agent nearby", StandBeside, after: 11.3f) with { Saved = aShieldedDirector },
         State.InLevel("the director and the other enemies die", Fall, after: 12) with { Saved = anotherDirector },
     ];
@@ -261,7 +261,7 @@ static class Battle
         ((GameLoseInternalRegular)SceneReferences.UIDirector!.GetPanel<GameLose>()!.activeInternal!).loot.OnClaimButtonVip();
     }
 
-    /// <summary>Loses with the end screen of another kind of run.</summary>
+    /// <summary>Shows this end screen after a defeat.</summary>
     public static void LoseAs(Template screen)
     {
         var panel = SceneReferences.UIDirector!.GetPanel<GameLose>()!;

@@ -12,7 +12,7 @@ public enum CorvaneLanguage
     Unknown = 42, Hindi = 43,
 }
 
-/// <summary>The languages of the publisher's texts. The game can write a language if its typeface contains the letter given here.</summary>
+/// <summary>The languages of the publisher's texts.</summary>
 public static class KitLanguages
 {
     static readonly ImmutableArray<(string Code, CorvaneLanguage Language, char Letter)> known =

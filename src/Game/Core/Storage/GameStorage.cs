@@ -192,7 +192,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.replaced.Add(key);
         }
-        // The new records may be from an older version. On a first launch, Versioneer would not update them.
+        // Lets Versioneer update the new records.
         state.Value.isFirstLaunch = false;
     }
 
@@ -207,6 +207,6 @@ public static class GameStorage
     /// <summary>Whether the record is new because the old one was damaged. Then a record from the cloud is better.</summary>
     public static bool ReplacesDamaged(string key) => HasKey(key + DamagedSuffix);
 
-    /// <summary>Removes the mark of a damaged record. Called when a good copy has replaced the record, or the cloud has been searched.</summary>
+    /// <summary>Removes the mark of a damaged record.</summary>
     public static void ForgetDamaged(string key) => DeleteKey(key + DamagedSuffix);
 }

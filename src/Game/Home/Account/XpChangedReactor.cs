@@ -36,7 +36,6 @@ public sealed class XpChangedReactor : Component
 
     public static int GetPreviousLevel() => state.Value.previous.level;
 
-    /// <summary>If the game closes before the player gets the rewards, the next start gives them.</summary>
     protected override void Created()
     {
         var known = state.Value;

@@ -8,7 +8,7 @@ public sealed class ExpeditionLevelRewardList : Component
 
     public Rect cellParent = null!;
 
-    /// <summary>The list is as large as its cells. To show it smaller, the caller changes its scale.</summary>
+    /// <summary>The cells always have their full size. To show the list smaller, the caller changes its scale.</summary>
     public static readonly Template<ExpeditionLevelRewardList> Template = Recipe.Of<ExpeditionLevelRewardList>((list, root) =>
     {
         root.Pin(Align.Center).Size = default;

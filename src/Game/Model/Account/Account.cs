@@ -8,7 +8,7 @@ public static partial class Account
     static readonly PerProcess<State> state = new();
     static readonly FromBalance<Config> config = new(ReadConfig);
 
-    /// <summary>The player's level and experience. A save without this record belongs to a new player.</summary>
+    /// <summary>The player's level and experience. Without this record, the game treats the player as a new one.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {

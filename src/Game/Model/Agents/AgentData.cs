@@ -37,7 +37,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>Used instead of <see cref="healthPerLevel"/> to calculate the combat power.</summary>
+    /// <summary>Health points for each level. The combat power counts this much health for each level.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

@@ -91,7 +91,7 @@ public static partial class CurrencyWallet
     public static int GetWeaponChestTokens() => Balances.weaponChestTokens;
     public static void SetWeaponChestTokens(int amount) => Balances.weaponChestTokens = amount;
 
-    // All other amounts are changed by adding to them. A negative number takes away.
+    // The amount may be negative.
 
     public static void Add(CurrencyData data, bool raiseEvent)
     {

@@ -25,7 +25,10 @@ public sealed partial class ItemWeapon
     public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
-    /// <summary>This weapon's combat power if it had as many upgrades as the other weapon. Upgrades beyond its own maximum don't count.</summary>
+    /// <summary>
+    /// The combat power that this weapon would have with as many upgrades as the other weapon.
+    /// If this weapon has more upgrades, it keeps them. Upgrades beyond its own maximum don't count.
+    /// </summary>
     public int GetCombatPowerLike(ItemWeapon other)
     {
         var improved = Clone();

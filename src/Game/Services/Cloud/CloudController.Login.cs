@@ -5,7 +5,6 @@ public static partial class CloudController
     /// <summary>How the records of this device compare with the cloud's records.</summary>
     enum Comparison
     {
-        /// <summary>The server knows no account that this device may use.</summary>
         NotLoggedIn,
 
         /// <summary>The cloud save comes from a newer version of the game.</summary>
@@ -63,7 +62,6 @@ public static partial class CloudController
         if (GetData().sent is { device: not null } sent && Knows(metadata?.uploads, sent)) SetSave(sent);
 
         var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
-        // True if the cloud save doesn't include the upload on which the local save is based.
         var isForgotten = !Knows(metadata?.uploads, GetData().save);
         // A damaged record was reset on this device, but the cloud may still have a good copy.
         var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
@@ -149,7 +147,7 @@ public static partial class CloudController
         GetData().uploader = null;
     }
 
-    /// <summary>A cloud save that is mixed from two saves would be damaged, so the next upload sends all records.</summary>
+    /// <summary>The cloud must never mix the records of two saves.</summary>
     static void SendAll()
     {
         GetData().checksums!.Clear();

@@ -1,6 +1,5 @@
 namespace Game;
 
-// The effects of the levers in DebugMenuUI.Levers.cs.
 public sealed partial class DebugMenuUI
 {
     const int MostChestLevel = 100, MostItemLevel = 40, DiscountSpare = 120;

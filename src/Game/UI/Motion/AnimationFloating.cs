@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Lets an element float up and down. The layout can still move the element.</summary>
 public sealed partial class AnimationFloating : Component
 {
-    /// <summary>A smaller difference, in canvas units, does not count as a move by the layout.</summary>
+    /// <summary>Moves below this many canvas units are ignored.</summary>
     const float Unmoved = 0.01f;
 
     public float offsetY;

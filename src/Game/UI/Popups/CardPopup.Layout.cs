@@ -6,7 +6,6 @@ public abstract partial class CardPopup
 
     public Button closeButton;
 
-    /// <summary>The picture takes the height that the other parts leave.</summary>
     protected virtual Rect? Picture => null;
 
     /// <summary><paramref name="build"/> adds the card's content.</summary>

@@ -52,7 +52,10 @@ public sealed partial class CameraController : Component
     /// <summary>In an upright window the agent stays at most this many metres below the picture's middle.</summary>
     const float MostBelowMiddle = 3;
 
-    /// <summary>To show an attacker, the camera moves at most this many metres towards the bottom or the top of the picture.</summary>
+    /// <summary>
+    /// To show an attacker, the camera moves at most this many metres towards the bottom or the top of the picture. So the agent stays visible.
+    /// The way up is shorter, because the picture shows less ground below its middle than above.
+    /// </summary>
     const float MostDown = 6, MostUp = 3;
 
     /// <summary>The view of a fighter's face. In an upright window the camera looks down more, to hide the horizon.</summary>

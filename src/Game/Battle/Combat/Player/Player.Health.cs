@@ -58,7 +58,7 @@ public sealed partial class Player
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
         FelledBy = null;
-        // This turns off the hitbox's colliders. The hitbox must already be active, or its colliders are not found.
+        // The hitbox must be active before the agent becomes invulnerable.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

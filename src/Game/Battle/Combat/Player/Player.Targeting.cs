@@ -17,7 +17,10 @@ public sealed partial class Player
 
     bool targetingActive;
 
-    /// <summary>For how many seconds the agent has been standing still and could not hit its target.</summary>
+    /// <summary>
+    /// For how many seconds the agent has been standing still and could not hit its target.
+    /// When the agent has said why, the count starts again below 0.
+    /// </summary>
     float blockedFor;
 
     protected override void Frame()

@@ -23,7 +23,10 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         BeforeContact = 1,
     }
 
-    /// <summary>The grenade passes through things for at least this many seconds after the throw.</summary>
+    /// <summary>
+    /// After the throw, the grenade passes through things for at least this many seconds.
+    /// It can hit things earlier only if it is about to land.
+    /// </summary>
     const float HarmlessTime = 0.5f;
 
     /// <summary>

@@ -56,7 +56,7 @@ public sealed class EnemyAlarm : Component
         sign.Rotation = CameraController.Eye.Rotation;
     }
 
-    /// <summary>The point that the enemy looks at. Every second glance is null: the enemy looks straight ahead.</summary>
+    /// <summary>The point that the enemy looks at. Null means straight ahead.</summary>
     Vector3? Glance()
     {
         if (Time.Now < nextGlance) return glance;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The loot of a run. The player can also take the loot that was not picked up. This costs an ad or gems.
+/// The loot of a run. The player can also take the loot that was not picked up. This costs an ad or gems; a VIP needs no ad.
 /// The rest of the screen waits for the player's decision.
 /// </summary>
 public sealed partial class RunLoot : Component

@@ -21,7 +21,7 @@ public sealed class SeeThrough : Component
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
-    /// <summary>Leaves out things that move, such as people, doors and the grille of the gate.</summary>
+    /// <summary>Fighters and the gate are not listed, because they move.</summary>
     void LevelController_OnStageLoaded()
     {
         things.Clear();

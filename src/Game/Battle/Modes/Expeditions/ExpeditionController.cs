@@ -146,7 +146,6 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     public static WorldType GetCurrentWorld() => GetData().worldType;
 
-    /// <summary>The tower with the weapon parts that were chosen for it. Null without a tower.</summary>
     public static ExpeditionData? GetCurrentExpeditionData()
     {
         var data = GetData();

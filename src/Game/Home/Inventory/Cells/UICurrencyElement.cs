@@ -44,7 +44,6 @@ public sealed class UICurrencyElement : LootCell
         SetAmountShown(true);
     }
 
-    /// <summary>Shows goods that are not known exactly, such as some scrap or shards of any agent. A count of 1 is not shown.</summary>
     public void Setup(GoodsLook look, Icon picture, int count)
     {
         goods.Look = look;

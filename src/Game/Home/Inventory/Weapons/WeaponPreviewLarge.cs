@@ -138,7 +138,6 @@ public sealed partial class WeaponPreviewLarge : Component
     }
 
     /// <summary>Tells how strong the weapon would be with as many upgrades as the rival.</summary>
-    /// <param name="rival">the carried weapon that the weapon would replace</param>
     public static string Compare(ItemWeapon weapon, ItemWeapon rival) =>
         LocalizedUIText.GetString("power_like", rival.GetWeaponData()!.GetWeaponTitle((int)rival.rarity),
             GameUtils.FormatGroupedNumber(weapon.GetCombatPowerLike(rival)));

@@ -6,7 +6,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 {
-    /// <summary>Seconds until the header is seen after a run.</summary>
+    /// <summary>Seconds before rewards fly to the header.</summary>
     const float BeforeFlights = 0.6f;
 
     static readonly PerProcess<Seen> lastSeen = new();
@@ -149,7 +149,6 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         ShowXp();
     }
 
-    /// <summary>A narrow window has no room for the experience that the next level needs.</summary>
     void ShowXp()
     {
         var (xp, goal) = (Utils.GetNumberExpression(shownXp), Utils.GetNumberExpression(Account.GetGoalXpForLevel(shownLevel)));

@@ -47,7 +47,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
         lists.Find(static list => list is { Vertical: true, IsActive: true })?.WheelTurned(gesture);
     }
 
-    /// <summary>Called when the scroll has chosen a page and begins to move there.</summary>
+    /// <summary>The pages may still be moving.</summary>
     public void OnScrollFinished(int page)
     {
         var view = views.First(view => view.Object.SiblingIndex == page);

@@ -29,7 +29,9 @@ public static partial class DailyOffers
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The server's time when the game chose the current offers; 0 if there are none yet.</summary>
+        /// <summary>
+        /// The server's time when the current offers became due; 0 if there are none yet. The game may have chosen them later.
+        /// </summary>
         public int lastResetTimestamp;
 
         /// <summary>The free gift comes first.</summary>
@@ -89,7 +91,6 @@ public static partial class DailyOffers
     public static int GetSecondsTillNextReset() =>
         ServerClock.IsSynchronised ? GetOfferResetInterval() - StoredTime.SecondsSince(GetData().lastResetTimestamp) : -1;
 
-    /// <summary>The offers of today; empty if the server's time has never been known.</summary>
     public static IReadOnlyList<Offer> GetActiveOffers()
     {
         var data = GetData();

@@ -12,7 +12,6 @@ public sealed partial class MenuViewShop : MenuView
     bool isEntered;
     int ready;
 
-    /// <summary><see cref="GoBack"/> opens this page of the menu, and then the screen, if there is one.</summary>
     (MenuView Page, UIPanel? Screen)? cameFrom;
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.SHOP;

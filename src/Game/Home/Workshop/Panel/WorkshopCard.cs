@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>A small card over the open recipe. The back key closes it.</summary>
 public abstract class WorkshopCard : Component
 {
     const float DimSeconds = 0.25f, SpringSeconds = 0.5f, CardDelay = 0.1f, Padding = 64;

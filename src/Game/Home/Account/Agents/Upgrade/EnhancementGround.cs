@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The background of an enhancement: gold if it can be picked, cyan if it is picked, and dark while it is locked.
+/// The background of an enhancement. It is gold if nothing in the tier is picked yet, cyan if this enhancement is picked,
+/// blue if another one in the tier is picked, and dark while the tier is locked.
 /// The background of an ultimate is round. If an enhancement helps all agents, its background has a second frame.
 /// </summary>
 public sealed class EnhancementGround : CellGround

@@ -36,7 +36,6 @@ public sealed class PassRewardCellSelectWeaponPart : PassRewardCell
 /// <summary>Shards for one agent.</summary>
 public sealed class PassRewardCellSelectFragment : PassRewardCell
 {
-    /// <summary>Up to this many of the offered agents are picked because the player lacks them. The rest are random.</summary>
     const int MostNew = 2;
 
     public static readonly Template<PassRewardCellSelectFragment> Template = Cell<PassRewardCellSelectFragment>();
