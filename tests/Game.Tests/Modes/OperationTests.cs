@@ -108,6 +108,13 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(4, Calls.Length);
     }
 
+    [Fact]
+    public void CallsFromEveryPlaceTellTheEnemiesPower()
+    {
+        foreach (var world in Enum.GetValues<WorldType>().Where(static world => world != WorldType.UNDEFINED))
+            Assert.True(new OperationData { worldType = world, enemyLevel = 10 }.GetRecommendedCP() > 0, $"{world}");
+    }
+
     /// <summary>A call is completed when its last stage is won. It stays completed when the game is killed.</summary>
     [Fact]
     public void AWonCallStaysCompleted()

@@ -6,6 +6,9 @@ public abstract partial class EndScreen
     /// <summary>If the window is narrower than this, the title stands lower.</summary>
     const float LeastWidthForPlate = 1600;
 
+    /// <summary>Says that the run is lost. Hidden if the player has left.</summary>
+    Rect defeat = null!;
+
     public Label kindWord = null!;
     public Label kindRest = null!;
 
@@ -17,7 +20,9 @@ public abstract partial class EndScreen
             wide: static rect => rect.Pin(Align.Top, 0, 284).Wide(Theme.WindowMargin),
             narrow: static rect => rect.Pin(Align.Top, 0, 316).Wide(Theme.WindowMargin));
         rectTitle = title.Object.Add<CanvasGroup>();
-        title.Pill(TextLook.Small with { Size = 58 }, ButtonLook.Close).Text = LocalizedUIText.GetString("defeat_title");
+        var word = title.Pill(TextLook.Small with { Size = 58 }, ButtonLook.Close);
+        word.Text = LocalizedUIText.GetString("defeat_title");
+        defeat = word.Rect.Parent!;
         kindWord = title.Label(TextLook.ScreenTitle with { Size = 180, LeastSize = 50 });
         kindRest = title.Label(TextLook.Small with { Size = 62, Wraps = true, Outline = 0.15f });
     }
@@ -29,7 +34,9 @@ public abstract partial class EndScreen
         director.ExitAllHeaders(withAnimation: true);
         director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         ShowTitle();
-        SayKindly(Comment("defeat"));
+        var hasLeft = SceneReferences.Player is { alive: true };
+        defeat.Object.Active = !hasLeft;
+        SayKindly(hasLeft ? LocalizedUIText.GetString("left_a_level") : Comment("defeat"));
     }
 
     /// <summary>Writes the first sentence larger than the rest, and signs with the name of the enemy that felled the agent.</summary>
