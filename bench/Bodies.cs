@@ -38,7 +38,7 @@ static class Bodies
         Measure.Report($"{name}, median step", ours.Median, library.Median * 2);
         Measure.Report($"{name}, p99 of the steps", ours.P99, ours.Median * 3);
         Measure.Report($"{name}, memory allocated by the median step", Measure.UsuallyAllocated(fight.Frame, rounds), 0, "bytes");
-        Console.WriteLine($"On average a step allocates {Measure.Allocated(fight.Frame, rounds):0.0} bytes, because some lists still grow; " +
+        Console.WriteLine($"On average a step allocates {Measure.Allocated(fight.Frame, rounds):0.0} bytes; " +
                           $"with the physics library alone {Measure.Allocated(bare.Frame, rounds):0.0} bytes.");
     }
 }

@@ -24,7 +24,7 @@ static partial class Elsewhere
     public static void MeasureMotion()
     {
         var ends = Run("tests/Motion").Select(static line => line.Split(' ')[^1]).Where(static end => end is "met" or "missed").ToList();
-        Measure.Report("measures of movements that miss their goal", ends.Count(static end => end == "missed"), 0, $"of {ends.Count}");
+        Measure.Report("missed goals of movements", ends.Count(static end => end == "missed"), 0, $"of {ends.Count}");
     }
 
     /// <summary>Measures the time from the robot's start to its victory in the first level.</summary>

@@ -74,7 +74,7 @@ static class Hearing
         Goals.Add(what, measured, $"{fewestSteps} to {mostSteps} %, over {softest} dB, {goal:0} LUFS", isHeld);
     }
 
-    /// <summary>The loudness of an instrument minus that of the whole piece, in dB: the median of the bars in which it plays.</summary>
+    /// <summary>How much louder the instrument is than the whole piece, in dB.</summary>
     static float Above(Score piece, string instrument, float[] music)
     {
         var alone = piece.Alone(instrument);

@@ -22,7 +22,7 @@ public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
         return new(center - reach, center + reach);
     }
 
-    /// <summary>False only if the whole box lies behind one of the planes, such as <see cref="Camera.FrustumPlanes"/>.</summary>
+    /// <summary>A box that is partly inside counts as inside.</summary>
     public bool IsInside(ReadOnlySpan<Plane> planes)
     {
         foreach (var plane in planes)

@@ -74,7 +74,6 @@ sealed class Fight : IDisposable
         return frames * GameProcess.UsualFrame;
     }
 
-    /// <summary>Releases the key that was held before. <see cref="Key.None"/> presses no new key.</summary>
     public void Hold(Key key)
     {
         if (held != Key.None) Input.Post(new KeyEvent(held, IsDown: false));

@@ -170,10 +170,7 @@ sealed class StagePlan
         throw new InvalidOperationException($"There is no '{letter}' in the plan.");
     }
 
-    /// <summary>
-    /// Changes places and angles in the lines below the map. The angle after "facing" is only mirrored, so that enemies still look
-    /// towards the start.
-    /// </summary>
+    /// <summary>Changes places and angles in the lines below the map. In a turned plan, enemies look towards the new start.</summary>
     void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
     {
         var (middleX, middleZ) = place(0, 0);

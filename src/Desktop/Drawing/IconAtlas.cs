@@ -43,7 +43,7 @@ sealed unsafe class IconAtlas
     /// <summary>0 until the first icon is drawn.</summary>
     public uint Texture { get; private set; }
 
-    /// <summary>Grows when all icons lose their layers. Then call <see cref="Find"/> again for each icon.</summary>
+    /// <summary>When this number changes, call <see cref="Find"/> again for each icon.</summary>
     public int Changes { get; private set; }
 
     public void BeginFrame() => frame++;

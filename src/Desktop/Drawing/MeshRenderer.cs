@@ -222,7 +222,7 @@ sealed unsafe class MeshRenderer
         if (inSoftware) gl.Flush();
     }
 
-    /// <summary>Returns false if the program has nothing to draw. The driver then need not compile the program.</summary>
+    /// <summary>Returns false if the program has nothing to draw.</summary>
     bool Use(ShaderProgram program, ShaderProgram[] of, Group first, Group last)
     {
         if (program == of[0] ? merged.Count((int)first, (int)last + 1) == 0 : runs.Count == 0) return false;

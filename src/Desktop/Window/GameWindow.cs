@@ -203,9 +203,7 @@ sealed unsafe class GameWindow : IDisposable
         else if (takesText && SDL_HasClipboardText()) Input.Clipboard = clipboard = SDL_GetClipboardText() ?? "";
     }
 
-    /// <summary>
-    /// Moves the window. Some systems then report another position, because they add the window's border to it. The difference is kept.
-    /// </summary>
+    /// <summary>Some systems add the window's border to the position that they report.</summary>
     void MoveTo(int x, int y)
     {
         SDL_SetWindowPosition(window, x, y);

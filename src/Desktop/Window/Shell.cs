@@ -52,7 +52,7 @@ static class Shell
             Notice.Show(title, LocalizedUIText.GetString("notice_no_window", missing.Message));
             return 1;
         }
-        // The game chose its language before the window found out which language the player prefers.
+        // Only the window knows the player's language.
         Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
         using var live = new LiveWindow(window, game);
         Opener.Provider = new SystemOpener();

@@ -35,7 +35,6 @@ sealed unsafe class SoundOut : IDisposable
         hadCard = !isSilent;
     }
 
-    /// <summary>Opens the sound card again after the sound server was restarted or the only card was gone.</summary>
     /// <param name="now">the time since the window opened</param>
     public void LookForLostCard(TimeSpan now)
     {

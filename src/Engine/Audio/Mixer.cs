@@ -59,7 +59,7 @@ public sealed class Mixer
     public MixerGroup Output { get; }
 
     /// <summary>Use <see cref="Set"/> to change the group's level (dB) and cutoffs (Hz).</summary>
-    /// <param name="lowPasses">a cutoff name for each low-pass filter</param>
+    /// <param name="lowPasses">the names of the cutoffs</param>
     /// <param name="level">the name of the level; groups with the same name share one level</param>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)
     {

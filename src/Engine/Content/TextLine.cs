@@ -77,7 +77,7 @@ public struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("An outline needs at least two points, such as 0.2,1.5.");
     }
 
-    /// <summary>The colour is #RRGGBB or a name; *0.8 after the colour makes it darker. Null if the name stands for no colour.</summary>
+    /// <summary>The colour is #RRGGBB or a name; *0.8 after the colour makes it darker.</summary>
     public Color? PaintOrNone(Func<string, Color?> named)
     {
         var (word, light) = (Word("a colour"), 1f);

@@ -40,7 +40,6 @@ public class Camera : Component
     /// <summary>If true, the viewport is the interface's canvas, not the whole window.</summary>
     public bool SeesCanvas;
 
-    /// <summary>In the menu, which has no main camera, this is the interface's camera.</summary>
     public static Camera? Main => Find(MainTag) ?? Interface;
 
     public static Camera? Interface => Find(InterfaceTag);

@@ -58,7 +58,7 @@ public sealed record ParticleStyle
     /// <summary>In degrees a second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>A long particle, such as a shot or a beam, is as long as the distance that it flies in this many seconds.</summary>
+    /// <summary>The length of a shot or beam is its speed times this number.</summary>
     public float Stretch { get; init; } = 0.05f;
 
     /// <summary>Particles do not fall through the floor, y = 0.</summary>

@@ -181,7 +181,7 @@ public class Particles : Visual
 
     float Between(Vector2 range) => range.X + (range.Y - range.X) * Next();
 
-    /// <summary>A random direction within this angle of forward. All directions are equally likely.</summary>
+    /// <summary>A random direction in a cone around the z axis. All directions are equally likely.</summary>
     Vector3 Direction(float within)
     {
         var z = 1 - Next() * (1 - MathF.Cos(float.DegreesToRadians(within)));

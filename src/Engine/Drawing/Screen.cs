@@ -46,7 +46,7 @@ public static class Screen
     public static float Width => state.Value.width;
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>The corners of the window, in canvas units. Most windows are wider than the canvas.</summary>
+    /// <summary>The corners of the window, in canvas units.</summary>
     public static Vector2 WindowLowest => state.Value.lowest;
     public static Vector2 WindowHighest => state.Value.lowest + WindowSize;
     public static Vector2 WindowSize => state.Value.pixels * state.Value.unitsPerPixel;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A held key sends more events, marked as repeats.</summary>
 public readonly record struct KeyEvent(Key Key, bool IsDown, bool IsRepeat = false);
 
-/// <summary>Keys are named after a US keyboard. On a French keyboard, W is the key that writes Z.</summary>
+/// <summary>A key's name tells its place on a US keyboard.</summary>
 public enum Key : byte
 {
     None,

@@ -11,7 +11,7 @@ public abstract class Graphic : Component
     /// <summary>Whether the pointer can touch the graphic. If not, pointer events reach the elements beneath.</summary>
     public bool TakesPointer = true;
 
-    /// <summary>Must not change the game, because it doesn't run in every frame. The painter's origin is the middle of the rect.</summary>
+    /// <summary>Runs only while the graphic is visible. The painter's origin is the middle of the rect.</summary>
     public abstract void Paint(CanvasPainter painter);
 
     protected override void ParentChanged() => Object.GetOrAdd<Rect>();

@@ -62,7 +62,7 @@ public static class JsonChange
     static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // The stored list may lack the changed element. Then a stack starts from the amount 0, and any other element stays missing.
+        // A stack that is not stored yet starts from the amount 0.
         if (stored == null && before != null) stored = name as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

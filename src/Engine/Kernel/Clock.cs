@@ -7,7 +7,6 @@ public static class Clock
 
     public static long UnixSeconds => (long)Math.Floor((UtcNow - DateTime.UnixEpoch).TotalSeconds);
 
-    /// <summary>Moves the device's clock, as a player may in the settings of the system.</summary>
     public static void Set(DateTime utc) => GameProcess.Current.Clock.Set(utc);
 }
 

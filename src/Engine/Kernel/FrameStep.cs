@@ -8,7 +8,7 @@ public enum FrameStep
     InterfaceEvents,
     /// <summary>Once before a frame's physics steps, if there are any.</summary>
     BeforePhysics,
-    /// <summary>In every physics step, after the components' physics steps.</summary>
+    /// <summary>In every physics step, after <c>FixedStep</c> of all components.</summary>
     Physics,
     /// <summary>Once a frame, even if no physics step ran.</summary>
     AfterPhysics,

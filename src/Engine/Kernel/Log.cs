@@ -26,7 +26,6 @@ public sealed class ProcessLog
 
     readonly Queue<LogEntry> entries = new();
 
-    /// <summary>The newest entries, oldest first.</summary>
     public IReadOnlyCollection<LogEntry> Entries => entries;
 
     public event Action<LogEntry>? Written;

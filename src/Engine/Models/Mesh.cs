@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>
 /// The triangles of one thing. A mesh never changes, so it may be shared.
-/// Seen from outside, the corners of a triangle run clockwise: (b - a) x (c - a) points out of the body.
+/// For the corners a, b and c of a triangle, (b - a) x (c - a) points out of the body.
 /// </summary>
 public sealed class Mesh
 {

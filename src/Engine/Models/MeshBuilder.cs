@@ -135,7 +135,7 @@ public sealed class MeshBuilder(float detail = 1)
             Triangle(first, first + 2, first + 3);
         }
 
-        // Finds the corner of a flat face. The signs say at which corner of the box, for example at (1, -1, 1).
+        // Signs such as (1, -1, 1) name a corner of the box.
         int Find(int axis, Vector3 signs)
         {
             var first = start + (axis * 2 + (signs[axis] > 0 ? 1 : 0)) * 4;

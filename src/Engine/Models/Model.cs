@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
     Dictionary<string, float> numbers, Dictionary<string, Color> colors)
 {
-    /// <summary>The name of a model's first part. Its solids stand above the first <c>part</c> line of the text.</summary>
+    /// <summary>The name of a model's first part.</summary>
     public const string Body = "body";
 
     public string Name => name;

@@ -25,7 +25,7 @@ public sealed class ModelLibrary
     /// <param name="detail">1 for the crowd of a battle; 2 for things near the camera</param>
     public Model Get(string name, float detail = 1) => built.GetOrAdd((name, detail), key => Build(key.Item1, key.Item2));
 
-    /// <summary>Builds the model in other paints. A paint of null leaves out the solids that use it. The library does not keep the result.</summary>
+    /// <summary>Builds the model in other paints. Solids with a null paint are left out. The library does not keep the result.</summary>
     public Model Build(string name, float detail = 1, IReadOnlyDictionary<string, Color?>? paints = null) =>
         new ModelReader(this, detail).Read(Text(name), paints);
 

@@ -199,7 +199,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
     }
 
     // All colours of a model. The caller can replace a colour. Otherwise the last line for this colour counts.
-    // A line can also give a colour by the name of another one: "color cloth white".
+    // A colour can name another one: "color cloth white".
     Dictionary<string, Color?> Colors(ModelText text, IReadOnlyDictionary<string, Color?> given)
     {
         var colors = new Dictionary<string, Color?>(given);

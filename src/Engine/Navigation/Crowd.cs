@@ -161,7 +161,6 @@ sealed class Crowd
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            // The walker that joined the crowd later backs off, unless only the earlier walker has room behind it.
             var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
             later.GivesWayTo = member.Order;
             later.YieldTime = isHeadOn ? 1 : 0.3f;

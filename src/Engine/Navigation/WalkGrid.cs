@@ -71,7 +71,6 @@ sealed class WalkGrid
         return Cell * (Math.Max(x, z) + 0.41421356f * Math.Min(x, z));
     }
 
-    /// <summary>If the point's cell is closed, returns the nearest cell that a walker can go to, or -1.</summary>
     public int CellAt(Vector2 point)
     {
         var (x, z) = Column(point);

@@ -12,7 +12,7 @@ public sealed partial class Scene(string name)
 
     public bool IsUnloaded { get; private set; }
 
-    /// <summary>A scene's recipe adds sleeping trees. They all wake when the scene is entered.</summary>
+    /// <summary>Does not wake the object.</summary>
     public SceneObject Add(SceneObject root)
     {
         if (root.Scene == this && root.Parent == null) return root;

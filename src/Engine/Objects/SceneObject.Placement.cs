@@ -151,7 +151,7 @@ public sealed partial class SceneObject
         placeKnown = true;
     }
 
-    // A scale of 0 can't be undone, so no result is right. 0 avoids infinite positions.
+    // Dividing by a scale of 0 would give infinite positions.
     static Vector3 Divide(Vector3 value, Vector3 by) => new(
         by.X == 0 ? 0 : value.X / by.X, by.Y == 0 ? 0 : value.Y / by.Y, by.Z == 0 ? 0 : value.Z / by.Z);
 }

@@ -10,7 +10,6 @@ public class Template(string name, Func<SceneObject> recipe)
 
     public string Name => name;
 
-    /// <summary>The component at the root that callers work with.</summary>
     public virtual Type ComponentType => typeof(Component);
 
     /// <summary>A tree that never wakes, for code that reads the template's numbers.</summary>

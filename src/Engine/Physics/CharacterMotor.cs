@@ -129,7 +129,7 @@ public sealed class CharacterMotor : Component
         var start = place;
         Slide(ref place, velocity * seconds);
         FindGround(ref place, canSnap: IsOnStableGround);
-        // Walls reduce the speed. Climbing a step does not raise it.
+        // Walls reduce the speed.
         var moved = (place - start) / seconds;
         if (IsOnStableGround) moved.Y = velocity.Y;
         if (moved.LengthSquared() < velocity.LengthSquared() - 0.01f) velocity = moved;

@@ -39,7 +39,6 @@ public abstract class Collider : Component
     /// <summary>Identifies the collider. Searches use the number to return colliders in a fixed order.</summary>
     internal int Number { get; private set; }
 
-    /// <summary>If false, the list of ignored pairs need not be searched.</summary>
     internal bool IgnoresSome { get; set; }
 
     /// <summary>The static rigid body for the shapes of a collider without a <see cref="Body"/>.</summary>

@@ -234,7 +234,7 @@ sealed class StoreFile : IDisposable
         return statement;
     }
 
-    // The library's own commands wait for at least a second while another program reads the file. A frame can't wait so long.
+    // SqliteCommand waits at least a second for a busy file.
     void Run(sqlite3_stmt statement)
     {
         var result = raw.sqlite3_step(statement);

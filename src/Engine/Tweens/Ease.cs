@@ -73,9 +73,7 @@ public readonly record struct Ease
     /// </summary>
     public Ease Swing(float amplitude, float period) => new(curve, side, amplitude, period);
 
-    /// <summary>
-    /// The function gets two times in seconds: how long the tween has run, and how long it runs in all. It returns the share of the way, 0 to 1.
-    /// </summary>
+    /// <summary>The function gets the tween's elapsed time and its length, in seconds.</summary>
     public static Ease Own(Func<float, float, float> share) => new(Curve.Own, Side.Out, own: share);
 
     internal bool IsLinear => curve == Curve.Linear;

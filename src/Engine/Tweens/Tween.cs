@@ -33,7 +33,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     public static Tween Value<T>(object? owner, T from, T to, float seconds, Action<T> each) where T : unmanaged =>
         Setters<T>.Property.Between(each, owner, from, to, seconds);
 
-    /// <summary>Calls an action later. Even after 0 seconds, the action runs only when the tweens play next.</summary>
+    /// <summary>Calls an action later, never immediately.</summary>
     public static Tween Delay(object? owner, float seconds, Action action)
     {
         var call = TweenRunner.Current.New(owner, 0);

@@ -110,7 +110,7 @@ public abstract class TweenProperty
 
     internal abstract void Write(object target, Vector4 value);
 
-    /// <summary>Replaces the change that one tween has made so far. Changes by other tweens stay.</summary>
+    /// <summary>Changes by other tweens stay.</summary>
     internal void Replace(object target, Vector4 before, Vector4 now)
     {
         var value = Read(target);

@@ -73,8 +73,7 @@ public sealed unsafe class Typeface
     /// <summary>How far this pair of letters is moved apart. Negative when it is moved together.</summary>
     public float Kerning(char before, char letter)
     {
-        // Read from the font when a pair is first used. 0 means not read yet, so a true 0 is kept as a tiny number. Two threads may both read a pair:
-        // they find the same number.
+        // 0 means that the pair has not been read yet.
         ref var known = ref kernings[IndexOf(before) * Characters.Length + IndexOf(letter)];
         if (known == 0)
             known = StbTrueType.stbtt_GetCodepointKernAdvance(font, before, letter)

@@ -27,7 +27,7 @@ public static class StoredTime
         public int lastNow;
     }
 
-    /// <summary>The latest known time: now, or a stored time in the future. Purchases store this time, in case the clock is behind.</summary>
+    /// <summary>The latest known time: now, or a stored time in the future.</summary>
     public static int Latest => Math.Max(Utils.GetTimestamp(), state.Value.data?.readAs?.Keys.DefaultIfEmpty().Max() ?? 0);
 
     public static void Clear() => state.Value.data = null;

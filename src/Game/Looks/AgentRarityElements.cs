@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public static class AgentRarityElements
 {
-    /// <summary>How much a burst hides the bright podium behind it, from 0 to 1. Otherwise the burst's colours would look pale.</summary>
+    /// <summary>How much a burst hides the bright podium behind it, from 0 to 1.</summary>
     const float Cover = 0.85f;
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();

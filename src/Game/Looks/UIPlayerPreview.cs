@@ -16,7 +16,6 @@ public sealed class UIPlayerPreview : Component
     /// <summary>The animator's state in which the agent stands; "Victory" for a winner.</summary>
     public string stance = Idle;
 
-    /// <summary>The parent of the agent's model, which spins with the agent.</summary>
     public SceneObject previewParent = null!;
     public SceneObject? glowParent;
 

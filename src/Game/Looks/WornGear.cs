@@ -35,7 +35,7 @@ public static class WornGear
         };
         var worn = GameModels.Build(gear.look, detail);
         (worn.Parent, worn.LocalScale) = (parent, new(size));
-        // Sleeves are only for a piece that is shown by itself: a figure has arms of its own.
+        // The sleeves would not follow the figure's arms.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
         if (gear.category != GearCategory.GADGET) return worn;
         worn.LocalPosition = besideHead;

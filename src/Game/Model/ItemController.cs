@@ -29,7 +29,6 @@ public sealed partial class ItemController : Singleton<ItemController>
         equipment.Setup(this);
     }
 
-    /// <summary>Replaces numbers of the agents by numbers of the remote configuration.</summary>
     public static void ApplyOverrides()
     {
         foreach (var numbers in GetConfig().agent_overrides)

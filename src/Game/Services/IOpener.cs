@@ -9,7 +9,7 @@ public interface IOpener
 
 public static class Opener
 {
-    /// <summary>The schemes that may be opened. Servers send some of the addresses, and other schemes could start any program.</summary>
+    /// <summary>With other schemes, an address from a server could start any program.</summary>
     static readonly string[] allowed = [Uri.UriSchemeHttps, Uri.UriSchemeHttp, Uri.UriSchemeMailto];
 
     static readonly PerProcess<State> state = new();

@@ -3,9 +3,7 @@ namespace Game;
 /// <summary>The scenes of the game, and the steps that run before the first scene.</summary>
 public static class Quellmark
 {
-    /// <summary>
-    /// Must be at least the version of the newest <see cref="Versioneer"/> update. Otherwise that update also runs for new players.
-    /// </summary>
+    /// <summary>New players skip every <see cref="Versioneer"/> update up to this version.</summary>
     public const string Version = "1.3.1";
 
     public const string FirstScene = "Loading";

@@ -45,7 +45,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void ASoundIsPlayingFromTheStartOfItsDelayToTheEndOfItsClip()
+    public void ASoundCountsAsPlayingDuringItsDelay()
     {
         var voice = mixer.Play(Low, new(), delay: 0.5f);
         Assert.Equal(0, Loudness(0.4f));

@@ -107,7 +107,7 @@ public class SynthTests
             .Select(note => $"{note.Key} {note.Start} {note.Length}")];
 
         Assert.Equal(6, score.Bars);
-        Assert.Equal(["-31 0 0.25", "-19 0.5 0.5"], Played(0, "bass"));             // D2, then D3 over G
+        Assert.Equal(["-31 0 0.25", "-19 0.5 0.5"], Played(0, "bass"));             // D2, then D3
         Assert.Equal(["-28 0 0.25", "-21 0.5 0.75"], Played(1, "bass"));            // F2, and C3 held into the next section
         Assert.Equal(["-14 0.5 0.25", "-22 0.75 0.25"], Played(2, "bass"));
         Assert.Equal(["-12 0 0.25", "-9 0 0.25", "-7 0 0.25", "-4 0 0.25"], Played(4, "keys"));

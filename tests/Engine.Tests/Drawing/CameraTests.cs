@@ -32,7 +32,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void ACameraShowsPointsInTheirTrueDirections()
+    public void WorldToViewportGivesPlaceAndDistance()
     {
         var camera = Add(new(0, 10, -10), new(45, 0, 0));
         Assert.Same(camera, Camera.Main);

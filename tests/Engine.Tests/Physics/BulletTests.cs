@@ -25,7 +25,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void A_bullet_bounces_off_without_hitting_the_same_wall_again()
+    public void A_bullet_bounces_from_wall_to_wall()
     {
         arena.Box(new(0, 0, 5), new(20, 20, 0.1f));
         arena.Box(new(0, 0, -5), new(20, 20, 0.1f));

@@ -9,10 +9,10 @@ public sealed class DamagedStoreTests : IDisposable
     GameProcess Start(string? within = null) => new(new() { DataFolder = within ?? folder });
 
     [Fact]
-    public void A_damaged_store_loses_only_what_was_damaged_or_came_after_the_last_copy() => DamageStores(24);
+    public void A_damaged_store_keeps_most_of_its_records() => DamageStores(24);
 
     [Fact(Explicit = true)]
-    public void Two_hundred_damaged_stores_lose_only_what_was_damaged_or_came_after_the_last_copy() => DamageStores(200);
+    public void Two_hundred_damaged_stores_keep_most_of_their_records() => DamageStores(200);
 
     void DamageStores(int times)
     {
@@ -49,7 +49,6 @@ public sealed class DamagedStoreTests : IDisposable
         });
     }
 
-    /// <summary>SQLite reports such a file as write-protected, not as damaged.</summary>
     [Fact]
     public void A_store_with_an_unknown_version_in_its_header_is_repaired()
     {

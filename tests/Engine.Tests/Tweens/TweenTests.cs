@@ -30,7 +30,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void OfTwoTweensOfOneValueTheLaterOneWins()
+    public void TheLaterTweenWins()
     {
         box.ScaleTo(1.35f, seconds: 0.5f);
         box.ScaleTo(0, seconds: 0.5f);
@@ -126,7 +126,7 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(["ends", "flashed", "flashed"], calls);
         Tween.Kill(new List<SceneObject> { box });
         Assert.False(flash.IsAlive);
-        var another = box.ScaleTo(9, seconds: 1);       // may reuse the TweenState of the ended flash
+        var another = box.ScaleTo(9, seconds: 1);       // the ended flash must not change this tween
         game.Frame();
         flash.Complete();
         flash.With(Ease.Linear).Kill();

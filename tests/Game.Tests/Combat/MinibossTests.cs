@@ -131,7 +131,7 @@ public sealed class MinibossTests
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
-        enemy.Get<Walker>()!.IsEnabled = false;         // the agent must stay in range of the enemy's sparks
+        enemy.Get<Walker>()!.IsEnabled = false;         // sparks do not fly far, so the enemy must stay near the agent
         game.Player.OnHit += _ => hits++;
         var isHurt = game.Until(() =>
         {

@@ -414,7 +414,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void ABlockedWeaponIsPutAwayAndTheLongerOfTwoBlocksCounts()
+    public void ADisabledWeaponIsPutAway()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Player.DisableWeaponSlot(0, 1);

@@ -19,7 +19,6 @@ public sealed class PieceTests
         Assert.True(Tune.FitsRewards(piece));
     }
 
-    /// <summary>A melody needs both small and large steps from note to note. Only the music of home may have few small ones.</summary>
     [Theory, MemberData(nameof(Pieces))]
     public void Each_layer_has_a_melody_with_the_games_theme(string name)
     {

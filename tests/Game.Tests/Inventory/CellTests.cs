@@ -10,7 +10,7 @@ public sealed class CellTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void TheBagShowsWhatIsNotInUseAndMarksWhatIsNew()
+    public void TheBagHidesEquippedWeaponsAndMarksNewWeapons()
     {
         var (carried, spare) = (game.Equipment.GetWeapons().First(weapon => weapon != null)!, game.Give(WeaponId.UZI));
         game.Equipment.UnequipAllWeapons(raise: false);

@@ -50,7 +50,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal([owned[0], owned[3], owned[2]], Carried);
         Assert.True(Cell(owned[1]).Active && !Kit.IsInEquipMode());
 
-        // The weapon is dropped just below the slot's upper edge, near the slot above.
+        // The player drops the weapon near the slot's upper edge.
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(0, 110));
         Assert.Equal([owned[2], owned[3], owned[0]], Carried);
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(700, 0));
@@ -212,7 +212,6 @@ public sealed class MenuViewInventoryTests : IDisposable
 
     static float ReadNumber(Label label) => float.Parse(label.Text.Trim('+', '%'), CultureInfo.InvariantCulture);
 
-    /// <summary>While a weapon waits for its slot, the player can also swap two equipped weapons. Then the weapon no longer waits.</summary>
     [Fact]
     public void TheSlotForAWeaponCanBeChosenWithADragOrAKey()
     {

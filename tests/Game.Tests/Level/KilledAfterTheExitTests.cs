@@ -62,7 +62,7 @@ public sealed class KilledAfterTheExitTests
         return shown;
     }
 
-    /// <summary>While a scene is being left, no controller holds the chests, so they are read from their record.</summary>
+    /// <summary>Between two scenes there is no chest controller.</summary>
     static (int Cash, long Experience, int Chests, int Level) Look()
     {
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();

@@ -67,7 +67,6 @@ public sealed class ReviveTests : IDisposable
         Assert.True(GameStorage.IsStagePlayed);
     }
 
-    /// <summary>The player may still be pressing the space bar to use the ultimate.</summary>
     [Fact]
     public void AKeyRevivesTheAgentOnlyAfterAPauseWithoutKeyPresses()
     {
@@ -128,7 +127,6 @@ public sealed class ReviveTests : IDisposable
         Assert.True(game.Until(static () => SceneReferences.Input!.allowPassInput, within: 5));
     }
 
-    /// <summary>The player has little to lose at the start of a run.</summary>
     [Fact]
     public void InTheFirstStageNoRevivalIsOfferedBeforeThreeKills()
     {

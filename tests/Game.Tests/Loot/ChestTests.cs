@@ -70,7 +70,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void ASecondInstantChestMovesTheFirstToASlot()
+    public void ASecondOpenChestMovesTheFirstToASlot()
     {
         Chests.AddChestAsOpened(ChestQuality.SILVER, 1);
         Chests.AddChestAsOpened(ChestQuality.GREEN, 1);

@@ -131,7 +131,6 @@ public sealed class PromiseTests : IDisposable
     static List<OperationController.GambleReward> Fill(OperationRewardData wheels, GambleRewardData wheel, int level) =>
         GameUtils.GenerateGambleRewards(wheel, wheels.gambleRewardCount, level, wheel.nonCurrencyCount.GetRandom(), wheels.averageRewardWeight, []);
 
-    /// <summary>For example, chests must contain gems, because the card about gems says so.</summary>
     [Fact]
     public void CardsTellWhereGoodsComeFrom()
     {

@@ -17,7 +17,7 @@ public sealed class WeaponStatsTests : IDisposable
     }
 
     [Fact]
-    public void BonusesChangeTheNumbersThatTheyName()
+    public void BonusesChangeTheStatsOfAWeapon()
     {
         Assert.Equal(12, With(BonusType.DAMAGE, 20).GetBaseDamage(), 4);
         Assert.Equal(10, With(BonusType.INCREASED_AMMO, 2.9f).GetClipSize());

@@ -67,7 +67,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using var other = computers.Start("laptop");
         Scenes.Load(Quellmark.FirstScene);
-        // The laptop asks the player only if the laptop's save was rejected.
+        // The laptop asks before the desk's save replaces the laptop's save.
         if (keepsLocal) Answer(other, keepsLocal: false);
         Play(other, IsHome);
         Assert.Contains(kept, Noted);
@@ -117,7 +117,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void AnOlderGameLeavesTheSavesOfANewerOneAlone()
+    public void AnOlderGameCannotReadANewerSave()
     {
         using (var desk = computers.Start("desk", version: "9.0.0"))
         {

@@ -41,7 +41,6 @@ sealed class RandomOrder : IDisposable
         public int starts;
         public HashSet<string> deeds = [];
 
-        /// <summary>Deeds that stay in the owner's account while another player's account is used here.</summary>
         public readonly HashSet<string> elsewhere = [];
 
         /// <summary>The name that the owner gives when asked.</summary>
@@ -297,8 +296,7 @@ sealed class RandomOrder : IDisposable
         var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
-        // Deeds in the owner's own account are safe when the computer changes to another account.
-        // In all other cases, the owner gives up the deeds that are only in the rejected save.
+        // The owner's account keeps its deeds when the computer changes to another account.
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.elsewhere.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();

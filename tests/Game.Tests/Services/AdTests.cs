@@ -30,7 +30,7 @@ public sealed class AdTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnAdPaysWhenThePlayerSaysThanks(bool byEscape)
+    public void AnAdPaysWhenThePlayerClosesIt(bool byEscape)
     {
         bool? answer = null;
         AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, paid => answer = paid);

@@ -148,7 +148,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void ASizeOfTheTripleOfferSellsOutAfterFourPurchases()
+    public void TheTripleOfferSellsFourSmallPacks()
     {
         var offer = ShopController.GetTripleOfferData();
         Assert.False(offer.IsAvailable());

@@ -92,7 +92,7 @@ public sealed class WorkshopPanelTests : IDisposable
     }
 
     [Fact]
-    public void MaterialThatStaysOnTheCraftingMachinesBeltKeepsItsCell()
+    public void AMaterialThatStaysInTheListKeepsItsCell()
     {
         Enter(level: 1);
         var row = Panel.Rect.Row();

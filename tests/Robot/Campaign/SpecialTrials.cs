@@ -19,9 +19,7 @@ static class SpecialTrials
     /// <summary>Metres that a frozen enemy may still glide.</summary>
     const float Glide = 0.4f;
 
-    /// <summary>
-    /// No new shot or throw may appear within this many metres of a frozen enemy. Farther away, earlier ones may still burst or leave a fire.
-    /// </summary>
+    /// <summary>No new shot or throw may appear within this many metres of a frozen enemy.</summary>
     const float Beside = 2;
 
     public static int Run(string? only) =>

@@ -8,7 +8,6 @@ static class UltimateTrials
     /// <summary>The campaign's level that the player has reached.</summary>
     const int Level = 100;
 
-    /// <summary>The number of calls in which each ultimate is tried.</summary>
     const int Calls = 20;
 
     /// <summary>Each fight is measured for this many game seconds.</summary>
@@ -87,7 +86,7 @@ static class UltimateTrials
             && Vector3.Distance(enemy.Object.Position, agent.Object.Position) < Near) >= Crowd;
     }
 
-    /// <summary>Takes the player into the hardest call of the day. The turn decides which weapons the agent carries.</summary>
+    /// <summary>Takes the player into the hardest call of the day.</summary>
     static void Answer(Session game, AgentId id, int turn)
     {
         TutorialFlow.ForceMainComplete();

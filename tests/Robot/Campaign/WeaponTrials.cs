@@ -142,10 +142,10 @@ static class WeaponTrials
 
         public float WholeDamage => (direct + lasting) / shots.Count;
 
-        /// <summary>How often the blast also hits the second enemy, which stands inside the radius; 1 is always.</summary>
+        /// <summary>How often the blast also hits the second enemy, which stands inside the radius.</summary>
         public float Within => (float)within / touches;
 
-        /// <summary>How often the blast also hits the third enemy, which stands outside the radius; 1 is always.</summary>
+        /// <summary>How often the blast also hits the third enemy, which stands outside the radius.</summary>
         public float Beyond => (float)beyond / touches;
 
         int IsOwn(HitInfo hit) => hit.itemWeapon == weapon ? 1 : 0;

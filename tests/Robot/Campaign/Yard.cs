@@ -13,7 +13,7 @@ sealed class Yard : IDisposable
     readonly List<string> faults = [];
 
     /// <param name="level">the campaign level</param>
-    /// <param name="turn">the seed, which also chooses the agent's weapons; 0 stands for a new player's weapon</param>
+    /// <param name="turn">the seed, which also chooses the agent's weapons; with 0 the agent keeps its first weapon</param>
     /// <param name="leastRange">the least range of the agent's weapons, in metres</param>
     public Yard(int level = 1, int turn = 1, float leastRange = 0, int stage = Stage)
     {

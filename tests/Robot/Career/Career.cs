@@ -26,7 +26,7 @@ static class Career
         ./test --career 1-210 2 spared  two players play levels 1 to 210, and are healed before they can lose
         Calls, raids and the tower are game modes beside the campaign:
         ./test --career 12 4 calls      four players that have won 11 levels play all calls
-        ./test --career 1-30 2 raids    two players go on the first 30 raids, each as soon as they have the recommended power
+        ./test --career 1-30 2 raids    two players go on the first 30 raids
         ./test --career 12 4 tower      four players that have won 11 levels climb a whole tower
         """;
 

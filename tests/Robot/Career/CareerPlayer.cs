@@ -81,7 +81,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
 
     static readonly What start = Button("OnPlayButton");
 
-    /// <summary>The buttons that lead home after a run. The robot watches an ad only for a chest that would be lost.</summary>
+    /// <summary>The buttons that lead home after a run. The robot presses the first one that it can use.</summary>
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"),
         Button("OnSpinButton"), Button("OnNextButton"),
         Button("OnCloseButton", nameof(GameLoseInternalOperations)), Button("OnCloseButton", nameof(GameLoseInternalExpeditions))];

@@ -115,7 +115,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         PassController.GainExperience(plenty);
         var rewards = PassController.GetActivePass().freeRewards;
         var level = rewards.FindIndex(static reward => reward.type == PassRewardType.LOOT);
-        // One tap takes all rewards that need no choice, so all rewards except the tested one are first marked as claimed.
+        // One tap takes several rewards.
         var claimed = PassController.GetClaimedFreeRewards();
         claimed.Clear();
         claimed.AddRange(Enumerable.Range(0, rewards.Count).Where(index => index != level));

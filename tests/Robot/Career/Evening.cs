@@ -20,7 +20,6 @@ sealed class Evening(Session game)
         public DateTime NewsAt { get; set; }
     }
 
-    /// <summary>The evening fails if it brings nothing new and the last news is older than this.</summary>
     static readonly TimeSpan sameEvening = TimeSpan.FromHours(6);
 
     readonly string file = Path.Combine(Path.GetDirectoryName(game.DataFolder) ?? throw new StepFailure("This game has no saves."), "books.json");

@@ -19,7 +19,6 @@ sealed class Homecoming(Session game)
 
     HashSet<string> known = [];
 
-    /// <returns>popups in their order, then marks and buttons that are new</returns>
     public List<string> GoThrough()
     {
         var seen = new List<string>();
@@ -52,7 +51,7 @@ sealed class Homecoming(Session game)
         return seen;
     }
 
-    /// <summary>Whether the tutorial's glove leads through the menu. Its last step, the way into the next level, does not count.</summary>
+    /// <summary>Whether the tutorial's glove leads through the menu.</summary>
     static bool IsLed => TutorialFlow.IsLeading() && TutorialFlow.GetStep() != TutorialStep.START_GAME;
 
     static string FindPopup() =>

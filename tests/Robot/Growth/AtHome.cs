@@ -138,7 +138,7 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>What the shredder gives for free. It gives tools and weapon parts only for gems.</summary>
+    /// <summary>In the shredder, tools and weapon parts cost gems.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     /// <summary>

@@ -25,7 +25,6 @@ sealed class Battlefield
 
     public StageFinish? Exit => Stage?.GetFinish();
 
-    /// <summary>Players recognise an open exit by the arrows before it.</summary>
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
     /// <summary>The unopened box that keeps the gate shut when no enemy is left.</summary>

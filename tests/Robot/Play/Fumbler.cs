@@ -7,7 +7,7 @@ namespace Robot;
 /// </summary>
 sealed class Fumbler : IDisposable
 {
-    /// <summary>The most seconds until the robot goes home again.</summary>
+    /// <summary>The robot goes home after at most this many seconds.</summary>
     const float Wander = 30;
 
     /// <summary>Seconds until the home page must appear.</summary>

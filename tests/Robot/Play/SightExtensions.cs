@@ -17,7 +17,6 @@ static class SightExtensions
         public bool Sees(SceneObject element) =>
             sight.Visible.Any(part => part.Graphic.Object.FindUp(above => above == element) != null);
 
-        /// <summary>The visible parts, without parts that lie wholly under a panel or behind the loading screen.</summary>
         public IEnumerable<SeenPart> Uncovered
         {
             get

@@ -32,7 +32,6 @@ sealed class GameProgram : IDisposable
     /// <summary>Kills the game: none of its handlers runs, and nothing more is saved. The process stays alive for the next run.</summary>
     public void Kill() => End(GameEnd.Kill);
 
-    /// <summary>Kills the whole process: nothing in it runs any more.</summary>
     public void KillProcess()
     {
         hasEnded = true;

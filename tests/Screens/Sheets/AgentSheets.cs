@@ -12,7 +12,6 @@ sealed class MenuAgentPanelSheet : Sheet<MenuAgentPanel>
         State.InMenu("shards missing", static () => Open(AgentId.NINJA)),
     ];
 
-    /// <summary>The player has four agents, can hire a fifth, and has cards for a few levels.</summary>
     static void Open(AgentId shown = AgentId.VANGUARD)
     {
         var inventory = SceneReferences.ItemController!.inventory;

@@ -37,7 +37,7 @@ sealed class MenuViewOperationsSheet : Sheet<MenuViewOperations>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("four calls", static () => Caller.Visit(), after: 3.5f) with { Saved = Caller.AtLevel(5), Shapes = Shape.All },
-        State.InMenu("one call is completed, and the tower is open", static () => Caller.Visit(null, OperationDifficulty.EASY), after: 3.5f)
+        State.InMenu("one completed call, and the tower's button", static () => Caller.Visit(null, OperationDifficulty.EASY), after: 3.5f)
         with { Saved = Caller.AtLevel(6), Shapes = Shape.All },
         State.InMenu("all calls are completed", static () => Caller.Visit(null, everybody), after: 3.5f) with { Saved = Caller.AtLevel(6) },
         State.InMenu("the cards appear", static () => Caller.Visit(), after: 0.9f) with { Saved = Caller.AtLevel(5), Shapes = [Shape.Wide] },

@@ -9,7 +9,7 @@ sealed class ChestRewardCellSheet : Sheet<ChestRewardCell>, IChestShelf
         State.InMenu("no chest is being unlocked", () => Show(Waiting(ChestQuality.TUTORIAL_CHEST), Waiting(ChestQuality.PURPLE), new()))
         with { Shapes = [Shape.Wide] },
         State.InMenu("a new chest flies in", () => Show(Arriving(), Waiting(ChestQuality.GREEN), new()), after: 0.75f) with { Shapes = [Shape.Wide] },
-        State.InMenu("the slots are locked, because raids are not unlocked yet", () =>
+        State.InMenu("the slots are locked", () =>
         {
             Corvane.gameConfig.chests_instant_open_story = 1;
             Show(new(), new(), new());

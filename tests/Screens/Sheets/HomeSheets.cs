@@ -24,7 +24,6 @@ static class Campaign
                 Chest(ChestQuality.RED, isOpen: true)] }),
     };
 
-    /// <param name="shown">the last episode that the home page has celebrated; 1 is the first, and null means the current episode</param>
     static Dictionary<string, string> InEpisode(int episode, int area, int? shown = null)
     {
         var saved = In(new() { type = WorldType.CASINO, completed = true });

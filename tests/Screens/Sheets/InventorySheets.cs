@@ -10,7 +10,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         State.InMenu("weapons", static () => Tap(), Ready) with { Shapes = Shape.All, Saved = WorkshopPanelSheet.hasPractice },
         State.InMenu("a rich player", static () => TapAt(level: 150), Ready),
         Show("a weapon is chosen", 1, static view => FindOther(view).buttonSelf!),
-        Show("a carried weapon would be replaced", 1, static view => FindOther(view, isCarried: true).buttonSelf!),
+        Show("the same kind of weapon is already carried", 1, static view => FindOther(view, isCarried: true).buttonSelf!),
         Show("no slot is free", 1, static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
         Show("the power changes", 1.4f, static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
         Show("a carried weapon is chosen", 1, static view => view.GetEquipmentCells()[1].buttonSelf!),

@@ -2,7 +2,6 @@ namespace Screens;
 
 static class Letters
 {
-    /// <summary>Opens a popup as if it were due.</summary>
     public static void Open<T>() where T : UIPopup => SceneReferences.UIDirector!.PrependPopup<T>(withAnimation: true, hideOthers: true);
 
     public const string Announcements = """

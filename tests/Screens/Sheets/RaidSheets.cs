@@ -55,8 +55,8 @@ sealed class LootReceivedPopupSheet : Sheet<LootReceivedPopup>
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("the cat is on an automatic raid", Send, after: 2.8f) with { Saved = Raider.After(14) },
-        State.InMenu("the cat is back", Send, after: 7) with { Saved = Raider.After(14), Shapes = Shape.All },
+        State.InMenu("during an automatic raid", Send, after: 2.8f) with { Saved = Raider.After(14) },
+        State.InMenu("after an automatic raid", Send, after: 7) with { Saved = Raider.After(14), Shapes = Shape.All },
         State.InMenu("loot of a hundred enemies", static () => Debugging.Pull<Button>(SceneReferences.DebugMenuUI!, "Get Loot 100 Enemies").Click(),
             after: 4) with { Saved = Raider.After(14) },
         State.InMenu("no room for the chest", Send, after: 7) with { Saved = withoutRoom },

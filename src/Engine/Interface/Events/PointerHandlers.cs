@@ -8,7 +8,7 @@ public interface IPointerDown
     void PointerDown(PointerGesture gesture);
 }
 
-/// <summary>Called on the object that answered the press, even if the pointer has left it since.</summary>
+/// <summary>Called on the pressed object, even if the pointer has left it.</summary>
 public interface IPointerUp
 {
     void PointerUp(PointerGesture gesture);

@@ -14,7 +14,7 @@ public sealed class Figure : MeshVisual
     public const float HandBack = 0.22f;
 
     const float MostLook = 75, LookSpeed = 9;   // degrees to either side; with a higher speed the head follows more closely
-    const float TurnsLate = 0.04f, MostLate = 30;   // the hips turn later than the chest: seconds, and the limit in degrees
+    const float TurnsLate = 0.04f, MostLate = 30;   // TurnsLate is in seconds, MostLate in degrees
     const float FastestWalk = 16;           // m/s; a figure that moves faster was put somewhere else and did not walk
 
     static readonly Vector3 hip = new(0.27f, -0.1f, 0.06f);

@@ -24,7 +24,7 @@ public sealed record FigureBody
     /// <summary>1 is the usual size; boxing gloves are larger.</summary>
     public float HandSize { get; init; } = 1;
 
-    /// <summary>Carried upright, such as a shield or a case.</summary>
+    /// <summary>This mesh does not turn with the hand.</summary>
     public Mesh? InLeftHand { get; init; }
 
     public Mesh? OnRightArm { get; init; }

@@ -23,7 +23,7 @@ public sealed class Gait
     /// <summary>From 0 to 1. The left foot comes down at 0, the right foot at 0.5.</summary>
     public float Phase => phase;
 
-    /// <param name="ground">the velocity in the figure's own space, in metres a second, divided by the figure's size</param>
+    /// <param name="ground">metres a second, relative to the figure's direction and size</param>
     /// <returns>the foot that came down: -1 is left, 1 is right, 0 is none</returns>
     public int Step(Vector3 ground, float seconds)
     {

@@ -64,7 +64,7 @@ public static class Skeleton
         }
     }
 
-    // Rolls, falls and jumps move everything. The body turns round its hips.
+    // The body turns round its hips.
     static BonePlace Root(in Pose pose)
     {
         var turn = Turn(pose.Tumble, 0, pose.Fall);

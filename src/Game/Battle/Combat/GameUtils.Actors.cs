@@ -51,9 +51,6 @@ public static partial class GameUtils
         CastHit first;
     }
 
-    /// <summary>
-    /// Damage to enemies charges the agent's ultimate. An enemy of a higher level has more health, but its whole health gives the same charge.
-    /// </summary>
     public static float GetUltimateChargeForDamage(float damage, Enemy enemy) =>
         damage / EnemyStats.GetReferenceHealth(enemy.level) / enemy.RatioHealthMultiplier * Corvane.gameConfig.ultimate_charge_base_enemy;
 }

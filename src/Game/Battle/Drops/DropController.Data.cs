@@ -22,7 +22,6 @@ public sealed partial class DropController
         public void Add(LootElement loot)
         {
             if (loot.type == LootType.WEAPON) GetItems().Add(loot.weapon!);
-            // An agent is ignored without an error.
             else if (loot.type != LootType.AGENT && !currencyData.Add(loot))
                 Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
         }

@@ -76,7 +76,6 @@ public sealed partial class DropController : Component
         SaveData();
     }
 
-    /// <summary>Deletes only the stored record. The open screen still shows the loot. After a restart the game does not show it again.</summary>
     public void ClearSavedDataOnly() => GameStorage.DeleteKey(KEY);
 
     public static void AddDropCollectionToInventory(DropsCollection loot)

@@ -10,7 +10,7 @@ public abstract class AgentEnemy : Enemy
     const float LeastTurn = 0.5f;           // degrees a frame
     const float HeavyTurn = 2.4f;           // heavy enemies turn this many times more slowly
     protected const float Arrived = 0.1f;   // m
-    const float Crowded = 2;                // the square of a distance in metres: a nearer enemy occupies the destination
+    const float Crowded = 2;                // a distance in metres, squared
     const float LeastStepAside = 0.5f, MostStepAside = 1.25f;
 
     // Speeds are in metres a second.

@@ -7,8 +7,6 @@ public partial class Enemy : Actor
     const float TooStrong = 0.8f;
     const float TooStrongDamage = 1.25f;
 
-    // If GetPowerRatio is LowestRatio or less, the enemy's health is multiplied by MostHealth. From HighestRatio on,
-    // it is multiplied by LeastHealth. In between, the factor falls evenly. Minibosses keep their health.
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 

@@ -22,9 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>
-    /// When a miniboss calls enemies for help, it pays this much of its budget for each enemy. Keep the order: seeded draws depend on it.
-    /// </summary>
+    /// <summary>The weight is the cost of one enemy when a miniboss calls for help. Keep the order: seeded draws depend on it.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),
@@ -50,7 +48,6 @@ public static class EnemyStats
 
     public static int GetReferenceHealth(int level) => GetHealth(EnemyType.Pistol, level);
 
-    /// <summary>Indices past the last name start again at the first.</summary>
     public static string GetMinibossName(EnemyType type, int nameIndex) => GetMinibossNameCount(type) is > 0 and var count
         ? LocalizedUIText.GetString($"mbn_{type.ToString().ToLowerInvariant()}_{nameIndex % count}").ToUpperInvariant()
         : LocalizedUIText.GetString("the_boss");

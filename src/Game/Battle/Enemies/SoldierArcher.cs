@@ -54,7 +54,6 @@ public sealed class SoldierArcher : Soldier
             (false, true) => RandomSource.Range(-70f, -15),
             (false, false) => RandomSource.Range(15f, 75),
         };
-        // A positive angle turns the roll to the soldier's left, which is the agent's right.
         rollDirection = Vector3.Transform(Vector3.Zero.To(way), Rotations.Yaw(-angle));
         return MathF.Round((1 - (angle + 180) / 360) * 4) / 4;
     }

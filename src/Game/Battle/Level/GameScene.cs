@@ -59,7 +59,7 @@ public static class GameScene
         Add<PassOfScene>(scene);
         Add<DropController>(scene);
         var eye = BattleCamera.Build();
-        // AudioManager applies the player's music volume to the sound sources on the main camera.
+        // The player's music volume applies only to sources on the main camera.
         sound.sourceIdle = eye.GetInChildren<Camera>()!.Object.Add<AudioSource>();
         scene.Add(eye);
         scene.Add(FloatingTexts.BuildCanvas());

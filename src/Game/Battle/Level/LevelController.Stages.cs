@@ -102,10 +102,7 @@ public sealed partial class LevelController
             while (effects.Children.Count > 0) effects.Children[^1].DestroyNow();
     }
 
-    /// <summary>
-    /// Counts down the stages until the next box. Called when a stage or the run ends.
-    /// If the game is killed before that, the stage has the same box again.
-    /// </summary>
+    /// <summary>Counts down the stages until the next box. Called when a stage or the run ends.</summary>
     void CountLootboxes(bool isStageDone)
     {
         var run = GameController.GetData();

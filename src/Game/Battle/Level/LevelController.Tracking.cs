@@ -115,7 +115,7 @@ public sealed partial class LevelController
         gameMode.ReportStart(data.tracking, data.stageIndex);
     }
 
-    /// <param name="damage">at most the enemy's health; not yet subtracted from that health</param>
+    /// <summary>Called before the damage is subtracted from the enemy's health.</summary>
     void OnEnemyDamaged(Enemy enemy, float damage, HitInfo hit)
     {
         OnEnemyTakenClampedDamage?.Invoke(enemy, damage);

@@ -14,7 +14,6 @@ public sealed class VisualController : Component
         return GetDebugVisual(wanted.worldIndex);
     }
 
-    /// <summary>For developers. After the last place comes the first place again.</summary>
     public static PlaceLook GetDebugVisual(int index)
     {
         var places = ContentLibrary.Game.All<PlaceLook>();

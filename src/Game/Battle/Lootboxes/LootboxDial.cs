@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>Floats above a box and fills while the agent opens it.</summary>
 public sealed class LootboxDial : Component
 {
-    /// <summary>The progress at which the dial has appeared completely.</summary>
     public const float RisenAt = 0.1f;
 
     const float Size = 100, Thickness = 15, Shown = 0.001f, VanishSeconds = 0.15f;

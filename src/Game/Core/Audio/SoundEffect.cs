@@ -38,7 +38,7 @@ public class SoundEffect
 
     static readonly PerProcess<Dictionary<SoundEffect, Plays>> plays = new();
 
-    /// <summary>What a running game remembers of the effect; all callers share it.</summary>
+    /// <summary>What a running game remembers of the effect.</summary>
     sealed class Plays
     {
         public int lastIndex = -1;
@@ -59,7 +59,7 @@ public class SoundEffect
 
     public SoundOverflowPolicy concurrentLimit;
 
-    /// <summary>How many copies may sound at the same time; 0 is any number.</summary>
+    /// <summary>How many copies may sound at the same time; 0 means no limit.</summary>
     public int maxConcurrentSounds = 1;
 
     /// <summary>After a pause of this many seconds, a sequence of clips starts again with the first clip.</summary>
@@ -76,8 +76,8 @@ public class SoundEffect
     public int takes = 1;
 
     /// <summary>
-    /// How often the same clip may begin within two seconds; 0 is any number. After that another clip is played, or none, because constant repetition
-    /// tires the player.
+    /// How often the same clip may begin within two seconds; 0 means no limit. After that another clip is played, or none, because constant
+    /// repetition tires the player.
     /// </summary>
     public int mostRepeats;
 

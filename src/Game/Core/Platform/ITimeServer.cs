@@ -7,7 +7,7 @@ public interface ITimeServer
     Task<int> Ask();
 }
 
-/// <summary>Stands in for the server. It answers with the device's clock, after the delay of a good connection.</summary>
+/// <summary>Stands in for the server. It answers with the device's clock.</summary>
 public sealed class LocalTimeServer : ITimeServer
 {
     public const float AnswerSeconds = 0.2f;

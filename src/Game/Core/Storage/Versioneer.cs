@@ -44,7 +44,6 @@ public static class Versioneer
         UpdateVersions(Application.Version);
     }
 
-    /// <summary>Forgets all versions and updates, as if the player's records were older than any version.</summary>
     public static void Reset()
     {
         GameStorage.DeleteKey(VersionDataKey);

@@ -9,7 +9,7 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>The time in the largest unit that fits at least twice.</summary>
+    /// <summary>1 day and 5 hours is written as "5h".</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch

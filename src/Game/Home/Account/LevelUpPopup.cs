@@ -7,7 +7,6 @@ public sealed partial class LevelUpPopup : UIPopup
     const float DimSeconds = 0.25f, BadgeSeconds = 0.9f, FlipAt = 0.45f, RewardsAt = 0.6f, PartsApart = 0.15f, SpringSeconds = 0.5f,
         RingSeconds = 0.7f;
 
-    /// <summary>Where the agent's feet are, from the top, and how tall the agent is. 1 is the height of the canvas.</summary>
     const float AgentFeet = 0.545f, AgentHeight = 0.265f;
 
     int previousLevel;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Invites the player to sign in. This panel can open once in each world of the story, before the menu.</summary>
+/// <summary>Invites the player to sign in.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class CloudSignInPanel : UIPanel
 {

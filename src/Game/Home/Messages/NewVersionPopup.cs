@@ -4,7 +4,6 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class NewVersionPopup : DialogPopup
 {
-    /// <summary>Counts the starts of the game that skipped this popup since it was last shown.</summary>
     const string SkippedKey = "NEW_VERSION_POPUP_COOLDOWN";
 
     const string Event = "new_update_popup";
@@ -35,7 +34,7 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>The configuration sets how many starts of the game skip the popup before it opens.</summary>
+    /// <summary>The cooldown counts starts of the game.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;

@@ -3,10 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>
-    /// Used only for announcements. Each announcement is shown once, except those with id 0:
-    /// they are shown each time there is a new announcement.
-    /// </summary>
+    /// <summary>An announcement with id 0 is shown again with each new announcement.</summary>
     public int id;
     public string? title, message;
 

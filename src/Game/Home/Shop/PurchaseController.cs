@@ -93,7 +93,7 @@ public static class PurchaseController
     static void GiveGems(string product, int amount) => Credit(new() { gems = amount }, $"gem_purchase:{product}");
 
     /// <param name="source">the source for analytics; null to report nothing</param>
-    /// <param name="cashSource">the source of the cash for the publisher's kit; null to report nothing</param>
+    /// <param name="cashSource">reported to the publisher's kit as the source of the cash; null to report nothing</param>
     static void Credit(CurrencyData amounts, string? source = null, string? cashSource = null)
     {
         if (cashSource != null) Corvane.trackSoftIncome(amounts.cash, CurrencyWallet.GetCash(), cashSource);

@@ -29,7 +29,7 @@ public sealed class PlaceLook
 
     public FloorKind floorKind;
 
-    /// <summary>The share of the floor that is painted with the place's marks.</summary>
+    /// <summary>How much of the floor has marks such as zebra crossings, from 0 to 1.</summary>
     public float marks = 0.5f;
 
     /// <summary>The colour of puddles on the floor; null for a dry place.</summary>

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// The models of a place. If a place lacks a model, the model of Lantern Row is used in the colours of the place. Pieces of
-/// cover have the same size in every place, so any stage can be shown in the style of any place.
+/// The models of a place. If a place lacks a model, the model of Lantern Row is used in the colours of the place. A piece of
+/// cover must have the same size in every place.
 /// </summary>
 public static class PlaceModels
 {

@@ -16,7 +16,6 @@ public sealed class StageGate : Component
     readonly List<Effect> lights = [];
     Color signal;
 
-    /// <summary>The gate's front faces the stage.</summary>
     public static SceneObject Build(WorldType world)
     {
         var root = GameModels.Build(PlaceModels.Get(world, "Gate"), outline: 0.8f);

@@ -14,7 +14,6 @@ public sealed partial class StageScenery
     readonly HashSet<StageArea> squares = [];
     Vector3? landmark;
 
-    // The landmark never stands behind the stage, because the camera would not show it.
     void PlaceLandmark()
     {
         if (!Has("Landmark")) return;

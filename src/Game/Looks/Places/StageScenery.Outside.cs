@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class StageScenery
 {
-    // The landmark stands left or right of the stage, far enough before the exit that the camera sees all of it.
+    // Nearer to the exit, the camera would not show the whole landmark.
     void PutLandmarkOutside()
     {
         const float beforeExit = 8.5f, gap = 0.7f, reach = LandmarkSize / 2;

@@ -49,7 +49,7 @@ public sealed partial class StageScenery
         return thing;
     }
 
-    /// <summary>In metres. A door is high enough to hide a fighter.</summary>
+    /// <summary>In metres.</summary>
     public const float DoorHeight = 2.2f;
 
     /// <summary>A folding door. The lit square on it looks like the plate that opens the door.</summary>

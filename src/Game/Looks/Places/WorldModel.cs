@@ -7,7 +7,7 @@ public sealed class WorldModel : Component
     public const float SeenFromAbove = 24;
     const float Turned = 205;
 
-    /// <summary>The width of the picture, and the height of its middle above the ground, in metres of the model.</summary>
+    /// <summary>Both are in metres.</summary>
     const float Across = 7, Middle = 1.1f;
 
     /// <summary>People are smaller than usual, to fit the small houses.</summary>

@@ -47,7 +47,7 @@ public static partial class Account
         state.Value.data = GameStorage.LoadOrNew<Data>();
         SaveData();
         RegisterUpdates();
-        GainXP(0);      // levels may need less experience than when the career was saved
+        GainXP(0);      // after a change of the balance, the saved experience may be enough for a new level
     }
 
     public static void Clear() => (state.Value.data, state.Value.stats) = (null, null);

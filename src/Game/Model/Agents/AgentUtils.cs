@@ -82,7 +82,6 @@ public static partial class AgentUtils
             && agent.CanUpgrade();
     }
 
-    /// <summary>Turns the shards into shards of an agent that the player lacks. Only the first two such agents are possible.</summary>
     public static GameUtils.AgentIdWithCount ChooseShardTarget(GameUtils.AgentIdWithCount shards)
     {
         if (shards.id == AgentId.UNSET) return shards;

@@ -34,7 +34,7 @@ public struct EnhancementSelection
     /// <summary>The chosen enhancement; -1 for none.</summary>
     public int index;
 
-    /// <summary>1 if the player chose an enhancement in the tier; 0 if the tier was skipped.</summary>
+    /// <summary>1 for a chosen enhancement; 0 for none.</summary>
     public int upgrade;
 }
 

@@ -121,7 +121,6 @@ public sealed partial class Equipment
             ?? (GetEmptyWeaponSlotCount() > 0 ? null : carried.MinBy(static one => one.GetCombatPower()));
     }
 
-    /// <summary>Whether a weapon without upgrades would be stronger than its rival if both had the same upgrades.</summary>
     public bool IsPromising(ItemWeapon weapon) =>
         weapon.UpgradeLevel() == 0 && GetRival(weapon) is { } rival && weapon.GetCombatPowerLike(rival) > ClearlyStronger * rival.GetCombatPower();
 

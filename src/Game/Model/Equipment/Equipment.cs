@@ -11,9 +11,7 @@ public sealed partial class Equipment
 
     public event Action? OnEquipmentChanged;
 
-    /// <summary>
-    /// Raised with true when gear is put on, and with false when gear or a weapon is taken off. For a weapon the category is UNSET.
-    /// </summary>
+    /// <summary>The flag is true when gear is put on.</summary>
     public event Action<GearCategory, bool>? OnSlotUsed;
 
     public event Action<ItemWeapon>? OnAutoEquippedWeapon;
@@ -24,7 +22,7 @@ public sealed partial class Equipment
         public int activeLoadout;
         public List<Loadout>? loadouts;
 
-        // The only loadout of older versions. Read once, never written.
+        // The only loadout of older versions.
         public AgentId activeAgent;
         public List<string?>? equippedWeapons;
         public string? equippedHead;

@@ -44,7 +44,7 @@ public partial struct Loadout
         return true;
     }
 
-    /// <summary>Equips nothing: only says whether the loadout has no weapon of this kind yet.</summary>
+    /// <summary>Only checks that the loadout has no weapon of this kind.</summary>
     public readonly bool TryAutoEquipWeapon(ItemWeapon weapon, ItemController controller) => FindSameKind(weapon, controller) < 0;
 
     readonly int FindSameKind(ItemWeapon weapon, ItemController controller) =>

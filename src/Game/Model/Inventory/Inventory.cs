@@ -32,7 +32,6 @@ public sealed partial class Inventory
     public event Action? OnInventoryChanged;
     public event Action<AgentId>? OnAgentUnlocked;
 
-    /// <summary>The text is the uuid of a weapon or a piece of gear.</summary>
     public event Action<string>? OnItemReceived;
     public event Action<string>? OnItemLost;
     public event Action<SkinId>? OnSkinUnlocked;

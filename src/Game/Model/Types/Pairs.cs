@@ -21,13 +21,12 @@ public static partial class GameUtils
         public int count;
     }
 
-    /// <summary>
-    /// If the player has beaten enemies up to the level <see cref="lvl"/>, <see cref="offset"/> is added to the level of the next
-    /// enemies. Used by two game modes: calls and the tower.
-    /// </summary>
+    /// <summary>Changes the enemy level of calls and the tower.</summary>
     public struct LevelOffset
     {
+        /// <summary>The highest enemy level that the player has beaten.</summary>
         public int lvl;
+
         public int offset;
 
         /// <summary>Interpolated between the points; 0 outside them.</summary>

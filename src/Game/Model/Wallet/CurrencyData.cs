@@ -53,7 +53,6 @@ public partial struct CurrencyData
         foreach (var shard in other.agentShards ?? []) AddAgentShards(shard.agentId, shard.amount);
     }
 
-    /// <summary>Counters may go below zero. Cards, shards and parts may not.</summary>
     public void Remove(CurrencyData other)
     {
         AddCounters(other, -1);

@@ -20,7 +20,7 @@ public static partial class GameUtils
         return $"<color={color}>{value}</color> {words}";
     }
 
-    /// <summary>The text for the amount that a limit break adds. Every value has a plus or minus sign.</summary>
+    /// <summary>Like <see cref="GetWeaponAffixText"/>, but every value has a plus or minus sign.</summary>
     public static string GetWeaponAffixDescription(BonusType type, string color)
     {
         if (type == BonusType.MOD_POISON) return $"<color={color}>+{{0}}</color> UNKNOWN MOD {type}";

@@ -74,7 +74,7 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>The next rank-up or limit break is due when <see cref="GetRegularLevel"/> is one less than this number.</summary>
+    /// <summary>One more than the regular level at which the next rank-up or limit break is due.</summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;
@@ -93,9 +93,7 @@ public sealed partial class ItemWeapon
         return values.rankNow < values.limitbreak ? UpgradeType.RANK : UpgradeType.LIMIT_BREAK;
     }
 
-    /// <summary>
-    /// Whether the shop may recommend weapon parts for a limit break of this weapon. Depends only on the weapon's rarity.
-    /// </summary>
+    /// <summary>Depends only on the weapon's rarity.</summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
     /// <summary>The factor by which the upgrades raise the damage.</summary>

@@ -16,7 +16,7 @@ public sealed partial class ItemWeapon : Item
     public WeaponId weaponID;
     public bool agentWeapon;
 
-    /// <summary>The total of upgrades, rank-ups and limit breaks. They come in a fixed order, so the total also tells the number of each.</summary>
+    /// <summary>The total of upgrades, rank-ups and limit breaks.</summary>
     public int _upgradeLevel;
 
     public Rarity rarity;

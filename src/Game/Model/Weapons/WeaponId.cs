@@ -50,7 +50,7 @@ public enum WeaponId
     agent_00_vanguard_gun = 3000, agent_01_cowboy_gun = 3001, agent_02_scientist_gun = 3002, agent_03_winter_gun = 3003,
     agent_04_gadget_gun = 3004, agent_05_ninja_gun = 3005,
 
-    // Thrown weapons, which fill a weapon slot.
+    // Thrown weapons.
     Throwable_MolotovCocktail = 4001, Throwable_Grenade = 4002, Throwable_Grenade_SciFi = 4003,
     Throwable_Grenade_ElectroTubes = 4004, Throwable_Grenade_IceSphere = 4005, Throwable_Grenade_Spray = 4006,
     Throwable_Grenade_Toxic = 4007,

@@ -33,7 +33,7 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // Without this condition, closed would be called twice for a premium player: here, and in the last line.
+                // showInterstitial can also call this when it shows no ad.
                 if (isShown) closed?.Invoke();
             });
         }

@@ -31,7 +31,7 @@ public static partial class AnalyticsEvents
         return $"{DescribeWeapon(weapon)},{scrap},{cash}";
     }
 
-    /// <summary>Numbers the weapons and describes them. An empty slot gets the same number as the next weapon.</summary>
+    /// <summary>An empty slot gets the same number as the next weapon.</summary>
     public static List<string> GetWeaponEntries(IEnumerable<ItemWeapon?> weapons)
     {
         var number = 1;

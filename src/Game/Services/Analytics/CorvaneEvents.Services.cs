@@ -32,7 +32,6 @@ public static partial class CorvaneEvents
         if (IsOpen) AndroidNativeBridge.Native.Tell(method, arguments);
     }
 
-    /// <summary>The text ends before the first parameter that can't be written.</summary>
     static string ConvertDictionaryToJSPN(Dictionary<string, object>? parameters)
     {
         var text = new StringBuilder();

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Reports the screens on which the game was slow for more than a few seconds.</summary>
 public static class CorvaneScreenFpsSampler
 {
-    /// <summary>A second with <c>Slow</c> frames or fewer is slow. Up to <c>Bearable</c> slow seconds on a screen are not reported.</summary>
+    /// <summary><c>Slow</c> is in frames a second, <c>Bearable</c> in seconds.</summary>
     const int Slow = 20, Bearable = 5;
 
     const float Smoothing = 0.1f;

@@ -25,7 +25,6 @@ public sealed class KeptAnalytics : IAnalytics
     /// <summary>Oldest first.</summary>
     public IReadOnlyCollection<KitEvent> Events => events;
 
-    /// <summary>The game's version. If the configuration is for one group of players, the group's number follows.</summary>
     public string ConfigVersion { get; private set; } = "";
 
     public void init(string appKey, string kitVersion, string configVersion, int trackWaterfall) => ConfigVersion = configVersion;

@@ -73,7 +73,7 @@ public static partial class CloudController
     {
         if (session.UserId == GetAccountId()) return true;
         // First upload this device's progress to its old account.
-        // If the player says that the old account belongs to another player, the device forgets it, and the switch goes on.
+        // Send may call ForgetAccount.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);

@@ -91,6 +91,5 @@ public sealed class FolderSignIn : IPlayerSignIn
 
     static string FileOf(string folder, string name) => Path.Combine(Players(folder), CloudFolder.NameOf(Normalize(name)) + ".json");
 
-    /// <summary>Names that differ only in small letters and capitals are the same.</summary>
     internal static string Normalize(string name) => name.Trim().ToUpperInvariant();
 }

@@ -14,7 +14,7 @@ public sealed partial class DebugUI : DebugPanel
 
     /// <summary>
     /// Don't keep a reference to this record, because loading replaces it.
-    /// A value that the stored text lacks gets its usual default, not 0.
+    /// Without <c>[DefaultValue]</c>, a field that is missing in the save becomes 0, false or null.
     /// </summary>
     [StoredAs(KEY)]
     public sealed class Data

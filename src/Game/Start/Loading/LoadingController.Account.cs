@@ -25,7 +25,6 @@ public sealed partial class LoadingController
         else FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_no_internet"));
     }
 
-    /// <summary>The player gets the account and its save together, or neither.</summary>
     async Task SignIn()
     {
         (playButton.Interactable, signInButton.Interactable) = (false, false);

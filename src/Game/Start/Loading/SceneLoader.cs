@@ -64,7 +64,7 @@ public sealed partial class SceneLoader : Component
         loadOperation = Scenes.LoadInBackground(name);
         kitProgress = Corvane.isInitialized ? 1 : 0;
         SceneReferences.Audio?.MuteForLoading();
-        // The first scene already plays the music of the menu, so this music goes on.
+        // The menu keeps the music of the first scene.
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 
@@ -102,7 +102,6 @@ public sealed partial class SceneLoader : Component
         Object.Active = logo.Object.Active = true;
     }
 
-    /// <summary>The old scene stays until the loading screen covers it.</summary>
     void FadeIn()
     {
         var seen = Object.Active ? group.Alpha : 0;

@@ -10,7 +10,7 @@ public enum FlyingKind
     PASS_XP,
 }
 
-/// <summary>A header or a button whose numbers rise as rewards reach it. The player owns the rewards already: only the shown number waits.</summary>
+/// <summary>A header or a button whose numbers rise as rewards reach it. The player owns the rewards already.</summary>
 public interface IRewardHeader
 {
     /// <summary>Null for rewards that are not shown here.</summary>

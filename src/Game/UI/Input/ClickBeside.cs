@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets a click beside a card press the button that Escape presses: the cross, or the "no" of a question.</summary>
+/// <summary>A click beside a card presses the card's back button.</summary>
 public sealed class ClickBeside : Component, IPointerClick
 {
     /// <summary>

@@ -14,7 +14,7 @@ public sealed class GoKey : Component
     }
 
     /// <summary>
-    /// The button ignores a key press that comes less than this many real seconds after the previous key press, or after the button has appeared.
+    /// The button ignores key presses for this many real seconds after it appears, and after each press.
     /// Otherwise a player could press it by accident while skipping other screens.
     /// </summary>
     public float Calm;

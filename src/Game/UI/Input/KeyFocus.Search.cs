@@ -53,7 +53,6 @@ public sealed partial class KeyFocus
             if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>() && !IsSeen(otherLow, otherHigh, other))
                 return null;
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
-            // Neighbours in the same row come first, however wide they are.
             var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
             var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
             // A control in another row must lie completely to the left or right of the present one.

@@ -40,7 +40,6 @@ public sealed partial class KeyFocus : Component
     /// <summary>Whether the player has moved the frame since it appeared. If so, a held key keeps moving it.</summary>
     bool hasMoved;
 
-    /// <summary>False while the frame still looks for a better control, such as the main button.</summary>
     bool isPlaced;
 
     /// <summary>

@@ -8,7 +8,7 @@ public sealed partial class FloatingErrorText : Component
     /// <summary>The usual time is enough to read this many letters. A longer message stays longer.</summary>
     const float ReadAtOnce = 16;
 
-    /// <summary>Lines break only between words. So a line may be this many times as long as the average line.</summary>
+    /// <summary>Room for lines that are longer than the average line.</summary>
     const float Uneven = 1.15f;
 
     /// <summary>A message begins this far above its element, in canvas units.</summary>

@@ -5,7 +5,6 @@ public static class Building
 {
     extension(Rect rect)
     {
-        /// <summary>An element without a name gets the name of the screen's field that holds it.</summary>
         public Rect Child(string name = "") => new SceneObject(name) { Layer = rect.Object.Layer, Parent = rect.Object }.Add<Rect>();
 
         /// <summary>Adds an element that has a recipe of its own.</summary>

@@ -8,7 +8,7 @@ public sealed class PointingGlove : Component
     /// <summary>How far the hand leans, in degrees. Near the foot of the window it leans further, to stay visible.</summary>
     const float Lean = 38, LeanAtFoot = 102, LeanFromAbove = 158, FootHeight = 330;
 
-    /// <summary>Where the finger touches its target: 0 is the target's middle, 1 is its edge. The middle stays readable.</summary>
+    /// <summary>Where the finger touches its target: 0 is the target's middle, 1 is its edge.</summary>
     const float TouchX = 0.72f, TouchY = -0.45f;
 
     /// <summary>Where the fingertip is in the picture: 0 is the picture's middle, 1 is its edge.</summary>

@@ -168,7 +168,6 @@ public sealed class ScrollRectStepped : ScrollView
         gesture.Position = position;
     }
 
-    /// <summary>The length of a drag; 0 in a direction that is closed.</summary>
     float Allowed(float way) => (way < 0 ? canScrollRight : canScrollLeft) ? way : 0;
 
     /// <summary>How far a drag moves the pages. With <see cref="clampToSinglePageScroll"/> it is always less than one page.</summary>

@@ -5,10 +5,7 @@ public static class BattleCamera
     public const float Down = 49, Distance = 17.4f;
     public const float FieldOfView = 35;
 
-    /// <summary>
-    /// If the window is narrower than this aspect ratio, the picture shows more above and below, not less at the sides.
-    /// So the player still sees the enemies at the sides.
-    /// </summary>
+    /// <summary>In a narrow window the player still sees the enemies at the sides.</summary>
     public const float LeastAspect = 0.86f;
 
     public static SceneObject Build()

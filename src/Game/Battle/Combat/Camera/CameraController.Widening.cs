@@ -54,6 +54,6 @@ public sealed partial class CameraController
         return wanted.RemapClamped(SideOf(BattleCamera.FieldOfView), SideOf(WidestView), 0, 1);
     }
 
-    /// <summary>In a narrow window, the camera sees this many metres to each side at a distance of 1 metre.</summary>
+    /// <summary>Half the picture's width at a distance of 1 metre, in a narrow window.</summary>
     static float SideOf(float fieldOfView) => MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * BattleCamera.LeastAspect;
 }

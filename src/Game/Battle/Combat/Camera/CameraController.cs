@@ -31,10 +31,7 @@ public sealed partial class CameraController : Component
     /// <summary>Extra room at the top of the picture for a miniboss's name, in metres.</summary>
     const float RoomBelowName = 1;
 
-    /// <summary>
-    /// While a miniboss lives, the agent stays at most this many metres above the picture's middle. The second number is for the
-    /// widest picture.
-    /// </summary>
+    /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle.</summary>
     const float MostBehind = 3, MostBehindWidened = 6;
 
     /// <summary>
@@ -231,7 +228,7 @@ public sealed partial class CameraController : Component
         else if (dynamicCamera)
         {
             var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance;
-            // While the agent stands, the camera doesn't look farther down: most enemies come from the top.
+            // Most enemies come from the top of the picture.
             if (!player.IsTryingToMove()) ahead.Z = Math.Max(ahead.Z, 0);
             lookAheadOffset = Vector3.Lerp(lookAheadOffset, ahead, instant ? 1 : 1 - MathF.Exp(-Time.Delta / Turning));
         }

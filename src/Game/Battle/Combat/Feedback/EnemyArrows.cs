@@ -17,7 +17,6 @@ public sealed class EnemyArrows : Component
     /// <summary>Over the weapon selection, arrows stay this far above the lower edge.</summary>
     const float AboveWeapons = 490;
 
-    /// <summary>Beside the weapon selection, the arrows' lower limit slopes down. This is the width of the slope.</summary>
     const float Sinking = 160;
 
     /// <summary>The height of the headers at the top, which stand side by side.</summary>

@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>Shows on the ground how far the agent's weapon reaches.</summary>
 public sealed partial class RangeVisual : Component
 {
-    /// <summary>The opacity of the line grows by 1 each second, until it has this value.</summary>
     const float MostFade = 0.3f;
     const float GrowTime = 1;
     const float RingAlpha = 0.4f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lightning that runs over the ground. Each tick hits a fighter once for each of its hit boxes in reach.</summary>
+/// <summary>Lightning that runs over the ground.</summary>
 public abstract class GroundLightning : WeaponDamageEntity
 {
     /// <summary>Metres a second.</summary>

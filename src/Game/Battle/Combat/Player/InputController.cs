@@ -57,7 +57,6 @@ public sealed class InputController : Component
         if (Joystick is { } joystick) joystick.Object.Active = usable;
     }
 
-    /// <summary>Returns false while a mouse button is pressed.</summary>
     public bool FindHovered(out Vector3 place)
     {
         place = default;

@@ -19,7 +19,6 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Makes every push a full push.</summary>
     public bool forceMax;
 
-    /// <summary>Whether the handle shows the finger's real push while <see cref="forceMax"/> makes every push a full push.</summary>
     public bool handleUnforceMax = true;
 
     /// <summary>The length of the weakest push.</summary>

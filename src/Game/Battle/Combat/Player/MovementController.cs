@@ -21,10 +21,7 @@ public sealed class MovementController : Component, IMotorController
     /// </summary>
     const float AsideAtOnce = 0.5f, LeansFirst = 0.3f;
 
-    /// <summary>
-    /// The agent slides along a wall, except when it runs almost straight at the wall.
-    /// This is the cosine of the widest angle that counts as straight.
-    /// </summary>
+    /// <summary>The cosine of 37 degrees.</summary>
     const float HeadOn = 0.8f;
 
     public CharacterMotor Motor = null!;

@@ -12,7 +12,7 @@ public sealed partial class Player
 
     int raycastBlockMask = Layers.SightMask;
 
-    /// <summary>Seconds before the agent says why it can't shoot, and extra seconds before it says so again.</summary>
+    /// <summary>In seconds.</summary>
     const float BlockedIsToldAfter = 1, BlockedIsToldAgain = 2;
 
     bool targetingActive;

@@ -3,7 +3,7 @@ namespace Game;
 // While an empty weapon reloads, the agent uses the weapon of the next slot.
 public sealed partial class Player
 {
-    /// <summary>For this many seconds after an automatic switch a tap does not reload, because the tap was meant for the former weapon.</summary>
+    /// <summary>The player's next tap may still be meant for the former weapon.</summary>
     const float NoReloadAfterSwitch = 0.5f;
     const float NoticeHeight = 3.25f;
 

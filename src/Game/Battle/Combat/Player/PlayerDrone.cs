@@ -14,9 +14,7 @@ public sealed class PlayerDrone : Component
 {
     public DroneFlyType flyType;
 
-    /// <summary>
-    /// A <see cref="DroneFlyType.STAY_IN_PLACE"/> drone stays at a random angle. This many degrees are added to the angle.
-    /// </summary>
+    /// <summary>In degrees.</summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 

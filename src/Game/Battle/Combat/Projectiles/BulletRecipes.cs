@@ -58,7 +58,7 @@ public static class BulletRecipes
     /// <summary>A thing that sticks in a body, such as an arrow.</summary>
     public static SceneObject StuckThing()
     {
-        // The thing is attached to the spine. It sticks this high above the spine bone, and this far out of the body, in metres.
+        // In metres from the spine bone.
         const float chestHeight = 0.2f, length = 0.22f;
         var root = new SceneObject();
         new SceneObject("Model") { Parent = root, LocalPosition = new(0, chestHeight, -length) }.Add<FlyingModel>();

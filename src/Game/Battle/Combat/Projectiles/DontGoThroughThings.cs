@@ -6,7 +6,7 @@ namespace Game;
 [AddOn]
 public sealed class DontGoThroughThings : Component
 {
-    /// <summary>How deep the body may sink into a thing; 1 is half the body's smallest side.</summary>
+    /// <summary>How deep the body may sink into a thing, as a share of <see cref="minimumExtent"/>.</summary>
     public float skinWidth = 0.1f;
 
     readonly CastHit[] passed = new CastHit[8];

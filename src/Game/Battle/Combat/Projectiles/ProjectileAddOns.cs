@@ -105,7 +105,7 @@ public sealed class StickToThings : Component
         var copy = ObjectPool.Get(model);
         var known = ring.Value;
         foreach (var stuck in known.stuckObjects)
-            if (stuck.Target == copy) stuck.Target = null;          // other code has hidden this copy, and the pool has reused it
+            if (stuck.Target == copy) stuck.Target = null;          // the pool can return a copy that is still in the ring
         var place = known.stuckObjects[known.nextStuckIndex];
         if (place.Target is SceneObject oldest && oldest.Exists())
         {

@@ -182,7 +182,6 @@ public static class UltimateRecipes
     }
 }
 
-/// <summary>Turns its object as the agent turns, and lets the object swing open when it appears.</summary>
 public sealed class FacesWithAgent : Component
 {
     const float Opens = 0.35f;
@@ -199,7 +198,6 @@ public sealed class FacesWithAgent : Component
     }
 }
 
-/// <summary>Folds or unfolds its object, then hides it. Also plays while the game stands still.</summary>
 public sealed class Folding : Component
 {
     const float Seconds = 0.3f;

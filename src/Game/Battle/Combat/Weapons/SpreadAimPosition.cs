@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Aims beside the target, at an angle that depends on the ammunition left. This component belongs to a fighter, or to a weapon in a fighter's
-/// hands.
-/// </summary>
+/// <summary>Aims beside the target. The ammunition decides the angle.</summary>
 public abstract class TurnedAimPosition : Component, IAimPositionProvider
 {
     /// <summary>Degrees between the first and the last shot.</summary>

@@ -72,7 +72,6 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<ActorHitAnimator>()?.ClearBlinks();
     }
 
-    /// <summary>The thrown enemy does not collide with other enemies.</summary>
     void BecomeSolid()
     {
         ownCollider!.IsEnabled = true;

@@ -45,7 +45,6 @@ public sealed class EnemySoul : Component
             SceneReferences.Sounds.soulReachSpawnPoint?.PlayAt(Object.Position, 1);
             spot.Create(enemyType);
             var enemy = spot.GetSpawnedEnemy()!;
-            // An enemy usually waits until its hoop has flown in. Here the hoop has already landed.
             enemy.Get<EnemyArrival>()?.SkipFlight();
             stage.AddEnemy(enemy);
             enemy.SetAttackTarget(SceneReferences.Player);

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// What happens to a fallen enemy: its hat and armour fly off, and the ring that it wears rolls away. Later the body vanishes in dust.
-/// </summary>
+/// <summary>A fallen enemy loses what it wears.</summary>
 public sealed class HatAndRing : Component
 {
     const float RingSpeed = 3.4f, RingScatter = 50;

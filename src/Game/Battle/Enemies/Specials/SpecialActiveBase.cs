@@ -106,7 +106,6 @@ public abstract class SpecialActiveBase : Component, ISpecial
             && (GoesOverWalls || owner.HasFreeWayTo(owner.attackTarget));
     }
 
-    /// <summary>Attacks that don't go over walls wait until no wall protects the target.</summary>
     protected virtual bool GoesOverWalls => false;
 
     public virtual void Process()

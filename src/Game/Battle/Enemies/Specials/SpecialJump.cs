@@ -3,10 +3,7 @@ namespace Game;
 /// <summary>The soldier leaps to the place to which its target is going. A circle marks the landing.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
-    /// <summary>
-    /// The soldier jumps to where the target will soon be. If that place is more than this many metres from walkable ground, the soldier jumps to
-    /// where the target is now.
-    /// </summary>
+    /// <summary>A place within this many metres of walkable ground counts as walkable.</summary>
     const float OnGround = 0.3f;
 
     /// <summary>If the landing is blocked, the soldier lands at a free place within this many metres.</summary>

@@ -43,7 +43,6 @@ public sealed class SpecialShoot : SpecialActiveBase
         base.Created();
     }
 
-    /// <summary>The attack may begin at any point of a reload.</summary>
     protected override bool CanInterruptOwner() =>
         owner.state == SoldierState.CHASING || owner.state == SoldierState.SHOOTING && Module.state == AttackModule.State.Cooldown;
 

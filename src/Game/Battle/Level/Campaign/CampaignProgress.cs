@@ -67,9 +67,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>
-    /// Finds the kinds of enemies in finished worlds that the player has never killed, and records one kill for each. Then raids can use them.
-    /// </summary>
+    /// <summary>Raids use only the enemy types in <c>enemyKills</c>.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

@@ -39,7 +39,7 @@ public abstract partial class EndScreen
         SayKindly(hasLeft ? LocalizedUIText.GetString("left_a_level") : Comment("defeat"));
     }
 
-    /// <summary>Writes the first sentence larger than the rest, and signs with the name of the enemy that felled the agent.</summary>
+    /// <summary>Writes the first sentence larger than the rest.</summary>
     public void SayKindly(string said)
     {
         var end = said.IndexOfAny(['.', '?']) + 1;

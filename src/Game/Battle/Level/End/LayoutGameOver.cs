@@ -22,7 +22,6 @@ public sealed class LayoutGameOver : Component
     /// <summary>A cell's flight, in seconds.</summary>
     const float Grow = 0.25f, MoveFrom = 0.125f, Move = 0.25f, Shrink = 0.15f;
 
-    /// <summary>Stands on a <see cref="LootShelf"/>, which arranges the cells.</summary>
     public Rect cellParent = null!;
 
     public readonly List<CellGameOver> cells = [];
@@ -30,7 +29,7 @@ public sealed class LayoutGameOver : Component
     /// <summary>Seconds until the next part of the screen may appear.</summary>
     public float totalDelay { get; private set; }
 
-    /// <param name="whole">the card that appears and disappears together with the cells; null if only the cells do</param>
+    /// <param name="whole">the card that appears and disappears with the cells</param>
     public static LayoutGameOver AddTo(LootShelf shelf, Rect? whole = null)
     {
         var cells = shelf.Rect.Cover();

@@ -17,7 +17,7 @@ public sealed partial class GameController
     {
         var run = GetData();
         var now = Utils.GetTimestamp();
-        // Without the server's time, the player gets the first revivals, but they are not renewed.
+        // Without the server's time, revivals are not renewed.
         if (now < 0 && run.adRevivesLastStamp != 0) return run.adRevivesLeft;
         if (now < 0) run.adRevivesLastStamp = Utils.GetTimestampOffline();
         else if (!Utils.TestResetTimestampSequential(ref run.adRevivesLastStamp, GetReviveAdResetInterval(), now)) return run.adRevivesLeft;

@@ -8,7 +8,6 @@ public abstract class Activatable : Component
     /// <summary>The door does not close while a fighter is within this many metres of its closed position.</summary>
     const float Room = 0.7f;
 
-    /// <summary>The ground under an open sliding door is closed to enemies once no fighter is within this many metres.</summary>
     const float Within = 0.3f;
 
     const float StaysOpen = 5;

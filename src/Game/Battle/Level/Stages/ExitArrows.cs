@@ -9,7 +9,6 @@ public sealed class ExitArrows : Component
 {
     const int Count = 3, MostMore = 14;
 
-    /// <summary>If the way is more than this many times as long as the straight line, arrows are added along the whole way.</summary>
     const float Detour = 1.25f;
 
     const float MoreApart = 2, FromStart = 1.5f;

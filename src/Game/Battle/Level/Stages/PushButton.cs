@@ -13,7 +13,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>The plate also rises when loot leaves it. If the agent still stands on the plate, this call presses it again.</summary>
+    /// <summary>When loot leaves the plate, the plate rises even if the agent stands on it.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

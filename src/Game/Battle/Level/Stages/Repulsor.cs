@@ -16,7 +16,7 @@ public sealed class Repulsor : Component, ITouchListener
 
     public void Stayed(Collider other)
     {
-        // A grenade that was sent back is not pushed while it flies, so that it lands on its mark on the ground.
+        // A push would change the landing point that the player sees.
         if (other.GetInParents<Grenade>() is not { IsFlying: true }) Push(other);
     }
 

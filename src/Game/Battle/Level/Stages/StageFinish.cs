@@ -30,10 +30,7 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Keeps the agent in while the gate is shut.</summary>
     public BoxCollider barrier = null!;
 
-    /// <summary>
-    /// Completes the stage when the agent enters. Off until the gate opens, because the agent may already be in this place when the stage is
-    /// loaded.
-    /// </summary>
+    /// <summary>Completes the stage when the agent enters.</summary>
     public BoxCollider passage = null!;
 
     public SceneObject playerPosition = null!;

@@ -5,9 +5,7 @@ public static partial class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
-    /// <summary>
-    /// The height of low cover, in metres. It is just below a fighter's chest: fighters can see over the cover, but their bullets hit it.
-    /// </summary>
+    /// <summary>In metres. Enemies can see over low cover, but their bullets hit it.</summary>
     const float LowCover = 1.02f;
 
     /// <summary>The walkable ground reaches this far beyond the gate, in metres.</summary>

@@ -13,7 +13,7 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
     public Vector3 Clamp(Vector3 place) => new(Math.Clamp(place.X, MinX, MaxX), place.Y, Math.Clamp(place.Z, MinZ, MaxZ));
 }
 
-/// <summary>A thing in the stage. Turned by 0 degrees, a <c>Cube1x2</c> is one metre wide and two metres deep.</summary>
+/// <summary>The turn is in degrees.</summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 
 /// <summary>A place where an enemy may stand. The enemy is chosen at random from all categories that the spot allows.</summary>

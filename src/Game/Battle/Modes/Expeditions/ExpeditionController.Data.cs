@@ -36,7 +36,6 @@ public sealed partial class ExpeditionController
         /// <summary>The floor of the present run, with its rewards. Random scrap and agent cards are chosen when the run begins.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
-        /// <summary>The rewards of each floor that pays random weapon parts. The game chooses these parts when the tower begins.</summary>
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];
 
         /// <summary>Only in records from before 1.2.1.</summary>

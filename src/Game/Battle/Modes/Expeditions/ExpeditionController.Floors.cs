@@ -19,7 +19,6 @@ public sealed partial class ExpeditionController
 
     public static int GetMaxAttempts() => balance.Value.maxEntries;
 
-    // When the player began to wait for the next keycard, and how many seconds a keycard takes.
     public static int GetAttemptRefreshStartTimestamp() => GetData().entryTimestamp;
     public static int GetAttemptRefreshInterval() => balance.Value.keyRefreshInterval;
     public static int GetSecondsToNextAttempt() => GetAttemptRefreshInterval() - StoredTime.SecondsSince(GetAttemptRefreshStartTimestamp());

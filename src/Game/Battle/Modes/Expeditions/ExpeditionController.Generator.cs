@@ -115,7 +115,7 @@ public sealed partial class ExpeditionController
         };
     }
 
-    /// <summary>On a floor, players with the same enemy level meet the same miniboss.</summary>
+    /// <summary>A floor has the same seed for all players.</summary>
     public static uint GetLevelSeed(int stage) => unchecked((uint)(stage + GetCurrentLevel() * 112 + GetExpeditionIndex() * 9987));
 
     /// <summary>Each scrap reward gets a different class of weapons, as long as there are enough classes.</summary>

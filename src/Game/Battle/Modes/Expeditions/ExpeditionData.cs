@@ -56,7 +56,7 @@ public sealed partial class ExpeditionData
 
         public int amount;
 
-        /// <summary>The level of the chest with the agent cards is the level of the floor's enemies plus this number.</summary>
+        /// <summary>Added to the level of the floor's enemies.</summary>
         public int addedChestLevels;
 
         public Rarity rarity;

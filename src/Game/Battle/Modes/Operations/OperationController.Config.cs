@@ -84,10 +84,7 @@ public sealed partial class OperationController
         public int stagesMin;
         public int stagesMax;
 
-        /// <summary>
-        /// The level of the operation's enemies depends on the highest enemy level that the player has beaten.
-        /// This number is added to that level. It can be negative.
-        /// </summary>
+        /// <summary>This number is added to the highest enemy level that the player has beaten.</summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }
 }

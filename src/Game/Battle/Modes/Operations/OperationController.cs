@@ -96,7 +96,7 @@ public sealed partial class OperationController : Component, IGameMode
     /// <summary>The easiest first. Empty until the first calls could be generated.</summary>
     public static OperationData[] GetAvailableOperations()
     {
-        // The first attempt fails if the server's time is still unknown.
+        // LoadData generates no calls while the server's time is unknown.
         if (Loaded.data!.activeOperations == null) CheckGenerateNewOperations();
         return Loaded.data!.activeOperations ?? [];
     }

@@ -65,7 +65,7 @@ public sealed partial class RaidController
         {
             public RaidDifficultyType type;
 
-            /// <summary>The position among the difficulties of this type, from 0. Saves hold the position among all difficulties.</summary>
+            /// <summary>The position among the difficulties of this type, from 0.</summary>
             [JsonIgnore]
             public int index;
 

@@ -44,10 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>
-    /// Shows the agent that the player clicked on the roof. If this agent is already on the podium, VANGUARD stands in its place on the roof,
-    /// so the panel shows VANGUARD.
-    /// </summary>
+    /// <summary>VANGUARD stands on the roof in place of the agent on the podium.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;

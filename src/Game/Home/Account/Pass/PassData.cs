@@ -73,16 +73,10 @@ public sealed partial class PassData
         /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
         public LootElement loot;
 
-        /// <summary>
-        /// Only <c>rarity</c> and <c>itemLevel</c> are used. The weapon is chosen when the player takes the reward.
-        /// It suits the highest enemy level that the player has beaten. If <c>itemLevel</c> is higher, the weapon suits that level.
-        /// </summary>
+        /// <summary>Only <c>rarity</c> and <c>itemLevel</c> are used.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>
-        /// The length of this list is the number of agents to choose from. <see cref="AgentUtils.PickAgentIds"/> picks these agents.
-        /// The ids in the list are only the random seed.
-        /// </summary>
+        /// <summary>The number of ids is the number of agents to choose from. The ids are only a random seed.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>The amount of shards, parts or scrap.</summary>

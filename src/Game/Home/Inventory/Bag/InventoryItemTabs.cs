@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The tab of weapons or of gear, the best first. Equipped items are not shown.</summary>
+/// <summary>The tab of weapons or of gear. Equipped items are not shown.</summary>
 public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
 {
     /// <summary>This many cells are drawn while the menu is still being loaded, because the player sees them first.</summary>

@@ -23,7 +23,6 @@ public sealed class LoadoutButton : Component
     /// <summary>Marks the loadout that the agent wears.</summary>
     public SceneObject tick = null!;
 
-    /// <summary>Shown in place of the number while the loadout can't be unlocked at all.</summary>
     public Image lockObject = null!;
 
     /// <summary>A small lock beside the number of a loadout that can be unlocked.</summary>

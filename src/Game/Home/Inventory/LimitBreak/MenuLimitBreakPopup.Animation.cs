@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuLimitBreakPopup
 {
-    /// <summary>The weapon parts that the player pays fly to the weapon. All of them start within this many seconds.</summary>
+    /// <summary>All parts start to fly within this many seconds.</summary>
     const float Spread = 1.0875f;
 
     // How far a part draws back before it flies, in metres.

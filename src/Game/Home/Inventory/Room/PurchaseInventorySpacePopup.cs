@@ -49,10 +49,10 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
         else Choose(targetSize - 1, SceneReferences.MenuSounds.decreaseInventorySize);
     }
 
-    /// <summary>A second tap while the popup closes does nothing, because the price is then 0.</summary>
     public void OnExpandButton()
     {
         var (added, price) = (targetSize - Places, Price);
+        // After the purchase the price is 0.
         if (price == 0 || !GemPayment.TryPay(expandButton, price, "inventory expand")) return;
         Marrowind.SendEvent("inventory_expand", $"{{\"count:\"{added}\",\"total:\"{targetSize}\"}}");
         if (inventoryType == ItemKind.WEAPONS) Items.inventory.data.slotCount = targetSize;

@@ -66,7 +66,6 @@ public sealed partial class MenuViewInventory
 
     // ---- Equipping and unequipping
 
-    /// <summary>If a slot already holds a weapon of the same kind, the new weapon goes into that slot instead.</summary>
     public void Equip(ItemWeapon weapon, int slot)
     {
         Equipment.EquipWeapon(weapon, slot, raise: true);

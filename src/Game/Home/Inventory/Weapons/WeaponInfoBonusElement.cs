@@ -28,7 +28,6 @@ public sealed class WeaponInfoBonusElement : Component
         Write(bonus.GetValue());
     }
 
-    /// <summary>Counts up to the bonus's new value after a limit break.</summary>
     public void UpdateVisual(ItemWeapon.Bonus bonus, float delay)
     {
         var (from, to) = (Data.GetValue(), bonus.GetValue());

@@ -162,7 +162,6 @@ public sealed partial class ChestInfoPopup : DialogPopup
         OfferToSkip(chest);
     }
 
-    /// <summary>Whether a single ad opens the chest.</summary>
     public static bool IsWorthAnAd(ChestController.ChestData chest) => chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss
         && chest.GetRemainingSeconds() > LeastSecondsToSkip && !AdsHelper.AreVideoRewardsRemoved();
 

@@ -7,10 +7,6 @@ public sealed partial class ChestOpenPopup
 
     const float FirstPause = 0.1f, LastPause = 0.325f, BreathSeconds = 0.35f, SwellSeconds = 0.25f, CalmSeconds = 0.5f, Swell = 1.25f;
 
-    /// <summary>
-    /// In the player's first green and red chests, the improved card is never a weapon. These are the numbers of such chests.
-    /// This rule applies only if story chests open without waiting.
-    /// </summary>
     const int GreenWithout = 2, RedWithout = 1;
 
     /// <summary>Taps make the light faster, up to this factor.</summary>

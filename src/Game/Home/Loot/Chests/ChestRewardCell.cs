@@ -40,7 +40,7 @@ public sealed partial class ChestRewardCell : Component
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
-        // If story chests open immediately, only raids fill the slots. A tap on an empty slot then shows a hint.
+        // An empty slot can be tapped if only raids bring chests.
         buttonMe.Interactable = data != null || IsStoryOpenedAtOnce;
         if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
         Resetup(animated: false);

@@ -46,7 +46,7 @@ public sealed class MenuChestCard : Component
     }
 
     /// <summary>Shows the reward after it was improved.</summary>
-    /// <param name="more">the added amount; 0 for a weapon, whose rarity has already been raised</param>
+    /// <param name="more">the added amount; 0 for a weapon</param>
     public void Boost(int more)
     {
         var before = chestReward.amount;

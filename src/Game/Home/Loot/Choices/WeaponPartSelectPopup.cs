@@ -16,7 +16,7 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
     protected override string Hint => "no_part_selected";
 
     /// <param name="amount">how many different parts the player chooses</param>
-    /// <param name="onClaim">called with the chosen parts; not called unless the player has chosen all of them</param>
+    /// <param name="onClaim">called with the chosen parts</param>
     public static void Open(int amount, Rarity rarity, Action<IReadOnlyList<GameUtils.WeaponPartIdentifier>> onClaim)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<WeaponPartSelectPopup>() is not { } popup) return;

@@ -50,9 +50,7 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>
-    /// Usually returns the rows below and above the level. But a level just above the second row gets the first two rows.
-    /// </summary>
+    /// <summary>A level just above the second row gets the numbers of the second row.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         var (low, high) = (0, 1);

@@ -3,10 +3,7 @@ namespace Game;
 public sealed partial class LootList
 {
     /// <summary>Improves one random reward. Weapons and weapon parts become rarer, and other rewards become larger.</summary>
-    /// <returns>
-    /// the added amount, or <c>default</c> if nothing was improved. For a weapon: the improved weapon.
-    /// For weapon parts: the parts with their old rarity.
-    /// </returns>
+    /// <returns>the added amount, or <c>default</c> if nothing was improved</returns>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {
         var possible = boosts.boostData.FindAll(boost => !(blocked ?? []).Any(other => other.type == boost.id.type)

@@ -5,7 +5,7 @@ public sealed partial class LootList
 {
     const int LeastScrapPile = 5, AgentCardStack = 5;
 
-    /// <summary>If this many draws find no new part, a part is given again.</summary>
+    /// <summary>After this many draws, a part may repeat.</summary>
     const int MostPartDraws = 11;
 
     /// <summary>The order of these steps must stay, or a seed would give other loot.</summary>

@@ -105,7 +105,6 @@ public sealed partial class WorldProgressBar
         buttons.SignButton(Sign.Plus, DebugButtonBigRight, size: ArrowSize);
     }
 
-    /// <param name="current">the level that comes next, from 0</param>
     void ShowMarks(int levels, int current)
     {
         while (levelImages.Count < levels)

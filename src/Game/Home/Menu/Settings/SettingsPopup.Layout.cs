@@ -4,7 +4,6 @@ public sealed partial class SettingsPopup
 {
     const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76;
 
-    /// <summary>The keyboard's keys are shown only if the window is at least <see cref="LeastWindowWidth"/> wide.</summary>
     const float LeastWindowWidth = 1600, WideCard = 1660, NarrowCard = 1290;
 
     static readonly Color skyTop = Color.Hex("#5B3FA8"), skyFoot = Color.Hex("#FF9A86"), sun = Color.Hex("#FFF0C0"),

@@ -10,7 +10,7 @@ public static class TutorialFlow
 
     const string StepEvent = "tutorial_step";
 
-    /// <summary>The stages of the first level; after the last one the first comes again.</summary>
+    /// <summary>The stages of the first level.</summary>
     static readonly int[] stages = [1002, 1003];
 
     static readonly PerProcess<State> state = new();

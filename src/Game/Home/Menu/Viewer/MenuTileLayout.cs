@@ -25,7 +25,6 @@ public sealed partial class MenuTileLayout : Component
         }
     }
 
-    /// <summary>Opens the blocked tiles when the server's time arrives.</summary>
     protected override void Frame()
     {
         foreach (var tile in tiles)

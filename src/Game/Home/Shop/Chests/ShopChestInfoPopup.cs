@@ -99,7 +99,6 @@ public sealed partial class ShopChestInfoPopup : CardPopup
     void ShowPossible(IEnumerable<ChestPromiseCell.Promise> possible) =>
         possibleCells.ShowCells([.. possible], ChestPromiseCell.Template, static (cell, promise) => cell.Setup(promise));
 
-    /// <summary>Called when new special rewards have replaced the shown ones.</summary>
     public void OnTimerEnd() => Setup(purchaseData);
 
     // ---- Opening the chest

@@ -9,7 +9,7 @@ public sealed class LimitBreakPack : TimedPack
     const int PartsToChooseFrom = 3;
 
     /// <summary>
-    /// The rarity of the parts in the last pack; -1 before the first pack. A weapon's first limit break needs common parts, the second
+    /// The rarity of the offered parts; -1 before the first pack. A weapon's first limit break needs common parts, the second
     /// needs uncommon parts.
     /// </summary>
     static ref int Tier => ref Data.limitbreakPack_lastRarity;

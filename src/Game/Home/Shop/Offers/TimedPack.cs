@@ -7,7 +7,6 @@ public abstract class TimedPack : TimedOffer
 
     protected static ShopConfig Config => ShopController.GetConfig();
 
-    /// <summary>A popup whose pack is no longer available closes after this time.</summary>
     protected override int SecondsWhileAway => 1;
 }
 
@@ -94,7 +93,6 @@ public sealed class MaterialsMegaBundle : TimedPack
         Workshop.GetCurrentWorkshopLevel() >= LeastWorkshopLevel && PurchaseController.GetPurchaseCount() >= LeastPurchases;
 }
 
-/// <summary>The rest of the shards for an agent that the player has begun to collect.</summary>
 public sealed class AgentShardsPack : TimedPack
 {
     const int Fewest = 3, Most = 9;

@@ -22,7 +22,6 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>Set for a pack that is only offered for some time.</summary>
     public Func<TimedOffer>? Offer { get; init; }
 
-    /// <summary>Before paying, the player chooses one of these, and gets it besides the pack's other goods.</summary>
     public PackChoice? Choice { get; init; }
 
     /// <summary>Called after the pack was paid for with real money.</summary>
@@ -37,7 +36,6 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>Returns what is in one of the pack's chests. Call it only after the purchase.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
-    /// <summary>The icon of a pack that is not shown as a parcel.</summary>
     public Func<Icon>? Sign { get; init; }
 
     /// <summary>Opens another screen in place of the pack's card.</summary>

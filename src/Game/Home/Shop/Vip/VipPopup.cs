@@ -32,7 +32,6 @@ public sealed partial class VipPopup : DialogPopup
         if (focused && Object.ActiveInTree) Init();
     }
 
-    /// <summary>The first week costs less. After the purchase of a longer pass, the popup no longer offers a week.</summary>
     void Init()
     {
         var isActive = Vip.IsActive();

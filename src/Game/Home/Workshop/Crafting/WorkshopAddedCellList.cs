@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The things on the machine's belt. New things come last.</summary>
+/// <summary>The things on the belt of the crafting machine. New things come last.</summary>
 public sealed class WorkshopAddedCellList : Component
 {
     public Rect cellParent = null!;

@@ -58,10 +58,7 @@ public sealed partial class WorkshopFulfiller
         return Math.Clamp(room, 0, element.amount);
     }
 
-    /// <summary>
-    /// Lists how many things the player can add if the batch grows by one more craft, by two more, and so on.
-    /// The list ends when the player has too few things or too little cash.
-    /// </summary>
+    /// <summary>The amounts that fill larger batches.</summary>
     /// <param name="room">the answer of <see cref="GetMaxAdd"/></param>
     public List<int> GetLargerAmounts(LootElement element, int room)
     {

@@ -9,9 +9,7 @@ public sealed partial class WorkshopViewCrafting : Component
     const string Idle = "Idle", CraftAnimation = "CraftAnimation";
     const string Highlight = GameUtils.ColorPalette.HighlightColor, Enough = GameUtils.ColorPalette.PositiveColor;
 
-    /// <summary>
-    /// Up to about this many things or crafts are added one by one, with a tap for each. For more, a tap asks for the amount.
-    /// </summary>
+    /// <summary>For more things or crafts than this, a tap asks for the amount.</summary>
     const int MostOneByOne = 10;
 
     public WorkshopPanel owner = null!;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Shows the product, which grows out of the machine's window.</summary>
 public sealed class WorkshopViewFinishedCraft : Component
 {
     const float Size = LootCell.Height * CellScale;
@@ -12,7 +11,7 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     const float AppearSeconds = 0.35f, ButtonsApart = 0.15f;
 
-    /// <summary>The product begins in the machine's window, this many canvas units below its final place.</summary>
+    /// <summary>The product begins this many canvas units below its final place.</summary>
     const float FromWindow = 330;
     /// <summary>The scale at which the product begins.</summary>
     const float FromScale = 0.2f;

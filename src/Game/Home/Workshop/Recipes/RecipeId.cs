@@ -60,7 +60,7 @@ public enum RecipeRewardType
 
     RANDOM_GEAR = 3,
 
-    /// <summary>New gear. The gear that is used up decides the slot and the rarity, unless the recipe sets them.</summary>
+    /// <summary>The slot and the rarity come from the added gear.</summary>
     RELATIVE_GEAR = 4,
 }
 

@@ -62,7 +62,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     // ---- The weapons
 
-    /// <summary>Weapons that can't be shredded come last. The best of the others come first, so that the player sees what would be lost.</summary>
+    /// <summary>Weapons that can't be shredded come last.</summary>
     void RefreshCells()
     {
         var weapons = Items.inventory.GetWeapons().OrderBy(Items.equipment.IsItemWeaponEquipped).ThenBy(static weapon => weapon.locked)

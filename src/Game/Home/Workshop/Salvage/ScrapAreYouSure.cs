@@ -56,7 +56,6 @@ public sealed class ScrapAreYouSure : DialogPopup
         }
     });
 
-    /// <summary>The lowest rarity that the popup asks about: the highest among these weapons, but at least uncommon.</summary>
     public static Rarity GetMinStarsForPopup(IEnumerable<ScrapItemCell> cells) =>
         cells.Select(static cell => cell.Weapon.rarity).Append(Rarity.UNCOMMON).Max();
 

@@ -87,7 +87,6 @@ public sealed class ScrapRewardList : Component
 
     void Choose() => OnChosen?.Invoke();
 
-    /// <summary>A few cells stand in the middle of the list. Many cells shrink, and scroll if they are still too wide.</summary>
     void Fit()
     {
         var least = cells.Count == 0 ? 0 : cells.Count * (cells[0].Get<LayoutElement>()!.MinWidth + Gap) - Gap;

@@ -18,7 +18,6 @@ public sealed partial class OperationGamble : Component
 
     List<GambleReward> remainingRewards = [];
 
-    /// <summary>The prize of the next spin, if the player owns it already.</summary>
     GambleReward? given;
 
     /// <summary>The index of the cell at which the pointer stood last.</summary>

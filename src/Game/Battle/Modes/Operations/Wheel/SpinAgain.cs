@@ -95,7 +95,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // If the player has also paid gems, the wheel already turns. Then the ad gives no second spin.
+            // The player may already have paid gems for this spin.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }

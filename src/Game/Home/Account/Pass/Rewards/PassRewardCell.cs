@@ -88,10 +88,7 @@ public abstract partial class PassRewardCell : Component
     /// <summary>Gives the reward, or first lets the player choose it.</summary>
     protected abstract void OnAttemptClaim();
 
-    /// <summary>
-    /// Gives the reward and marks it as taken in one frame, so that both are saved together. Does nothing if the reward can't be taken any more, as
-    /// after the end of the season.
-    /// </summary>
+    /// <summary>Gives the reward and marks it as taken in one frame, so that both are saved together.</summary>
     protected void Claim(params ReadOnlySpan<LootElement> rewards)
     {
         if (!this.Exists() || !IsClaimable) return;
