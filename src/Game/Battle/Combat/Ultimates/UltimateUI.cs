@@ -9,6 +9,9 @@ public sealed partial class UltimateUI : Component
 
     const float AppearTime = 0.3f, JumpTime = 0.2f, DuskTime = 0.3f, ReadTime = 6, MeaningWidth = 470;
 
+    /// <summary>From this level of the agent on, the player knows the ultimate.</summary>
+    const int KnownFrom = 15;
+
     static readonly PerProcess<State> explained = new();
 
     sealed class State
@@ -117,13 +120,13 @@ public sealed partial class UltimateUI : Component
         SceneReferences.Audio?.MuffleDip(1750, Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.5f);
         Tween.Complete(icon.Object);
         icon.Object.PunchScale(new(0.2f), JumpTime);
-        Explain(SceneReferences.Player!.GetActiveAgent().agentId);
+        Explain(SceneReferences.Player!.GetActiveAgent());
     }
 
-    void Explain(AgentId agent)
+    void Explain(Agent agent)
     {
-        if (!explains || !explained.Value.agents.Add(agent)) return;
-        meaningText.Text = EnhancementUtils.GetUltimateDescription(agent);
+        if (!explains || agent.GetDisplayLevel() >= KnownFrom || !explained.Value.agents.Add(agent.agentId)) return;
+        meaningText.Text = EnhancementUtils.GetUltimateDescription(agent.agentId);
         meaningText.AtMost(MeaningWidth);
         meaning.Object.Active = true;
         meaning.Alpha = 1;
