@@ -148,7 +148,8 @@ public sealed partial class MenuSelectedItem : Component
     {
         if (!lockTarget.Exists()) return;
         var half = view.Size / 2 + new Vector2(Margin);
-        var (low, high) = (half + new Vector2(0, owner.FootRoom), Screen.Size - half - new Vector2(0, HeaderHeight));
+        var low = new Vector2(Screen.WindowLowest.X, owner.FootRoom) + half;
+        var high = new Vector2(Screen.WindowHighest.X, Screen.Height - HeaderHeight) - half;
         var wanted = Vector2.Clamp(lockTarget.ToScreen((lockTarget.Min + lockTarget.Max) / 2), low, high) - Screen.Size / 2;
         var rect = this.Rect;
         rect.AnchoredPosition = snapToTarget ? wanted : Vector2.Lerp(rect.AnchoredPosition, wanted, MathF.Min(Time.Delta * GlideRate, 1));

@@ -5,6 +5,9 @@ public sealed partial class MenuViewInventory
     const float Sides = 44, SlotsTop = 216, SlotsHeight = 858, SlotGap = 24, WideWindow = 1600;
     const float GearWidth = 258, NarrowGearWidth = 206, PowerHeight = 200, LoadoutsTop = 1096, LoadoutGap = 20, BagTop = 1270, BagSides = 24;
 
+    /// <summary>In a wide window the bag is wider than the page, by this length on each side.</summary>
+    const float WiderBag = 480, LeastWindowForWideBag = 2860;
+
     /// <summary>The height that the bar of tiles covers at the bottom.</summary>
     public float FootRoom => MenuTileLayout.Height;
 
@@ -57,12 +60,14 @@ public sealed partial class MenuViewInventory
         view.AddDoors(root);
 
         view.inventoryDisplay = root.Part(InventoryDisplay.Template);
-        view.inventoryDisplay.Rect.Stretch(BagSides, BagSides, BagTop, -Theme.PanelCorner);
+        view.inventoryDisplay.Rect.Fit(LeastWindowForWideBag, wide: static bag => Place(bag, -WiderBag), narrow: static bag => Place(bag, BagSides));
         view.AddCover(view.inventoryDisplay.Rect.Cover());
         view.compareOverlay = root.Part(InventoryCompareOverlay.Template);
         view.compareOverlay.Object.Active = false;
         view.menuSelectedItem = root.Part(MenuSelectedItem.Template);
         view.menuSelectedItem.Object.Active = false;
+
+        static void Place(Rect bag, float sides) => bag.Stretch(sides, sides, BagTop, -Theme.PanelCorner);
 
         void PlaceGear(float width)
         {
