@@ -37,7 +37,8 @@ sealed partial class ScreenCheck
         foreach (var part in parts)
         {
             if (part.Graphic is not (Label or { TakesPointer: true }) || part.Graphic.GetInParents<ScrollView>() != null) continue;
-            var fillsWindow = FillsWindow(part.Graphic.Rect);
+            // The panel of a list may be wider than the canvas.
+            var fillsWindow = FillsWindow(part.Graphic.Rect) || part.Graphic.GetInChildren<ScrollView>() != null;
             var (low, high) = fillsWindow ? (Screen.WindowLowest, Screen.WindowHighest) : (Vector2.Zero, Screen.Size);
             if (!IsWithout(part.Low, part.High, low, high)) continue;
             faults.Add($"{Name(part.Graphic)} is outside the {(fillsWindow ? "window" : "canvas")}");

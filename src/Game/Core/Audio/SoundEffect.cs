@@ -32,7 +32,7 @@ public class SoundEffect
 
     /// <summary>
     /// The same clip may begin at most <see cref="mostRepeats"/> times in this many seconds.
-    /// A slow frame can delay a sound, so this is slightly more than two seconds.
+    /// Two seconds, plus 0.1 in case a slow frame delays the earliest start.
     /// </summary>
     const float Moment = 2.1f;
 

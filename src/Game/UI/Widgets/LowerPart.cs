@@ -11,7 +11,11 @@ public static class LowerPart
     // Heights from the canvas's top.
     const float ListEnd = 2126, FootTop = 2176;
 
-    const float ListSides = 24, ButtonGap = 28;
+    const float ListSides = 24, ButtonGap = 28, WiderList = 480, LeastWindowForWideList = 2860;
+
+    /// <summary>In a wide window a list of weapons is wider than the page, so that the player sees more of them.</summary>
+    /// <param name="usual">the list's distance from the page's sides in a narrower window</param>
+    public static float SidesInWindow(float usual) => Screen.WindowSize.X >= LeastWindowForWideList ? -WiderList : usual;
 
     extension(Rect rect)
     {
@@ -19,7 +23,12 @@ public static class LowerPart
         public Rect ListPanel(float top) => rect.Panel().InListPlace(top);
 
         /// <summary>Gives the rect the position and size of the list panel.</summary>
-        public Rect InListPlace(float top) => rect.Stretch(ListSides, ListSides, top, Screen.Height - ListEnd);
+        /// <param name="mayWiden">see <see cref="SidesInWindow"/></param>
+        public Rect InListPlace(float top, bool mayWiden = false)
+        {
+            var sides = mayWiden ? SidesInWindow(ListSides) : ListSides;
+            return rect.Stretch(sides, sides, top, Screen.Height - ListEnd);
+        }
 
         /// <summary>The row of buttons. Children with <c>Grow</c> share its free width.</summary>
         public Rect Foot()

@@ -5,9 +5,6 @@ public sealed partial class MenuViewInventory
     const float Sides = 44, SlotsTop = 216, SlotsHeight = 858, SlotGap = 24, WideWindow = 1600;
     const float GearWidth = 258, NarrowGearWidth = 206, PowerHeight = 200, LoadoutsTop = 1096, LoadoutGap = 20, BagTop = 1270, BagSides = 24;
 
-    /// <summary>In a wide window the bag is wider than the page, by this length on each side.</summary>
-    const float WiderBag = 480, LeastWindowForWideBag = 2860;
-
     /// <summary>The height that the bar of tiles covers at the bottom.</summary>
     public float FootRoom => MenuTileLayout.Height;
 
@@ -50,7 +47,7 @@ public sealed partial class MenuViewInventory
         view.labelTotalCp = number.Object.Add<RollingNumber>();
         power.Object.Add<Button>().Calls(view.OnTotalCpButton);
         power.Object.Add<UIButtonScaleAnim>();
-        root.Fit(WideWindow, _ => PlaceGear(GearWidth), _ => PlaceGear(NarrowGearWidth));
+        root.Fit(WideWindow, _ => Arrange(GearWidth), _ => Arrange(NarrowGearWidth));
 
         var loadouts = root.Row(LoadoutGap).Pin(Align.TopLeft, Sides, LoadoutsTop);
         view.loadoutButtons = [loadouts.Part(LoadoutButton.TemplateFor(0, LoadoutButton.LoadoutUnlockType.None)),
@@ -60,22 +57,21 @@ public sealed partial class MenuViewInventory
         view.AddDoors(root);
 
         view.inventoryDisplay = root.Part(InventoryDisplay.Template);
-        view.inventoryDisplay.Rect.Fit(LeastWindowForWideBag, wide: static bag => Place(bag, -WiderBag), narrow: static bag => Place(bag, BagSides));
         view.AddCover(view.inventoryDisplay.Rect.Cover());
         view.compareOverlay = root.Part(InventoryCompareOverlay.Template);
         view.compareOverlay.Object.Active = false;
         view.menuSelectedItem = root.Part(MenuSelectedItem.Template);
         view.menuSelectedItem.Object.Active = false;
 
-        static void Place(Rect bag, float sides) => bag.Stretch(sides, sides, BagTop, -Theme.PanelCorner);
-
-        void PlaceGear(float width)
+        void Arrange(float gearWidth)
         {
-            var cell = new Vector2(width, width * LootCell.Height / LootCell.Width);
+            var cell = new Vector2(gearWidth, gearWidth * LootCell.Height / LootCell.Width);
             gear.CellSize = cell;
             view.gearParent.Pin(Align.TopRight, Sides, SlotsTop).Size = 2 * cell + new Vector2(SlotGap);
             power.Pin(Align.TopRight, Sides, SlotsTop + view.gearParent.Height + SlotGap).Size = new(view.gearParent.Width, PowerHeight);
             if (view.equipmentCells.Count > 0) view.FitSlots(view.equipmentCells.Count);
+            var sides = LowerPart.SidesInWindow(BagSides);
+            view.inventoryDisplay.Rect.Stretch(sides, sides, BagTop, -Theme.PanelCorner);
         }
     });
 

@@ -63,7 +63,7 @@ public sealed partial class InventoryScrapPanel
             const float tabs = 7 * TabWidth + 6 * FilterGap;
             Place(panel.tabsParent, FiltersTop, Sides, Screen.Width - Sides - tabs);
             Place(rarities, FiltersTop, Sides + tabs + 2 * FilterGap, Sides);
-            list.InListPlace(FiltersTop + FilterHeight + 30);
+            list.InListPlace(FiltersTop + FilterHeight + 30, mayWiden: true);
         }, _ =>
         {
             Place(panel.tabsParent, FiltersTop, Sides, Sides);
