@@ -170,7 +170,10 @@ sealed class StagePlan
         throw new InvalidOperationException($"There is no '{letter}' in the plan.");
     }
 
-    /// <summary>Changes places and angles in the lines below the map. In a turned plan, enemies look towards the new start.</summary>
+    /// <summary>
+    /// Changes places and angles in the lines below the map. The direction in which an enemy looks is only mirrored, even in a turned plan.
+    /// So an enemy that looked towards the start still does.
+    /// </summary>
     void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
     {
         var (middleX, middleZ) = place(0, 0);

@@ -234,7 +234,7 @@ sealed class StoreFile : IDisposable
         return statement;
     }
 
-    // SqliteCommand waits at least a second for a busy file.
+    // SqliteCommand would wait at least a second for a busy file. The game's thread can't wait that long.
     void Run(sqlite3_stmt statement)
     {
         var result = raw.sqlite3_step(statement);

@@ -73,7 +73,9 @@ public readonly record struct Ease
     /// </summary>
     public Ease Swing(float amplitude, float period) => new(curve, side, amplitude, period);
 
-    /// <summary>The function gets the tween's elapsed time and its length, in seconds.</summary>
+    /// <summary>
+    /// The function gets the tween's elapsed time and its length, in seconds. It returns how far the tween has come, from 0 to 1.
+    /// </summary>
     public static Ease Own(Func<float, float, float> share) => new(Curve.Own, Side.Out, own: share);
 
     internal bool IsLinear => curve == Curve.Linear;

@@ -73,7 +73,7 @@ public sealed unsafe class Typeface
     /// <summary>How far this pair of letters is moved apart. Negative when it is moved together.</summary>
     public float Kerning(char before, char letter)
     {
-        // 0 means that the pair has not been read yet.
+        // 0 means that the pair has not been read yet. So a true 0 is kept as a tiny number.
         ref var known = ref kernings[IndexOf(before) * Characters.Length + IndexOf(letter)];
         if (known == 0)
             known = StbTrueType.stbtt_GetCodepointKernAdvance(font, before, letter)

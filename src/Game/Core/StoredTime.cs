@@ -60,9 +60,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Removes entries of <see cref="Data.readAs"/> that are more than a year old.
-    /// If the clock has just leapt forward by a day or more, it was behind until now, and the stored times were right.
-    /// Then the entries of the times that the clock has leapt over are removed too.
+    /// Removes entries of <see cref="Data.readAs"/> that are more than a year old. An entry is also removed if its time was a day or
+    /// more ahead, and the clock has just caught up with it in one leap. Then the clock was behind until now, and the stored time was right.
     /// </summary>
     static void GoOn(Data data, int now)
     {

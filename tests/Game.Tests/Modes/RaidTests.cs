@@ -96,7 +96,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((stage, true), (SceneReferences.LevelController!.currentStage!.GetID(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>A badly hurt agent meets no miniboss.</summary>
+    /// <summary>If the agent is hurt when the game chooses the last stage, no miniboss comes, even if the agent heals afterwards.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(0.5f, false)]

@@ -51,7 +51,7 @@ sealed class Homecoming(Session game)
         return seen;
     }
 
-    /// <summary>Whether the tutorial's glove leads through the menu.</summary>
+    /// <summary>Whether the tutorial's glove leads through the menu. The step that leads into the next level does not count.</summary>
     static bool IsLed => TutorialFlow.IsLeading() && TutorialFlow.GetStep() != TutorialStep.START_GAME;
 
     static string FindPopup() =>

@@ -115,7 +115,7 @@ public sealed partial class LevelController
         gameMode.ReportStart(data.tracking, data.stageIndex);
     }
 
-    /// <summary>Called before the damage is subtracted from the enemy's health.</summary>
+    /// <summary>The damage is at most the enemy's health, and has not been subtracted from it yet.</summary>
     void OnEnemyDamaged(Enemy enemy, float damage, HitInfo hit)
     {
         OnEnemyTakenClampedDamage?.Invoke(enemy, damage);

@@ -59,7 +59,7 @@ public class SoundEffect
 
     public SoundOverflowPolicy concurrentLimit;
 
-    /// <summary>How many copies may sound at the same time; 0 means no limit.</summary>
+    /// <summary>How many copies may sound at the same time, unless <see cref="concurrentLimit"/> is None; 0 means no limit.</summary>
     public int maxConcurrentSounds = 1;
 
     /// <summary>After a pause of this many seconds, a sequence of clips starts again with the first clip.</summary>

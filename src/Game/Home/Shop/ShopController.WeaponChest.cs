@@ -69,7 +69,7 @@ public static partial class ShopController
     static int GetSecondsOfFeatured() =>
         StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
-    /// <summary>The weights by rarity. An extra weight at the end stands for the special.</summary>
+    /// <summary>The weights by rarity. Until the player has won the special, an extra weight at the end stands for it.</summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
         new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponChestWeights : [.. weaponChestWeights, FeaturedWeight] };
 

@@ -9,7 +9,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
     /// <summary>How many metres can be seen below the street.</summary>
     const float BelowStreet = 2.27f;
 
-    /// <summary>How many metres can be seen above the roof.</summary>
+    /// <summary>How many metres can be seen above the roof until the agent has reached the roof.</summary>
     const float AboveRoof = 2.13f;
 
     /// <summary>How many metres can be seen above the roof when the agent has reached the roof.</summary>

@@ -37,7 +37,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>Health points for each level. The combat power counts this much health for each level.</summary>
+    /// <summary>In health points. The combat power is calculated as if each level added this much health.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

@@ -91,7 +91,7 @@ public static partial class CurrencyWallet
     public static int GetWeaponChestTokens() => Balances.weaponChestTokens;
     public static void SetWeaponChestTokens(int amount) => Balances.weaponChestTokens = amount;
 
-    // The amount may be negative.
+    // With a negative amount, the methods called Add take something away.
 
     public static void Add(CurrencyData data, bool raiseEvent)
     {

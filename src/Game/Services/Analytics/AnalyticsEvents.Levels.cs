@@ -29,7 +29,7 @@ public static partial class AnalyticsEvents
         in LevelController.TrackingData level, int completed, int revives, string context, IEnumerable<BoostType> boosts) =>
         SendEvent_level_finish_info(level, completed, revives, context, string.Join(",", boosts));
 
-    /// <summary>A floor of the tower was won. Reports the rewards of this floor and of the last floor.</summary>
+    /// <summary>A floor of the tower was won. Reports the rewards of this floor and of the top floor.</summary>
     public static void SendEvent_expedition(string context)
     {
         const int version = 15;

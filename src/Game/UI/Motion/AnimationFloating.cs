@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Lets an element float up and down. The layout can still move the element.</summary>
 public sealed partial class AnimationFloating : Component
 {
-    /// <summary>Moves below this many canvas units are ignored.</summary>
+    /// <summary>If the layout moves the element by less than this many canvas units, the move is ignored.</summary>
     const float Unmoved = 0.01f;
 
     public float offsetY;

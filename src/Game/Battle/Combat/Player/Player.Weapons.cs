@@ -3,7 +3,9 @@ namespace Game;
 // While an empty weapon reloads, the agent uses the weapon of the next slot.
 public sealed partial class Player
 {
-    /// <summary>The player's next tap may still be meant for the former weapon.</summary>
+    /// <summary>
+    /// For this many seconds after an automatic change of weapons, a tap does not reload. The player may have meant the former weapon.
+    /// </summary>
     const float NoReloadAfterSwitch = 0.5f;
     const float NoticeHeight = 3.25f;
 

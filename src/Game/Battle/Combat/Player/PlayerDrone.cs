@@ -14,7 +14,7 @@ public sealed class PlayerDrone : Component
 {
     public DroneFlyType flyType;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Degrees that are added to the drone's random angle if the drone stays in place.</summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 

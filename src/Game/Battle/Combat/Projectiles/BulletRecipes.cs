@@ -58,7 +58,7 @@ public static class BulletRecipes
     /// <summary>A thing that sticks in a body, such as an arrow.</summary>
     public static SceneObject StuckThing()
     {
-        // In metres from the spine bone.
+        // How high above the spine bone the thing sticks, and how far it stands out of the body, in metres.
         const float chestHeight = 0.2f, length = 0.22f;
         var root = new SceneObject();
         new SceneObject("Model") { Parent = root, LocalPosition = new(0, chestHeight, -length) }.Add<FlyingModel>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Aims beside the target. The ammunition decides the angle.</summary>
+/// <summary>Aims beside the target. The angle depends on how many shots are left in the clip.</summary>
 public abstract class TurnedAimPosition : Component, IAimPositionProvider
 {
     /// <summary>Degrees between the first and the last shot.</summary>

@@ -30,7 +30,9 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Keeps the agent in while the gate is shut.</summary>
     public BoxCollider barrier = null!;
 
-    /// <summary>Completes the stage when the agent enters.</summary>
+    /// <summary>
+    /// Completes the stage when the agent enters. Off until the gate opens, because at first the agent still stands at the last stage's exit.
+    /// </summary>
     public BoxCollider passage = null!;
 
     public SceneObject playerPosition = null!;

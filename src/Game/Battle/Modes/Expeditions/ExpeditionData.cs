@@ -56,7 +56,7 @@ public sealed partial class ExpeditionData
 
         public int amount;
 
-        /// <summary>Added to the level of the floor's enemies.</summary>
+        /// <summary>Agent cards come from a chest. The chest's level is the level of the floor's enemies plus this number.</summary>
         public int addedChestLevels;
 
         public Rarity rarity;

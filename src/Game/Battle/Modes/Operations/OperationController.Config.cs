@@ -84,7 +84,7 @@ public sealed partial class OperationController
         public int stagesMin;
         public int stagesMax;
 
-        /// <summary>This number is added to the highest enemy level that the player has beaten.</summary>
+        /// <summary>Added to the highest level of an enemy that the player has beaten. Enemies with a skull don't count.</summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }
 }

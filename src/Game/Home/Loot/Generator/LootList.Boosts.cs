@@ -2,8 +2,8 @@ namespace Game;
 
 public sealed partial class LootList
 {
-    /// <summary>Improves one random reward. Weapons and weapon parts become rarer, and other rewards become larger.</summary>
-    /// <returns>the added amount, or <c>default</c> if nothing was improved</returns>
+    /// <summary>Improves one random reward. A weapon becomes rarer; of all other rewards the player gets more.</summary>
+    /// <returns>what the player gets in addition, or the improved weapon; <c>default</c> if nothing was improved</returns>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {
         var possible = boosts.boostData.FindAll(boost => !(blocked ?? []).Any(other => other.type == boost.id.type)
