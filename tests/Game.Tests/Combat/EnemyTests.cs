@@ -98,6 +98,19 @@ public sealed class EnemyTests
     }
 
     [Fact]
+    public void AnEnemyHearsAnAgentBehindTheNextWall()
+    {
+        using var game = InEmptyStage();
+        var (near, far) = (game.Summon(EnemyType.Pistol, new(0, 0, 4)), game.Summon(EnemyType.Pistol, new(0, 0, 12)));
+        Wall(game, 2);
+        game.Player.SetTargetingActive(true);
+        game.Run(1);
+        Assert.False(near.IsSure);
+        Assert.True(game.Until(() => near.IsSure, within: 1));
+        Assert.False(far.IsSure);
+    }
+
+    [Fact]
     public void AnEnemyShootsOnlyAlongAClearLine()
     {
         using var game = InEmptyStage();

@@ -13,6 +13,7 @@ public sealed class PurchasePopup : DialogPopup
     static readonly string[] gemPackNames = ["gems", "gems_2", "gems_3"];
 
     public Image picture = null!;
+    public Label title = null!;
     public Label amountLabel = null!;
     public Button buyButton = null!;
     public PriceTag price = null!;
@@ -21,7 +22,8 @@ public sealed class PurchasePopup : DialogPopup
     {
         popup.picture = card.Icon(null, PictureSize);
         popup.picture.Rect.Pin(Align.Top, 0, -PictureAbove).Loose();
-        card.Space(PictureSize - PictureAbove - 64);
+        card.Space(PictureSize - PictureAbove - 120);
+        popup.title = card.Label(TextLook.Button);
         popup.amountLabel = card.Label(TextLook.PopupTitle with { Color = Theme.Power, Foot = null });
         popup.buyButton = card.EmptyButton(ButtonLook.Pay, popup.OnBuyButton, height: 210);
         popup.buyButton.Object.Add<GoKey>();
@@ -50,6 +52,7 @@ public sealed class PurchasePopup : DialogPopup
         productId = isCash ? ProductIds.CashPack : ProductIds.GemPacks[size];
         picture.Icon = Icon.Of(isCash ? "CashPile_2" : $"GemPile_{size + 1}");
         amountLabel.Text = GameUtils.FormatGroupedNumber(isCash ? ShopController.GetConfig().cashPack : ShopController.GetConfig().gemPacks[size]);
+        title.Text = LocalizedUIText.GetString(GotoShopPopup.WordsFor(money));
         RefreshPrice();
         var sounds = SceneReferences.MenuSounds;
         (isCash ? sounds.getCashPopup : sounds.getGemsPopup)?.Play();
