@@ -5,7 +5,7 @@ public sealed partial class GameWinInternalOperations : EndScreen
 {
     const string ScreenName = "gamewin_operations";
 
-    const float WheelSeconds = 0.35f, PointerComes = 1, SpinComes = 1.1f;
+    const float WheelSeconds = 0.35f, PointerComes = 1, SpinComes = 1.1f, ButtonsCome = 0.25f;
 
     public override void Attach(EndPanel panel)
     {
@@ -41,10 +41,16 @@ public sealed partial class GameWinInternalOperations : EndScreen
         Spin(ShowSpinAgainButtons);
     }
 
+    /// <summary>While the wheel turns, nothing can be pressed. Otherwise the keys would choose one of the prizes.</summary>
     void Spin(Action then)
     {
         buttonSpin.Object.Active = false;
-        operationGamble.PlayGambleAnimAndGetReward(then);
+        owner.inputCatcher.Object.Active = true;
+        operationGamble.PlayGambleAnimAndGetReward(() =>
+        {
+            then();
+            AfterReal(ButtonsCome, () => owner.inputCatcher.Object.Active = false);
+        });
     }
 
     void ShowSpinAgainButtons()
