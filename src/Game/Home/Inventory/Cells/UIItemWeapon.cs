@@ -51,7 +51,7 @@ public sealed class UIItemWeapon : Component
         item.combatPowerLabel.Rect.Sized(LootCell.Width - Edge - MarkSize - 2 * MarkEdge, 64).Pin(Align.TopLeft, Edge, 8);
         item.upgradeIcon = Mark("Better");
         item.lockIcon = Mark("Lock");
-        item.promise = root.ItemTag("better", Theme.DoneTop, Theme.DoneFoot).Pin(Align.BottomRight, -14, 112);
+        item.promise = root.ItemTag("talent", Theme.DoneTop, Theme.DoneFoot).Pin(Align.BottomRight, -14, 112);
 
         Image Mark(string look)
         {
