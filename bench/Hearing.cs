@@ -74,7 +74,7 @@ static class Hearing
         Goals.Add(what, measured, $"{fewestSteps} to {mostSteps} %, over {softest} dB, {goal:0} LUFS", isHeld);
     }
 
-    /// <summary>How much louder the instrument is than the whole piece, in dB.</summary>
+    /// <summary>The loudness of the instrument minus the loudness of the whole piece, in dB.</summary>
     static float Above(Score piece, string instrument, float[] music)
     {
         var alone = piece.Alone(instrument);

@@ -10,7 +10,7 @@ static class Stages
     public static void Run()
     {
         using var game = Quellmark.Start();
-        // A player sees the loading screen before the first stage, so it comes first here too.
+        // In the game, the loading screen comes before the first stage.
         Scenes.Load(Quellmark.FirstScene);
         game.Frame();
         var ids = StageLibrary.Ids;

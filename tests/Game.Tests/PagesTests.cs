@@ -21,7 +21,7 @@ public sealed partial class PagesTests
 
     static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../.."));
 
-    /// <summary>Finds links, and quoted paths with a folder in them. Leaves out artifacts, and paths with the placeholder NAME.</summary>
+    /// <summary>Finds links, and quoted paths with a folder in them.</summary>
     [GeneratedRegex(@"(?:\]\(|`)(?!artifacts|\./)((?![^`)]*NAME)[\w.-]+/[\w./-]*)(?=[`)])")]
     private static partial Regex Named();
 }

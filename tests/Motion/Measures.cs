@@ -207,7 +207,7 @@ static class Measures
             isHit = false;
             blows++;
             var middle = fight.Agent.targetPoint.Position;
-            // Any part of the weapon may strike, from the hand to the tip, and so may the other fist.
+            // The blow may come from any part of the weapon, or from the left hand.
             var (hand, tip) = (figure.WeaponBone.Position, figure.Muzzle);
             var along = Math.Clamp(Vector3.Dot(middle - hand, tip - hand) / MathF.Max((tip - hand).LengthSquared(), 1e-6f), 0, 1);
             var (weapon, fist) = (Vector3.Lerp(hand, tip, along), figure.Bone(BodyBone.LeftHand).Position);

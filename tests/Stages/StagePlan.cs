@@ -151,7 +151,6 @@ sealed class StagePlan
     bool IsEnemy(char letter) => char.IsLetter(letter) && letter is not ('o' or 'O' or 'I' or 'L' or Start or Exit)
         && (lines.Find(line => line[0] == letter && line[1] == ' ')?.Contains(" spot ", StringComparison.Ordinal) ?? true);
 
-    /// <summary>Whether the place has room for a broad enemy, and for another enemy that passes.</summary>
     bool IsOpen(int row, int column)
     {
         for (var y = row - 1; y <= row + 1; y++)

@@ -29,7 +29,7 @@ static class CanvasShaders
             kind = int(shape + .5);
             vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
             half_ = middleAndHalf.zw;
-            // A pixel more on each side for soft edges, and room for a shadow's fade.
+            // Soft edges and shadows need room around the shape.
             float room = kind == Letter ? 0. : kind == Box ? max(numbers.z, 1.) : 1.;
             at = (corner * 2. - 1.) * (half_ + room);
             sheet = mix(onSheet.xy, onSheet.zw, corner);

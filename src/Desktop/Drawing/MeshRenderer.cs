@@ -325,7 +325,7 @@ sealed unsafe class MeshRenderer
         gl.VertexAttribPointer(10, 1, VertexAttribPointerType.Float, false, size, at + 60);
     }
 
-    /// <summary>Call this method before the first pass after an upload.</summary>
+    /// <summary>Binds the buffers of the meshes. Other renderers bind their own.</summary>
     public void Begin()
     {
         gl.BindVertexArray(array);

@@ -89,7 +89,7 @@ static class MeshShaders
             sunlit *= dim;
             always *= dim;
 
-            // Things below the floor fade into the fog's colour. Models in the interface have a fog reach above 500.
+            // Things below the floor fade into the fog's colour. Models in the interface do not: their fog begins beyond 500 metres.
             float sunk = fogReach.x < 500. ? clamp(-at.y * .25, 0., 1.) : 0.;
             float fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), sunk);
             sunlit *= 1. - fog;

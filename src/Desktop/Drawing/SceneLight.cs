@@ -5,7 +5,7 @@ readonly struct SceneLight
 {
     const int MostLights = 8;
 
-    /// <summary>Place and reach of an unused light, whose colour is black.</summary>
+    /// <summary>Place and reach of an unused light.</summary>
     static readonly Vector4 nowhere = new(0, -1000, 0, 1);
     static readonly Vector4[] none = [.. Enumerable.Repeat(nowhere, MostLights)], dark = new Vector4[MostLights];
 

@@ -222,7 +222,7 @@ sealed unsafe class GameWindow : IDisposable
         int x, y, width, height;
         SDL_GetWindowPosition(window, &x, &y);
         SDL_GetWindowSize(window, &width, &height);
-        // Some systems report the new size before the switch to full screen.
+        // Some systems set the full-screen flag late.
         SDL_Rect screen;
         if (SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &screen) && (width, height) == (screen.w, screen.h)) return;
         Place = new(width, height, x - frame.X, y - frame.Y, false);

@@ -52,7 +52,7 @@ static class Shell
             Notice.Show(title, LocalizedUIText.GetString("notice_no_window", missing.Message));
             return 1;
         }
-        // Only the window knows the player's language.
+        // The system's language is known only after the window is created.
         Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
         using var live = new LiveWindow(window, game);
         Opener.Provider = new SystemOpener();

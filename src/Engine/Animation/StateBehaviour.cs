@@ -7,9 +7,7 @@ public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>
-    /// Runs each time the state starts. A behaviour can also belong to a layer. Then this runs each time the layer starts or restarts.
-    /// </summary>
+    /// <summary>Runs each time the state starts.</summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }

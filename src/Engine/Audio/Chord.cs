@@ -25,7 +25,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
     /// </summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
-    /// <summary>In half tones above the root. If the chord has only three tones, place 3 is the root, an octave higher.</summary>
+    /// <summary>In half tones above the root.</summary>
     public int Interval(int place) => place switch
     {
         3 => Tones.Length > 3 ? Tones[3] : 12,

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// How loud samples are to an ear, in LUFS. High tones count more than deep tones, and long sounds more than clicks. A clip of one channel counts
-/// twice, because it is heard from both sides.
+/// How loud samples are to an ear, in LUFS. High tones count more than deep tones, and long sounds more than clicks.
+/// The power of a clip with one channel is doubled, because both speakers play it.
 /// </summary>
 public static class Loudness
 {

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>An echo. Walls throw the sound back again and again, each time duller.</summary>
-/// <param name="size">a factor for the delay of the echo; the sound becomes wide if each ear has a different factor</param>
+/// <param name="size">a factor for the delay of the echo</param>
 sealed class Room(float strength, float size = 1)
 {
     const float Kept = 0.8f, Share = 0.45f;

@@ -8,10 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>
-    /// Every recipe makes its sound this loud, in LUFS over the sound's loudest tenth of a second.
-    /// The sound effect's own volume then decides how loud the sound is in the game.
-    /// </summary>
+    /// <summary>Every recipe makes its sound this loud, in LUFS.</summary>
     public const float Loudest = -10;
 
     /// <summary>How long the end of a loop blends into its start, in seconds.</summary>

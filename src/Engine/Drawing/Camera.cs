@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A camera looks along the forward direction of its object. Viewport places run from 0 to 1, x right and y up, with the depth in metres as z. Screen
+/// A camera looks along the forward direction of its object. In the viewport x and y run from 0 to 1, and z is the depth in metres. Screen
 /// places are in canvas units.
 /// </summary>
 public class Camera : Component
@@ -101,7 +101,7 @@ public class Camera : Component
 
     public bool Shows(int layer) => (Layers >> layer & 1) != 0;
 
-    /// <summary>The depth is below 0 behind the camera.</summary>
+    /// <summary>Z is negative for a point behind the camera.</summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var seen = Vector3.Transform(point, View);

@@ -58,7 +58,7 @@ public sealed record ParticleStyle
     /// <summary>In degrees a second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>The length of a shot or beam is its speed times this number.</summary>
+    /// <summary>For long kinds, such as Shot and Beam: length = speed * Stretch.</summary>
     public float Stretch { get; init; } = 0.05f;
 
     /// <summary>Particles do not fall through the floor, y = 0.</summary>

@@ -16,7 +16,6 @@ public class Particles : Visual
 
     public float RateFactor = 1;
 
-    /// <summary>Replaces the style's first colour for this cloud.</summary>
     public Color? Color;
 
     /// <summary>Living particles move along with the object.</summary>

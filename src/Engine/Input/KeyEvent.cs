@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A held key sends more events, marked as repeats.</summary>
 public readonly record struct KeyEvent(Key Key, bool IsDown, bool IsRepeat = false);
 
-/// <summary>A key's name tells its place on a US keyboard.</summary>
+/// <summary>The positions of the keys, named as on a US keyboard.</summary>
 public enum Key : byte
 {
     None,

@@ -16,6 +16,5 @@ public abstract class Graphic : Component
 
     protected override void ParentChanged() => Object.GetOrAdd<Rect>();
 
-    /// <summary>The part's colour, faded by the alpha of <see cref="Color"/>.</summary>
     protected Color Tone(Color part) => part with { A = part.A * Color.A };
 }

@@ -17,7 +17,6 @@ sealed class TextBlock
     public IReadOnlyList<PlacedLetter> Letters => letters;
     public IReadOnlyList<LetterLine> Lines => lines;
 
-    /// <summary>The width of the widest line if only the text's own line breaks count.</summary>
     public float UnbrokenWidth { get; private set; }
 
     /// <summary>The width of the widest line as the text is broken now.</summary>

@@ -13,7 +13,6 @@ public sealed record ProcessSettings
 
     public string Version { get; init; } = "1.0.0";
 
-    /// <summary>Each scene is a recipe that puts its objects into the new scene.</summary>
     public IReadOnlyDictionary<string, Action<Scene>> Scenes { get; init; } = new Dictionary<string, Action<Scene>>();
 
     /// <summary>Run before the first scene, in this order.</summary>

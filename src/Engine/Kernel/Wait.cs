@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Delays for tasks of the game, such as <c>await Wait.Seconds(2)</c>. The task goes on between frames, on the game's thread.</summary>
+/// <summary>Delays for tasks of the game, such as <c>await Wait.Seconds(2)</c>. The task continues on the game's thread.</summary>
 public static class Wait
 {
     public static Task Frame()

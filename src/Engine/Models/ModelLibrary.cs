@@ -57,7 +57,7 @@ public sealed class ModelLibrary
 }
 
 /// <summary>The lines of one model, not yet read.</summary>
-/// <param name="Colors">the names of the colours that another model must give, in this order, when it uses this one</param>
+/// <param name="Colors">the names of the model's colour parameters</param>
 sealed record ModelText(string Name, List<string> Colors)
 {
     public readonly List<TextLine> Lines = [];

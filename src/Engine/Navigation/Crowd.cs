@@ -144,8 +144,7 @@ sealed class Crowd
             var first = member.IsStrong ? 0 : member.GivesWayTo;
             if (other.Order <= first) return;
             other.GivesWayTo = first;
-            // A staggering walker passes on only the rest of its own stagger time. Otherwise two walkers would shove each other
-            // for ever.
+            // Two walkers must not renew each other's stagger time.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             Shove(other, towards * (offset.Length() * 0.9f));
         }

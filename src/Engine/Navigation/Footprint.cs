@@ -54,7 +54,6 @@ public readonly struct Footprint
         return distance;
     }
 
-    /// <summary>Whether a straight walk comes nearer to the footprint than the clearance.</summary>
     public bool IsInTheWay(Vector2 from, Vector2 to, float clearance)
     {
         var a = ToLocal(from);

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>Keeps walkers off the ground under the object's collider.</summary>
 public sealed class Obstacle : Component
 {
     WalkSurface? surface;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-// The flight of a swept body, which is a bullet.
+// The flight of a bullet.
 public sealed partial class Body
 {
     /// <summary>A bullet stays this far from a wall that it hit, so that the next sweep does not start inside the wall.</summary>

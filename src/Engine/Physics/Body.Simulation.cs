@@ -18,7 +18,7 @@ public sealed partial class Body
     /// <summary>Tells the joints that the simulated body was created, changed or removed.</summary>
     internal event Action? SimulationChanged;
 
-    /// <summary>Cancels the last <see cref="MoveTo"/> and returns its destination. The caller then moves the body.</summary>
+    /// <summary>Cancels the last <see cref="MoveTo"/> and returns its destination.</summary>
     internal Vector3? TakeTarget()
     {
         var place = target;
@@ -162,7 +162,7 @@ public sealed partial class Body
         PhysicsWorld.Current.Simulation.Remove(gone);
     }
 
-    /// <summary>Moves the body when code has moved its object. Such a leap is not drawn as a movement.</summary>
+    /// <summary>Moves the body when code has moved its object.</summary>
     internal void TakePlace()
     {
         if (!IsActive) return;

@@ -20,13 +20,13 @@ public readonly partial struct Tween : IEquatable<Tween>
 
     TweenState? Alive => state is { } tween && tween.Life == life ? tween : null;
 
-    /// <summary>True for a waiting, running, paused or kept tween.</summary>
+    /// <summary>With <see cref="KeepAlive"/> this stays true after the tween has arrived.</summary>
     public bool IsAlive => Alive != null;
 
     /// <summary>Also true while the tween waits for its start.</summary>
     public bool IsPlaying => Alive is { IsPaused: false };
 
-    /// <summary>Whether a kept tween has come to its end.</summary>
+    /// <summary>Stays true only for a tween with <see cref="KeepAlive"/>.</summary>
     public bool HasArrived => Alive is { HasArrived: true };
 
     /// <summary>Moves a value that belongs to no component, and passes it to the action at every step.</summary>

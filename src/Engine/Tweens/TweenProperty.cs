@@ -110,7 +110,7 @@ public abstract class TweenProperty
 
     internal abstract void Write(object target, Vector4 value);
 
-    /// <summary>Changes by other tweens stay.</summary>
+    /// <summary>Other tweens can change the same value at the same time.</summary>
     internal void Replace(object target, Vector4 before, Vector4 now)
     {
         var value = Read(target);

@@ -4,10 +4,7 @@ namespace Engine;
 
 enum TweenClock { Game, Real, Steps }
 
-/// <summary>
-/// One tween, delayed call or sequence. When it has ended, the state is reused for another one. A <see cref="Tween"/> remembers
-/// <see cref="Life"/>: if the number has changed since then, that tween has ended.
-/// </summary>
+/// <summary>One tween, delayed call or sequence. When it has ended, <see cref="Life"/> changes, and the state is reused.</summary>
 sealed class TweenState
 {
     // Sums of frame times miss round numbers slightly, so times are compared with this tolerance.

@@ -6,8 +6,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Moves the edge of a letter, or measures each pixel's distance to the edge. Pixels inside the letter are 1, and pixels outside are 0.
-/// Pixels on the edge are between 0 and 1. Hundreds of letters are made while the program starts, so this code reuses its arrays.
+/// Moves the edge of a letter, or measures each pixel's distance to the edge. The given pixels are 1 inside the letter and 0 outside.
+/// Hundreds of letters are made while the program starts, so this code reuses its arrays.
 /// </summary>
 static class DistanceField
 {

@@ -51,8 +51,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
         var width = (int)MathF.Ceiling(right * unit) + Reach - x;
         var height = (int)MathF.Ceiling(-foot * unit) + Reach - y;
 
-        // 2. Make the letter bolder, but less in height than in width: the openings of "a" and "e" must stay open.
-        // For this, the picture has twice its height in this step.
+        // 2. Make the letter bolder. The picture's double height keeps "a" and "e" open.
         int fineWidth = width * Finer, fineHeight = height * Finer;
         var picture = ArrayPool<float>.Shared.Rent(fineWidth * fineHeight * 2);
         Rasterize(outline, points, unit, x, y, fineWidth, fineHeight * 2, picture);

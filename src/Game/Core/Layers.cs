@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The layers of objects, by which physics, queries and cameras tell them apart.</summary>
 public static class Layers
 {
     public const int Default = 0;

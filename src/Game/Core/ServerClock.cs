@@ -41,7 +41,7 @@ public static class ServerClock
         if (time < 1) return;
         var beginning = time - (int)Time.RealNow;
         var leap = beginning - (clock.beginning ?? beginning);
-        // Both times are cut to whole seconds, so they can differ by one.
+        // Rounding can change the beginning by one second.
         if (clock.beginning != null && Math.Abs(leap) < 2) return;
         (clock.beginning, clock.secondsSlept) = (beginning, clock.secondsSlept + leap);
     }

@@ -49,10 +49,7 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>
-    /// For purchases and daily gifts. If the clock was wrong by less than a day, <see cref="SecondsSince(int)"/> can return too many seconds.
-    /// This method does not.
-    /// </summary>
+    /// <summary>For purchases and daily gifts, because <see cref="SecondsSince(int)"/> can return up to a day too much.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);

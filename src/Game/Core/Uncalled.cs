@@ -335,7 +335,7 @@ public static partial class Utils
 
     public static void ExecuteAtFrameEnd(Component me, Action funk) => me.AtFrameEnd(funk);
 
-    /// <summary>Draws one value. Each value has its chance from 0 to 1. If no value is drawn, returns the first value.</summary>
+    /// <summary>Draws one value. Each value has its chance from 0 to 1.</summary>
     public static T? WeightedRandom<T>(float[] chances, T[] values)
     {
         if (values.Length == 0) return default;

@@ -5,7 +5,7 @@ public static class Models
 {
     const float PersonHeight = 1.8f, TowardsEye = -700;
 
-    /// <summary>People are seen a little from above. Seen straight from the front, their soles look cut off.</summary>
+    /// <summary>Without this angle the feet look cut off.</summary>
     static readonly Quaternion fromAbove = Rotations.Euler(-10, 0, 0);
 
     extension(Rect rect)

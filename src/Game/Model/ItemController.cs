@@ -92,7 +92,6 @@ public sealed partial class ItemController : Singleton<ItemController>
         return weapon;
     }
 
-    /// <summary>The agent whose own weapon this is; null for other weapons.</summary>
     public static AgentData? GetAgentForWeapon(WeaponData weapon) =>
         Database.ReferenceItems.agents.Find(agent => agent.weapon?.id == weapon.id);
 

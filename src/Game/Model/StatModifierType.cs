@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>The effects that agents, gear and boosts can have in a fight.</summary>
 public enum StatModifierType
 {
-    // Effects of a kill or a hit, and effects under a condition.
     EXTRA_LIVES = 1, FREEZE_ON_KILL_CHANCE = 2, STUN_ON_KILL_CHANCE = 3, ZAP_ELECTRICITY_ON_KILL_CHANCE = 4,
     BLOOD_BLAST_ON_KILL_CHANCE = 5, TOXIC_BULLET_CHANCE = 6, EXPLODING_BULLET_CHANCE = 7,
     STUNNED_ENEMIES_MORE_DAMAGE_PRC = 8, CRIT_CHANCE_ADD_FULL_HP = 9, CRITICAL_HITS_STUN_DUR = 10,

@@ -6,7 +6,6 @@ public static partial class Account
 {
     public sealed partial class Stats
     {
-        /// <summary>The highest rarity of which the player has received at least <paramref name="minSeen"/> weapons; otherwise COMMON.</summary>
         public Rarity GetHighestRarityWeaponSeen(int minSeen) => (weaponsSeenOfRarity ?? [])
             .Where(entry => entry.amount >= minSeen).Select(entry => entry.rarity).DefaultIfEmpty(Rarity.COMMON).Max();
     }

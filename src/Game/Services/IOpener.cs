@@ -9,7 +9,7 @@ public interface IOpener
 
 public static class Opener
 {
-    /// <summary>With other schemes, an address from a server could start any program.</summary>
+    /// <summary>Only these schemes are safe: others can start a program.</summary>
     static readonly string[] allowed = [Uri.UriSchemeHttps, Uri.UriSchemeHttp, Uri.UriSchemeMailto];
 
     static readonly PerProcess<State> state = new();

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A card that covers all screens and takes all input, such as an ad. The game does not treat it as a screen.
-/// </summary>
+/// <summary>A card that covers all screens and takes all input, such as an ad.</summary>
 public abstract class ServiceCard : Component
 {
     /// <summary>Above all screens, the loading screen too.</summary>

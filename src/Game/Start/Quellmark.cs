@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>The scenes of the game, and the steps that run before the first scene.</summary>
 public static class Quellmark
 {
-    /// <summary>New players skip every <see cref="Versioneer"/> update up to this version.</summary>
     public const string Version = "1.3.1";
 
     public const string FirstScene = "Loading";

@@ -127,7 +127,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void AStateCallsItsBehaviourFromBeginningToEnd()
+    public void BehavioursAreCalledInOrder()
     {
         game.Run(Frame * 3);
         animator.SetFloat("Speed", 1);

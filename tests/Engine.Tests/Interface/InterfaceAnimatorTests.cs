@@ -41,7 +41,7 @@ public sealed class InterfaceAnimatorTests : IDisposable
     }
 
     [Fact]
-    public void AStateMayBeginInItsMiddleAndCanBePausedOrRestarted()
+    public void AStateCanBeginInItsMiddleAndBePaused()
     {
         animator.Play("Open", 0.6f);
         Assert.Equal(3, card.LocalScale.X);

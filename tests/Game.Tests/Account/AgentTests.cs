@@ -110,7 +110,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void TheSameAgentsAndSeedAlwaysLeadToTheSameOffer()
+    public void TheSameSeedPicksTheSameAgents()
     {
         var offer = AgentUtils.PickAgentIds(3, 2, 169369528);
         Assert.Equal([AgentId.COWBOY, AgentId.SCIENTIST], offer.Take(2));

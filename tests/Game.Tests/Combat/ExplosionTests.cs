@@ -98,7 +98,7 @@ public sealed class ExplosionTests
     }
 
     [Fact]
-    public void AFastThrownThingStopsBeforeAThinWallAndTouchesTheEnemyOnItsWay()
+    public void AFastThingDoesNotFlyThroughAThinWall()
     {
         using var game = new PlayerGame();
         var enemy = game.Face(new Vector3(0, 0, 3))[0];

@@ -47,7 +47,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void AMovingLineHurtsOnlyWhereItWasDrawn()
+    public void AFireTrailHurtsOnlyWhereItBurns()
     {
         var line = Wake(Build<DamagingMovingLine>("CompanyFireTrail"));
         line.Setup(enemy, 5, Here - Vector3.UnitX);
@@ -219,7 +219,7 @@ public sealed class HazardTests : IDisposable
         thrown.Object.Position = game.Player.targetPoint.Position;
         game.Module.SetTarget(enemy);
         game.Module.UpdateAim();
-        // The grenade must also split after a change of weapons.
+        // The grenade does not belong to the selected weapon.
         var (weapon, blasts) = (new WeaponInfo { weapon = game.Module.weaponInfo!.weapon }, 0);
         enemy.OnHit += hit => blasts += hit.weaponInfo == weapon ? 1 : 0;
         thrown.Setup(game.Player, weapon, enemy.Object.Position, 0);

@@ -116,7 +116,7 @@ public sealed class PlayerTests
     [Theory]
     [InlineData(1366, 768, 0.58f)]
     [InlineData(576, 1024, 0.475f)]
-    public void TheAgentIsNotNearTheTopAfterAStepDown(int width, int height, float highest)
+    public void TheAgentIsNotNearTheTopOfThePicture(int width, int height, float highest)
     {
         using var game = new PlayerGame();
         Screen.Resize(width, height);
@@ -384,7 +384,7 @@ public sealed class PlayerTests
     [Theory]
     [InlineData(WeaponId.Throwable_Grenade, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
-    public void TheAgentWaitsForAGunsReloadButNotForNewGrenades(WeaponId last, bool isThrown)
+    public void TheAgentDoesNotWaitForNewGrenades(WeaponId last, bool isThrown)
     {
         using var game = new PlayerGame(WeaponId.UZI, last);
         game.Face(new Vector3(0, 0, 4))[0].health = 1e6f;

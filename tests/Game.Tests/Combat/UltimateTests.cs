@@ -214,7 +214,7 @@ public sealed class UltimateTests
     [InlineData(0, 100)]
     [InlineData(200, 150)]              // 200 is half of the agent's health, and adds 50 % to the damage
     [InlineData(4000, 200)]             // at most twice the damage
-    public void TheMoreDamageAShellAbsorbsTheHarderItBursts(float taken, float given)
+    public void AbsorbedDamageMakesTheBurstStronger(float taken, float given)
     {
         var (game, absorb) = Charged<UltimateAbsorb>();
         using var _ = game;

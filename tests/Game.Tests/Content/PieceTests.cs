@@ -32,11 +32,7 @@ public sealed class PieceTests
         });
     }
 
-    /// <summary>
-    /// A note that does not belong to the chord is allowed in two cases:
-    /// - It is shorter than a beat, starts between two beats, and is not a half tone above a note of the chord.
-    /// - It lasts at most one beat, and the next note is at most two half tones away. On the first and third beat it must be shorter than a beat.
-    /// </summary>
+    /// <summary>A note that does not belong to the chord may last at most one beat.</summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)
     {

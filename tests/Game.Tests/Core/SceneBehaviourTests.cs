@@ -26,7 +26,7 @@ public class SceneBehaviourTests : IDisposable
     }
 
     [Fact]
-    public void APauseStopsScalingButNotARotationInRealTime()
+    public void ARotationInRealTimeIgnoresAPause()
     {
         var wheel = SceneObject.New("Wheel");
         var turning = wheel.Add<ConstantRotation>();

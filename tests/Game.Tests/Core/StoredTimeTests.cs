@@ -20,7 +20,6 @@ public sealed class StoredTimeTests : IDisposable
             Assert.Equal(passed, StoredTime.SecondsSince(Now + ahead, Now + passed));
     }
 
-    /// <summary>The clock is a year behind for an hour, and then it is right again. Later it is two years behind for an hour.</summary>
     [Fact]
     public void AClockThatWasBehindChangesNothing()
     {

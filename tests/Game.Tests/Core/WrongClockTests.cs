@@ -9,7 +9,6 @@ public sealed class WrongClockTests : IDisposable
     const int Minute = 60, Quarter = 15 * Minute, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 365 * Day;
     const int Floors = 6, SeasonLevel = 12;
 
-    /// <summary>Stored times that nothing waits for, such as the time when a chest came.</summary>
     static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "purchasedAt", "others", "playedTimestamp"];
 
     static readonly DateTime begin = new(2027, 3, 8, 12, 0, 0, DateTimeKind.Utc);

@@ -25,7 +25,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
     const double LeastOfAsked = 1, MostOfAsked = 2.5;
 
     [Fact]
-    public void PlayingInOrderWinsTheWholeCampaign()
+    public void TheCampaignIsNeitherTooEasyNorTooHard()
     {
         var players = new List<PaperLevel>[Players];
         Parallel.For(0, Players, new() { MaxDegreeOfParallelism = 2 }, seed => players[seed] = [.. Play(seed + 1)]);

@@ -139,7 +139,7 @@ public sealed class WeaponPopupTests : IDisposable
     }
 
     [Fact]
-    public void TheNextFightHasWhatTheCardPromised()
+    public void AWeaponInAFightHasTheNumbersOnItsCard()
     {
         Open(Regular);
         var promised = weapon.PreviewDamage(1);

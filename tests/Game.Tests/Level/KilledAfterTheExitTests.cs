@@ -62,7 +62,6 @@ public sealed class KilledAfterTheExitTests
         return shown;
     }
 
-    /// <summary>Between two scenes there is no chest controller.</summary>
     static (int Cash, long Experience, int Chests, int Level) Look()
     {
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();

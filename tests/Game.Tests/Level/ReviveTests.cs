@@ -108,7 +108,6 @@ public sealed class ReviveTests : IDisposable
         Assert.Equal(before + 1, GameStorage.LoadOrNew<GameController.Data>().lootboxOrderIndex);
     }
 
-    /// <summary>An agent that died between two stages could not be revived. The next stage would begin without an agent.</summary>
     [Fact]
     public void NothingHurtsBetweenTwoStages()
     {

@@ -50,7 +50,7 @@ public class StageTextTests
     }
 
     [Fact]
-    public void SomeCharactersMeanTheSameOnEveryMap()
+    public void SomeCharactersNeedNoExplanation()
     {
         var stage = StageText.Parse(Small.Replace(".2.p...1", "!2.p.HR1"), "small");
 

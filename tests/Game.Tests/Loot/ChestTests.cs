@@ -97,7 +97,7 @@ public sealed class ChestTests : IDisposable
         Assert.Equal((false, 0, true), (Vip.IsActive(), Vip.GetSecondsRemaining(), Vip.HasVipBeenPurchased()));
     }
 
-    /// <summary>VIP also brings tickets. They must be saved immediately, even during a stage.</summary>
+    /// <summary>The tickets that VIP brings are saved immediately, even during a stage.</summary>
     [Fact]
     public void PaidVipBeginsWhenTheServersTimeIsKnown()
     {

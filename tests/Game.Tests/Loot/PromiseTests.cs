@@ -4,7 +4,7 @@ public sealed class PromiseTests : IDisposable
 {
     const int Draws = 1000;
 
-    /// <summary>Levels that have a loot table, and levels whose loot is computed from the tables below and above them.</summary>
+    /// <summary>Some of these levels have no loot table of their own.</summary>
     static readonly int[] levels = [1, 8, 20, 45, 90, 150];
 
     readonly GameProcess game = Quellmark.Start(seed: 1);

@@ -40,7 +40,7 @@ public class CurrencyDataTests
     }
 
     [Fact]
-    public void Up_to_100_cash_is_below_the_unpicked_minimum()
+    public void A_hundred_cash_does_not_count_as_unpicked_loot()
     {
         using var game = new GameProcess();
         KnownAmounts.Use();

@@ -64,7 +64,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void The_wallet_raises_events_after_a_gain_and_when_the_store_connects()
+    public void The_wallet_raises_events_after_a_gain_and_when_the_Purchaser_is_ready()
     {
         using var game = Start();
         var heard = Listen();

@@ -19,7 +19,7 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>Two boosts can be missing from the wheel: EXPLOSION_AREA, and the boost of the first spin.</summary>
+    /// <summary>Two boosts can be missing from the wheel: EXPLOSION_AREA, and one that the player already has.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {

@@ -77,7 +77,6 @@ public sealed class OperationTests : IDisposable
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 9 * Hour, 10 * Hour);
     }
 
-    /// <summary>The player answers the call whose card is open. New calls wait until the card is closed.</summary>
     [Fact]
     public void ACallStaysWhileItsCardIsRead()
     {
@@ -109,7 +108,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void CallsFromEveryPlaceTellTheEnemiesPower()
+    public void CallsInEveryWorldRecommendCombatPower()
     {
         foreach (var world in Enum.GetValues<WorldType>().Where(static world => world != WorldType.UNDEFINED))
             Assert.True(new OperationData { worldType = world, enemyLevel = 10 }.GetRecommendedCP() > 0, $"{world}");

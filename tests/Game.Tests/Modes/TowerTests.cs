@@ -42,7 +42,6 @@ public sealed class TowerTests
         }
     }
 
-    /// <summary>The player closes the wheel before it gives a prize, or the game is killed.</summary>
     [Fact]
     public void AWheelThatWasClosedComesAgainWithTheSamePrizes()
     {

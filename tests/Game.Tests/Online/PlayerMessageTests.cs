@@ -74,7 +74,7 @@ public sealed class PlayerMessageTests : IDisposable
     }
 
     [Fact]
-    public void LeavingTheWindowSchedulesAReminderOfTheNextChestIfNotificationsAreOn()
+    public void LeavingTheWindowSchedulesAReminder()
     {
         GoHome();
         var now = Utils.GetTimestamp();

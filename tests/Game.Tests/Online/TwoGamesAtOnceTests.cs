@@ -53,7 +53,6 @@ public sealed class TwoGamesAtOnceTests : IDisposable
         desk.Run(1);
         Assert.IsType<DataConflictPopup>(ServiceCard.Shown);
 
-        // The player looks at the laptop before deciding.
         PlayOnLaptop("second");
         Answer(desk, keepsLocal: true);
         Play(desk, static () => ServiceCard.Shown is AdCard);

@@ -10,8 +10,8 @@ public sealed class AdGateTests
     [
         ("a usual player", true, static () => { }),
         ("a usual player while ads are off", false, static () => Rules.show_interstitials = 0),
-        ("a player whose first version is too old", false, static () => Rules.no_interstitials_if_first_version_lower_than = "99.0"),
-        ("a player whose first version is this one", true, static () => Rules.no_interstitials_if_first_version_lower_than = Quellmark.Version),
+        ("a player who started with an old version", false, static () => Rules.no_interstitials_if_first_version_lower_than = "99.0"),
+        ("a player who started with this version", true, static () => Rules.no_interstitials_if_first_version_lower_than = Quellmark.Version),
         ("a newcomer", false, static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex() + 1),
         ("a player at the first level with ads", true,
             static () => Rules.no_interstitials_before_global_level_index = CampaignProgress.GetGlobalLevelIndex()),

@@ -82,9 +82,8 @@ public sealed class AdTests : IDisposable
         Assert.InRange(network.asked[^1] - network.asked[^2], 9.9f, 10.1f);
     }
 
-    /// <summary>A second request is refused while an ad is shown, and the first still gets its answer.</summary>
     [Fact]
-    public void AnAdAnswersItsCallerOnce()
+    public void ASecondAdIsRefusedWhileTheFirstIsShown()
     {
         var answers = new List<string>();
         AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, paid => answers.Add($"first {paid}"));

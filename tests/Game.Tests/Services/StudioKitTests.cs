@@ -28,7 +28,7 @@ public sealed class StudioKitTests : IDisposable
     }
 
     [Fact]
-    public void FrameRatesAreToldWithTheLevelTheyBelongTo()
+    public void FrameRatesAreReportedWithLevelAndStage()
     {
         using var game = Start();
         game.Run(7.5f);

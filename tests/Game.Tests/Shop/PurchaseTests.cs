@@ -42,7 +42,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstPouchOfGemsIsDoubled()
+    public void TheFirstPurchaseOfAGemPackGivesDoubleGems()
     {
         using var game = Start();
         var before = CurrencyWallet.GetGems();
@@ -70,7 +70,6 @@ public sealed class PurchaseTests : IDisposable
         }
     }
 
-    /// <summary>The game and the player both restore the payment, but the goods are given only once.</summary>
     [Fact]
     public void APaymentThatIsConfirmedLateIsRestoredOnce()
     {

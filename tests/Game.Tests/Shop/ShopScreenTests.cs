@@ -127,7 +127,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void TwoTapsOnAGemPackRaiseTheCounterOnce()
+    public void TwoTapsOnAGemPackBuyItOnce()
     {
         InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
         GoHome(area: 1, gems: 100);

@@ -75,7 +75,7 @@ public sealed class BackButtonTests : IDisposable
         var card = game.Director.GetPopup<Card>()!;
         game.Run(0.2f);
         ClickAt(0.1f);
-        Assert.True(card.IsVisible, "The second click of a double click closed the card.");
+        Assert.True(card.IsVisible, "The card closed too early.");
         game.Run(1);
         ClickAt(0.5f);
         Assert.True(card.IsVisible);

@@ -41,7 +41,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY, TutorialFlow.GetStep());
     }
 
-    /// <summary>A player with an upgraded weapon gets the parts, but no lesson about upgrades.</summary>
+    /// <summary>An upgraded weapon makes the upgrade lesson unnecessary.</summary>
     [Fact]
     public void PartsForTheFirstUpgradeComeOnce()
     {

@@ -45,7 +45,7 @@ public sealed class WorkshopPanelTests : IDisposable
     }
 
     [Fact]
-    public void NewExperienceIsShownAfterTheProductsCardIsClosed()
+    public void ANewLevelIsShownAfterATapOnContinue()
     {
         Enter(level: 9);
         var before = Panel.labelTitle.Text;

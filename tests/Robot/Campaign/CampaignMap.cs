@@ -28,6 +28,5 @@ sealed class CampaignMap
         return own.Count > 0 ? own : [.. numbers.Where(number => levels[number - 1].HasBoss == arenas.Contains(stage))];
     }
 
-    /// <summary>One of the levels from <see cref="LevelsWith"/>, chosen by the number <paramref name="turn"/>.</summary>
     public int LevelFor(int stage, int turn) => LevelsWith(stage) is var fitting ? fitting[turn * 7 % fitting.Count] : 1;
 }

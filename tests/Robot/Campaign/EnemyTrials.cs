@@ -15,7 +15,7 @@ static class EnemyTrials
         var (attacks, hits, weapon) = Attack(kind, isCovered: false);
         var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
         if (IsTooFew(attacks, hits)) return (line, "hits the agent too rarely");
-        // Only throws are tried over cover: things that roll go round it.
+        // Rolling robots go round the cover.
         if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER })
             return (line, null);
         var (thrown, landed, _) = Attack(kind, isCovered: true);
@@ -36,7 +36,7 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
-        // The agent can't be hurt once all enemies are dead, so a second enemy stays alive.
+        // Without a living enemy the agent can't be hurt.
         yard.Bring(EnemyType.Pistol, 2 * Ahead).IsEnabled = false;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;

@@ -3,7 +3,6 @@ namespace Robot;
 /// <summary>The kit of a player at a level of the campaign. It has the combat power that the level recommends, and no more.</summary>
 static class Outfit
 {
-    /// <summary>The agent's level grows with the enemies' level, fast at first: the agent has level 48 where the enemies have level 156.</summary>
     const float LastFoes = 156, LastAgentLevel = 48, Growth = 0.6f;
 
     /// <summary>At each of these enemy levels the agent's weapons become one step rarer.</summary>

@@ -3,13 +3,13 @@ namespace Robot;
 // Checks that enemies do what they announce, move no faster than they can run, and stay on the floor.
 sealed partial class Referee
 {
-    /// <summary>A thrower must run for cover at most this many seconds after its throw.</summary>
+    /// <summary>Seconds from the throw until the thrower must be running for cover.</summary>
     const float RunsWithin = 2;
 
     /// <summary>A thrower counts as running if it moves faster than this, in metres a second.</summary>
     const float Runs = 1;
 
-    /// <summary>How near the agent must be before a thrower has to run for cover; 1 is the thrower's range.</summary>
+    /// <summary>A thrower must run for cover if the agent is within this share of the thrower's range.</summary>
     const float Near = 0.5f;
 
     /// <summary>There is cover around a thrower if at least this share of the places around it is hidden.</summary>
@@ -108,7 +108,7 @@ sealed partial class Referee
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>A thrown thing must explode at its mark. Each jump gives it a new mark.</summary>
+    /// <summary>A thrown thing must explode at its mark. A <see cref="BounceGrenade"/> gets a new mark at each bounce.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)

@@ -23,7 +23,7 @@ static class SpecialTrials
     const float Beside = 2;
 
     public static int Run(string? only) =>
-        Trials.Run(only, "enemy                     special attack             lives lost by an agent that stands still  that steps aside",
+        Trials.Run(only, "enemy                     special attack                 lives lost if the agent stands still       steps aside",
         FindSpecialists(),
         static enemy =>
         {

@@ -1,9 +1,6 @@
 namespace Robot;
 
-/// <summary>
-/// Plays a trial from its first stage to its last. The robot knows where all enemies stand. The agent is healed before it falls, and the lost health
-/// is counted.
-/// </summary>
+/// <summary>Plays a trial from its first stage to its last. The robot knows where all enemies stand.</summary>
 sealed class TrialRun : IPreHitHandler
 {
     const float LongestStage = 240;

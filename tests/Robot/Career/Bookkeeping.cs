@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Robot;
 
 /// <summary>
-/// Kills the game in the middle of a deal, again and again on the same saves, with a wrong clock and a broken network. At the next start the player
-/// must have everything as before. Each deal must be done completely, or not at all.
+/// Kills the game in the middle of a deal, again and again on the same saves, with a wrong clock and a broken network.
+/// Each deal must be done completely, or not at all.
 /// </summary>
 sealed class Bookkeeping : IDisposable
 {

@@ -64,7 +64,6 @@ sealed class PlayedLevel
 /// <summary>Plays levels as people do. After each level it goes through the menu and spends its loot.</summary>
 /// <param name="number">the player's number, which is also the seed</param>
 /// <param name="isSpared">whether the player is healed in time and never loses</param>
-/// <param name="isByTheClock">true if <see cref="Errands"/> opens the chests and takes the gifts, false if <see cref="AtHome"/> does</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
 {
     /// <summary>A spared player is healed before a hit if less than this share of its health is left.</summary>
@@ -110,7 +109,6 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
 
     static What Button(string operation, string? screen = null) => new(operation, IsText: false, screen, Number: null);
 
-    /// <summary>Plays up to the last of these levels, unless something stops the robot.</summary>
     public IEnumerable<PlayedLevel> Play(int first, int last)
     {
         if (first > 1) SkipTo(first);

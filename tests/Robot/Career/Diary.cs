@@ -21,10 +21,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
 
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>
-    /// Whether this progress can follow an earlier one. Only the wallet may decrease, and the experience when the player reaches a new level.
-    /// When the wallet changes, another value must change too.
-    /// </summary>
+    /// <summary>Whether this progress can follow an earlier one. The experience falls when the account level rises.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;

@@ -58,7 +58,6 @@ sealed class Errands
     }
 
     /// <param name="wantsOthers">whether the player also answers a call, climbs a floor of the tower and goes on a raid</param>
-    /// <returns>the runs to which the errands led</returns>
     public IReadOnlyList<PlayedLevel> Run(bool wantsOthers)
     {
         runs.Clear();

@@ -64,7 +64,7 @@ sealed class Evening(Session game)
         if (faults.Count > 0) throw new StepFailure(string.Join('\n', faults));
     }
 
-    /// <summary>Everything that may be new to the player. Upgrades of weapons and of the agent Tilda do not count.</summary>
+    /// <summary>Everything that may be new to the player, except upgrades.</summary>
     IEnumerable<string> FindNews(List<PlayedLevel> levels) => news.Concat(levels.SelectMany(static level => level.News))
         .Where(static one => !one.Contains('+') && !one.StartsWith("Tilda ", StringComparison.Ordinal))
         .Concat((GameStorage.LoadOrNew<Account.Stats>().enemyKills ?? []).Select(static kill => $"the enemy {kill.type}"))

@@ -30,7 +30,7 @@ sealed class Homecoming(Session game)
             var popup = FindPopup();
             if (popup != last && popup != "") seen.Add(popup);
             last = popup;
-            // Another popup may still wait until the rewards have been shown.
+            // Popups in the queue open later.
             if (popup == "" && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) calm = game.Now + Calm;
             if (popup == "" && !IsLed)
             {

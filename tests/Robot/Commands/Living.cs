@@ -22,8 +22,8 @@ static class Living
     }
 
     [Command("evening T",
-        "collects what waits at home, such as unlocked chests, then plays like a person for T seconds; fails if something was lost since "
-        + "the last evening, if a thing can't be collected, or if the player met nothing new; needs the command \"computer\" before it")]
+        "collects what waits at home, then plays like a person for T seconds; fails if something was lost since the last evening; "
+        + "needs the command \"computer\" before it")]
     static Step SpendEvening(Words words)
     {
         var seconds = words.TakeNumber("the time");

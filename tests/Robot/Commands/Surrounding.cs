@@ -31,7 +31,7 @@ static class Surrounding
         return new(Around: run => run.SitDownAt(name));
     }
 
-    [Command("window", "from its next start on, the game runs at normal speed in a hidden window; --window shows the window")]
+    [Command("window", "the game runs at normal speed in a hidden window from its next start on")]
     static Step Window(Words words) => new(Around: run => run.NeedWindow());
 
     [Command("language de", "sets the system's language from the game's next start on")]
@@ -190,7 +190,7 @@ static class Surrounding
         });
     }
 
-    /// <summary><see cref="ScriptLine"/> replaces the include lines that name a file.</summary>
+    /// <summary><see cref="ScriptLine"/> inserts the lines of the other script.</summary>
     [Command("include FILE", "runs the lines of another script")]
     static Step Include(Words _) => throw new ScriptFault("Here the script's file name is missing.");
 

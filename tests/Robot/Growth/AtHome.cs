@@ -71,7 +71,6 @@ sealed class AtHome
 
     // ---- Chests
 
-    /// <summary>An ad opens a chest if it skips the whole waiting time. For other chests the player pays gems or waits.</summary>
     void OpenChests()
     {
         while (Chests.data.ownedChests!.Find(chest => IsOpen(chest)) is { } open) Open(open);
@@ -138,7 +137,7 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>In the shredder, tools and weapon parts cost gems.</summary>
+    /// <summary>Leaves out tools and weapon parts, because they cost gems.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     /// <summary>

@@ -17,7 +17,7 @@ sealed class Gifts
     /// <summary>When the next present and the next call come, in hours since the start.</summary>
     float nextPresent, nextCall;
 
-    /// <summary>Whether the robot gets the rewards of calls without a fight. Turn this off if the robot fights its calls.</summary>
+    /// <summary>Turn this off if the robot fights its calls.</summary>
     public bool AnswersCalls { get; set; } = true;
 
     /// <param name="clock">the hours since the start</param>

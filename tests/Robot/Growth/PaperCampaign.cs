@@ -3,7 +3,6 @@ namespace Robot;
 /// <summary>Plays the campaign's levels in order with calculated fights, and spends the rewards of each at home.</summary>
 static class PaperCampaign
 {
-    /// <summary>Each level is played when the caller asks for its result.</summary>
     public static IEnumerable<PaperLevel> Play(GameProcess game)
     {
         TutorialFlow.ForceMainComplete();

@@ -37,7 +37,7 @@ sealed class PaperFight
     readonly int level = CampaignProgress.GetCurrentLevel();
     readonly int power = GameUtils.GetCombatPower();
     readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(Luck * Gauss());
-    float left = 1.1f;      // more than the full health of 1, because no single hit kills a healthy agent
+    float left = 1.1f;      // full health is 1, and a healthy agent survives any single hit
 
     readonly record struct Foe(float Health, float Damage, int Level, bool IsElite);
 

@@ -9,7 +9,7 @@ sealed class Caution(float reaction = 0)
     /// <summary>A bullet misses if its middle stays at least this far from the agent, in metres.</summary>
     const float Miss = 0.62f;
 
-    /// <summary>Metres from which an enemy with a bat can strike.</summary>
+    /// <summary>The reach of an enemy with a bat, in metres.</summary>
     const float ArmsLength = 2.2f;
 
     /// <summary>After this many seconds of running the robot stands and shoots for a while, even under fire.</summary>
@@ -21,7 +21,6 @@ sealed class Caution(float reaction = 0)
     /// <summary>The robot stands for at least this many seconds.</summary>
     const float Stand = 0.6f;
 
-    /// <summary>The robot stands this many seconds longer for each second that its weapon needs to aim.</summary>
     const float StandForAim = 2.5f;
 
     const int Directions = 12;

@@ -38,7 +38,6 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     static bool IsOver => !Scenes.IsLoaded(GameUtils.GameSceneName)
         || SceneReferences.LevelController is { runData: { finished: true } run } && (run.win || !HasSpareLife);
 
-    /// <summary>Whether the agent, when it falls, gets up again by itself.</summary>
     static bool HasSpareLife => SceneReferences.Player?.improvements.GetExtraLives() > GameController.GetData().extraLivesUsed;
 
     /// <summary>Metres that the agent keeps from the edge of a haze.</summary>

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A sheet of pictures that grows while the script plays on. While the game's time stands still, no pictures are added.</summary>
+/// <summary>Takes pictures at equal intervals of the game's time.</summary>
 sealed class Film(string path, float from, float seconds, float interval)
 {
     const int PictureWidth = 640;

@@ -16,7 +16,6 @@ sealed class Fumbler : IDisposable
     /// <summary>Seconds between two tries to get home.</summary>
     const float Glance = 0.5f;
 
-    /// <summary>How many of the last actions are reported with a fault.</summary>
     const int Remembered = 25;
 
     static readonly Key[] keys = Enum.GetValues<Key>()[1..];

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>What a player would hear, as a sound file that grows while the script plays on. A list of all sounds lies beside the file.</summary>
+/// <summary>Records what a player would hear.</summary>
 sealed class Recording : IDisposable
 {
     readonly string path;

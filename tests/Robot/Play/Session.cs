@@ -133,7 +133,7 @@ sealed class Session : IDisposable
 
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
-    /// <summary>Each recording has a text file that lists its sounds. This method adds an event, such as the press of a button.</summary>
+    /// <summary>Adds an event to the text file of each recording.</summary>
     public void Happen(string what) => recordings.ForEach(recording => recording.Note(what));
 
     /// <summary>The picture that a player sees now. Each pixel has four bytes. The lowest row comes first.</summary>

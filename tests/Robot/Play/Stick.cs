@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Moves the agent with the joystick. A robot without a mouse uses the keys instead.</summary>
+/// <summary>Moves the agent with the joystick on the screen, or with keys.</summary>
 sealed class Stick(Session game)
 {
     const int Finger = 1, Looks = 8;

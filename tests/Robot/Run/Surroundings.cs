@@ -27,7 +27,6 @@ sealed class Surroundings
     /// <summary>How purchases end.</summary>
     public PlayMoneyStore.Course Store { get; set; }
 
-    /// <summary>Whether the program counts as a debug build, which players never have.</summary>
     public bool IsDebugBuild { get; set; }
 
     /// <summary>Fields of the debug panel by name, as text.</summary>

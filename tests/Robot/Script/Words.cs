@@ -78,7 +78,7 @@ sealed class Words
         if (line[at] == '"')
         {
             ReadQuoted(ref at, text);
-            // A word such as "a".b continues after the quotes, so it is read again from its start.
+            // In "a".b the quotes are only a part of the word.
             if (at >= line.Length || char.IsWhiteSpace(line[at])) return new(text.ToString(), true, start);
             (at, text) = (start, new());
         }

@@ -291,7 +291,7 @@ static class Battle
         drops.Unpicked.GetItems().Add(LootGenerator.CreateItemWeapon(Rarity.EXCEPTIONAL, WeaponId.AUG, 12));
     }
 
-    /// <summary>Shows the longest of the texts that are chosen by chance. Even this text must fit.</summary>
+    /// <summary>Replaces the screen's random comment with the longest one.</summary>
     static async void SayLongest<T>(string ending, Action<T, string> say) where T : EndScreen
     {
         await Wait.Until(static () => SceneReferences.UIDirector!.panels.Exists(static panel => panel is EndPanel { IsVisible: true }));

@@ -100,7 +100,7 @@ sealed class FragmentSelectPopupSheet : Sheet<FragmentSelectPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("the chosen agent gets enough shards to join", static () =>
+        State.InMenu("an agent is picked", static () =>
         {
             FragmentSelectPopup.OpenPrepend(5, [AgentId.COWBOY, AgentId.SCIENTIST, AgentId.VANGUARD], static _ => { });
             Director.GetPopup<FragmentSelectPopup>()!.GetInChildren<ChoiceCell>()!.cell.OnButtonClicked();

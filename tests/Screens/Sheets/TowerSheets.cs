@@ -16,8 +16,8 @@ static class Climber
         }),
     };
 
-    /// <param name="floor">the player's next floor, from 0; by default the floor above the first wheel</param>
-    /// <param name="unfetched">how many floors below still hold their rewards</param>
+    /// <param name="floor">the player's next floor, from 0</param>
+    /// <param name="unfetched">the number of floors whose rewards the player has not fetched</param>
     public static async Task<ExpeditionPanel> Visit(int floor = -1, int unfetched = 0, int keycards = 2, bool isNew = false)
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);
@@ -48,7 +48,7 @@ sealed class ExpeditionPanelSheet : Sheet<ExpeditionPanel>
         State.InMenu("no keycard left", static async () => (await Climber.Visit(0, keycards: 0)).OnStartButton(), after: 1.2f)
         with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("a new tower", static () => Climber.Visit(0, keycards: 3, isNew: true).Forget(), after: 1) with { Saved = player },
-        State.InMenu("below the roof", static () => Climber.Visit(9).Forget(), after: 2.5f) with { Saved = player },
+        State.InMenu("tenth floor", static () => Climber.Visit(9).Forget(), after: 2.5f) with { Saved = player },
         State.InMenu("rewards fly to the agent", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 1.3f)
         with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("the lift goes up", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 3.1f)

@@ -46,7 +46,6 @@ public sealed class Button : Selectable, IPointerClick
         return this;
     }
 
-    /// <summary>For a button that gets a new task.</summary>
     public void ForgetCalls() => calls.Clear();
 
     /// <summary>Works even if the player can't click the button now.</summary>

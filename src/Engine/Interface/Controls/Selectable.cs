@@ -3,7 +3,6 @@ namespace Engine;
 /// <summary>A control that a pointer can use.</summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
-    /// <summary>The control's own switch. Groups around the control can switch it off too: see <see cref="IsUsable"/>.</summary>
     public bool Interactable = true;
 
     public bool IsUsable => Interactable && IsActive && CanvasGroup.AllowUse(Object);

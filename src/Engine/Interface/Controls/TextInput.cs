@@ -20,7 +20,6 @@ public sealed class TextInput : Selectable
 
     public bool IsWriting => Input.Writer == this;
 
-    /// <summary>Whether the player leaves the line in this frame with an arrow up or down.</summary>
     public bool IsLeaving => Input.WentDown(Key.Up) || Input.WentDown(Key.Down);
 
     public string Text

@@ -88,7 +88,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // A flexible child without a size of its own starts from 0. If it started from its present size, it could never shrink again.
+        // Without the 0, a flexible child that has grown could never shrink again.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }

@@ -13,7 +13,7 @@ public sealed class Figure : MeshVisual
     /// <summary>Seconds from <see cref="ReachForHip"/> until the hand is back.</summary>
     public const float HandBack = 0.22f;
 
-    const float MostLook = 75, LookSpeed = 9;   // degrees to either side; with a higher speed the head follows more closely
+    const float MostLook = 75, LookSpeed = 9;   // MostLook is in degrees
     const float TurnsLate = 0.04f, MostLate = 30;   // TurnsLate is in seconds, MostLate in degrees
     const float FastestWalk = 16;           // m/s; a figure that moves faster was put somewhere else and did not walk
 

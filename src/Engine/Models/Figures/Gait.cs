@@ -23,7 +23,7 @@ public sealed class Gait
     /// <summary>From 0 to 1. The left foot comes down at 0, the right foot at 0.5.</summary>
     public float Phase => phase;
 
-    /// <param name="ground">metres a second, relative to the figure's direction and size</param>
+    /// <param name="ground">the velocity in the figure's local coordinates, in metres a second</param>
     /// <returns>the foot that came down: -1 is left, 1 is right, 0 is none</returns>
     public int Step(Vector3 ground, float seconds)
     {
@@ -77,7 +77,7 @@ public sealed class Gait
         pose.Weapon += new Vector3(sin * 0.012f, bounce * (0.01f + 0.015f * effort), 0) * share + new Vector3(0, 0, swing / 3);
     }
 
-    // Metres from one step of the left foot to the next. Sideways steps are shorter, because feet that cross would stumble.
+    // Metres from one step of the left foot to the next. Sideways steps are shorter, so that the feet don't cross.
     float Stride => (0.95f + 0.26f * velocity.Length()) * (1 - 0.3f * MathF.Abs(velocity.X) / MathF.Max(velocity.Length(), 0.01f));
 
     // The share of a stride for which a foot stands on the ground.

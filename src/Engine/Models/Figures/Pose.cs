@@ -67,6 +67,6 @@ public struct Pose()
         Walks = Walks, Tumble = Tumble, Fall = Fall, Height = Height, Squash = Squash,
     };
 
-    // All fields are floats, so a pose is also a row of numbers.
+    // Every field must consist of floats.
     static Span<float> Values(ref Pose pose) => MemoryMarshal.Cast<Pose, float>(MemoryMarshal.CreateSpan(ref pose, 1));
 }

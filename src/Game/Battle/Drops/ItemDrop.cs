@@ -5,10 +5,7 @@ public sealed class ItemDrop : LootDrop
 {
     const float TurnSpeed = 50, Above = 0.55f;
 
-    /// <summary>
-    /// When the player picks up a valuable weapon, a filter muffles the music and the fight within DipSeconds.
-    /// Then the filter opens again, up to OpenCutoff (in Hz).
-    /// </summary>
+    /// <summary>Cutoffs are in Hz.</summary>
     const float DipSeconds = 0.1f, OpenCutoff = 22000;
 
     WeaponPillar? pillar;

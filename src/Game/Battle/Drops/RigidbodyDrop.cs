@@ -6,7 +6,6 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
     /// <summary>Multiplies gravity. A drop is thrown hard and comes down fast, so that the player need not wait.</summary>
     const float GRAVITY_MULTIPLIER = 3;
 
-    /// <summary>Ranges for random starting speeds. <c>up</c> is multiplied by the drop's own gravity, <c>aside</c> by the normal gravity.</summary>
     static readonly Vector2 up = new(0.3f, 0.5f), aside = new(0.1f, 0.4f);
 
     const float LoudTouch = 1, Spin = 8;

@@ -22,7 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>The weight is the cost of one enemy when a miniboss calls for help. Keep the order: seeded draws depend on it.</summary>
+    /// <summary>Keep the order: the same seed must give the same enemies.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),

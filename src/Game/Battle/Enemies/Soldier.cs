@@ -20,7 +20,7 @@ public enum SoldierState
 /// <summary>A soldier of the Company. It patrols until it notices the agent.</summary>
 public partial class Soldier : AgentEnemy
 {
-    const float ChaseShare = 0.8f;          // a share of the squared range
+    const float ChaseShare = 0.8f;
     const float ReactionTurnTime = 0.15f, AimTurnTime = 0.075f, LookTurnTime = 0.25f;
     const float LostDuration = 1.5f;
 

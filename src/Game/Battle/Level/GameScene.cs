@@ -21,7 +21,7 @@ public static class GameScene
         Play();
     }
 
-    /// <summary>Plays one stage over and over, against the enemies of the first level that has it.</summary>
+    /// <summary>Plays one stage over and over.</summary>
     public static void PlayStage(int stage)
     {
         var index = StageLibrary.Ids.ToList().IndexOf(stage);

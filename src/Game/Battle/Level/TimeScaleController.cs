@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Slow motion. If several overlap, the slowest counts. Durations are in real seconds. Time in a pause doesn't count.</summary>
+/// <summary>Slow motion. If several overlap, the slowest counts. Durations are in real seconds.</summary>
 public sealed class TimeScaleController : Component
 {
     readonly Pace lasting = new();

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Players see what is in a box from its colours and from the thing on its lid.</summary>
 public static class LootboxRecipe
 {
     static readonly Vector3 shell = new(1.1f, 0.8f, 0.8f);

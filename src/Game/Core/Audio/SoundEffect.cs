@@ -32,7 +32,7 @@ public class SoundEffect
 
     /// <summary>
     /// The same clip may begin at most <see cref="mostRepeats"/> times in this many seconds.
-    /// Two seconds, plus 0.1 in case a slow frame delays the earliest start.
+    /// Two seconds, plus 0.1 for a slow frame.
     /// </summary>
     const float Moment = 2.1f;
 
@@ -84,7 +84,7 @@ public class SoundEffect
     /// <summary>If true, <see cref="mostRepeats"/> never keeps the effect from playing. Used for shots and pressed buttons.</summary>
     public bool isNeverLeftOut;
 
-    /// <summary>How many notes a repeated effect climbs before it comes down again. The clip is the first note, an F.</summary>
+    /// <summary>How many notes a repeated effect climbs before it comes down again. The clip must be an F.</summary>
     public int notes;
 
     public MixerChannel mixerAttach;

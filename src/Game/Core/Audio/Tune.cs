@@ -8,7 +8,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 
     const int ScaleNotes = 7;
 
-    /// <summary>How many percent of the melody's steps are one or two half tones. Repeated notes don't count as steps.</summary>
+    /// <summary>The percentage of moves by one or two half tones.</summary>
     public int Steps
     {
         get

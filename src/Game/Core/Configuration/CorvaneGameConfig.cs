@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Nearly every number of the game's balance. The files in <c>content/balance</c> hold and explain the game's own values.
-/// A new object starts with these values. The publisher's servers may send other values.
+/// The constructor sets these values. The publisher's servers may send other values.
 /// </summary>
 public sealed partial class CorvaneGameConfig
 {

@@ -39,7 +39,7 @@ public sealed partial class RemoteConfig
         }
     }
 
-    /// <summary>The arguments replace {1}, {2} and so on. A number without an argument stays in the text.</summary>
+    /// <summary>The arguments replace {1}, {2} and so on.</summary>
     public (string Text, bool IsFallback) getLocalizedTuple(string code, params ReadOnlySpan<object?> arguments)
     {
         var received = localizedMessages.GetValueOrDefault(code);
@@ -85,7 +85,7 @@ public sealed class RemoteConfigAdsSettings
 
     public int track_waterfall;
 
-    /// <summary>Impression states to report, with commas between them.</summary>
+    /// <summary>Milestones to report, such as imp_d2_3, with commas between them.</summary>
     public string ping_events = "";
 }
 

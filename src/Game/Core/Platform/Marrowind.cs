@@ -24,7 +24,6 @@ public static partial class Marrowind
         public float nextQuestionAt;
     }
 
-    /// <summary>Setting another server forgets the last answer.</summary>
     public static ITimeServer TimeServer
     {
         get => state.Value.timeServer;

@@ -64,7 +64,7 @@ sealed class HttpWeb : IWeb
             using var reply = await client.SendAsync(request, tooLate.Token);
             return new((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync(tooLate.Token));
         }
-        // The last three exceptions mean an invalid address, which may have come from a server.
+        // The last three exceptions mean an invalid address.
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException
             or UriFormatException or InvalidOperationException or NotSupportedException)
         {

@@ -192,7 +192,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.replaced.Add(key);
         }
-        // Lets Versioneer update the new records.
+        // At a first launch, Versioneer skips all updates.
         state.Value.isFirstLaunch = false;
     }
 
@@ -204,7 +204,6 @@ public static class GameStorage
 
     static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} has no [StoredAs] that names its key.");
 
-    /// <summary>Whether the record is new because the old one was damaged. Then a record from the cloud is better.</summary>
     public static bool ReplacesDamaged(string key) => HasKey(key + DamagedSuffix);
 
     /// <summary>Removes the mark of a damaged record.</summary>

@@ -9,7 +9,7 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>1 day and 5 hours is written as "5h".</summary>
+    /// <summary>A single day, hour or minute is left out.</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch

@@ -8,7 +8,7 @@ public static partial class Utils
     /// <param name="calculatedBounds">The box around all meshes of the source.</param>
     /// <param name="positionToBoundsCenter">Centres the model in its parent.</param>
     /// <param name="relativeScale">1 fills the rect.</param>
-    /// <param name="worldSpaceMeshBounds">Measures the meshes as they stand in the world, not each in its own space.</param>
+    /// <param name="worldSpaceMeshBounds">Measures the meshes in world space.</param>
     public static void FitObjectToRectTransform(SceneObject go, SceneObject source, Rect fitRect, SceneObject scalingParent,
         out Bounds calculatedBounds, bool positionToBoundsCenter, float relativeScale = 1, bool worldSpaceMeshBounds = false)
     {

@@ -74,7 +74,6 @@ public sealed class XpChangedReactor : Component
         {
             isWaiting = false;
             if (gained > 0) FlyingUIElement.SpawnCircle(FlyingKind.XP, gained, Diameter, MostIcons, Height);
-            // Restoring an older save can lower the experience.
             else header.SetupLevelCurrent();
         });
     }

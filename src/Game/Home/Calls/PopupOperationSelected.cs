@@ -39,7 +39,6 @@ public sealed partial class PopupOperationSelected : DialogPopup
         foreach (var text in (Label[])[operationTitle, operationPower, operationXpGain, operationPassXpGain]) text.Outline = look.Line;
     }
 
-    /// <summary>A call always has the same text.</summary>
     static string Quote(string title)
     {
         var thing = title[(title.LastIndexOf(' ') + 1)..].ToLowerInvariant();

@@ -1,9 +1,5 @@
 namespace Game;
 
-/// <summary>
-/// Sends a copy of the save after purchases and runs, and when the player leaves the game. Looks for a newer save when the player returns to the
-/// window.
-/// </summary>
 public sealed partial class CloudImplementation
 {
     /// <summary>Called once, when the program starts.</summary>

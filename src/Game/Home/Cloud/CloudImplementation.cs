@@ -25,7 +25,6 @@ public sealed partial class CloudImplementation : ICloudImplementation
     [StoredAs(IMPL_KEY)]
     public sealed class ImplementationData
     {
-        /// <summary>The world that the player had reached at the last invitation to sign in.</summary>
         public int signInPopupLastShownWorldIndex;
 
         /// <summary>Every device that has played this save.</summary>

@@ -60,7 +60,6 @@ public sealed class UIDirectorMenu : UIDirector
         else
         {
             EnterPanel<MenuViewer>(withAnimation: true);
-            // While a popup is open, such as the one for a new player level, the tower stays closed.
             if (ExpeditionController.ShouldEnterExpeditionPanel() && ExpeditionController.CanEnterTower() && GetOpenPopupCount() == 0)
                 EnterPanel<ExpeditionPanel>(withAnimation: true);
             ExpeditionController.OnEnterExpeditionPanel();

@@ -6,7 +6,6 @@ public sealed class PurchasePopup : DialogPopup
 {
     const float PictureSize = 620, PictureAbove = 250;
 
-    /// <summary>If the player lacks more gems than this, the popup offers the next larger pack.</summary>
     static readonly int[] gemPackReach = [120, 200];
 
     /// <summary>The names of the gem packs in analytics.</summary>

@@ -18,7 +18,6 @@ public static partial class ShopController
         /// <summary>Gem packs that the player has bought before.</summary>
         public List<string>? purchasedIds;
 
-        // How many sizes were bought. This is also the index of the size that is on sale now.
         public int purchased_resourcePack_tier;
         public int purchased_upgradePack_tier;
 

@@ -5,7 +5,7 @@ public static partial class ShopController
 {
     public const string KEY = "SHOP_CONTROLLER_DATA_KEY";
 
-    /// <summary>The months of the shop and the days of the upgrade chest are counted from this time.</summary>
+    /// <summary>In Unix seconds.</summary>
     const int Epoch = 1620721007;
 
     static readonly PerProcess<State> state = new();

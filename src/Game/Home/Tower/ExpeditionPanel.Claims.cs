@@ -2,14 +2,13 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-// The player fetches the rewards of a won floor one after the other. Each reward is saved as fetched as soon as the player owns it. If the player
-// leaves before the last reward, the remaining rewards wait for the next visit.
+// The player fetches the rewards of a won floor one after the other. If the player leaves before the last reward, the remaining rewards wait for
+// the next visit.
 public sealed partial class ExpeditionPanel
 {
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;
     const int MostNewAgents = 2, Stars = 12;
 
-    /// <summary>Each visit to the tower builds a new house.</summary>
     bool IsStillIn(TowerHouse tower) => this.Exists() && house == tower;
 
     async Task ClaimFloors(TowerHouse tower)

@@ -119,7 +119,7 @@ public sealed class TowerHouse : Component
 
     // ---- The way up
 
-    /// <summary>Lets the agent ride to the next floor. Meanwhile the residents return to the floor just won.</summary>
+    /// <summary>Lets the agent ride to the next floor.</summary>
     public async Task Ride()
     {
         var (from, to) = ((int)agentFloor, (int)agentFloor + 1);

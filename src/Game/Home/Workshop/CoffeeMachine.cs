@@ -41,7 +41,6 @@ public sealed class CoffeeMachine : Component
         lever.TurnLocalTo(new(0, 0, LeverDown), LeverSeconds).With(Ease.OutBack).RealTime();
     }
 
-    /// <summary>Stops the machine without a product.</summary>
     public void Rest()
     {
         isWorking = steamer.Active = false;

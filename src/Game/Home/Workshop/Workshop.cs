@@ -120,7 +120,6 @@ public static partial class Workshop
 
     public static void DebugGainLevel() => GainExperience(GetCurrentExperienceGoal() - GetCurrentExperience());
 
-    /// <summary>The weights of the rarities, for recipes that don't fix the rarity of the gear.</summary>
     public static List<GameUtils.RarityNumber> GetCurrentRarityWeights()
     {
         var weights = GetOfLevel(Balance.GearRarityCraftWeights, Record.level, []);

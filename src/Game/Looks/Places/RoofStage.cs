@@ -12,7 +12,6 @@ public sealed class RoofStage : Component
 
     public SceneObject usual = null!;
 
-    /// <summary>The set that was cleared away for an agent's entrance.</summary>
     SceneObject? aside;
 
     public SceneObject Prepare(Template set)

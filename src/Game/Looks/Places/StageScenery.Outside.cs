@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class StageScenery
 {
-    // Nearer to the exit, the camera would not show the whole landmark.
+    // Near the exit, the camera shows only a part of a landmark.
     void PutLandmarkOutside()
     {
         const float beforeExit = 8.5f, gap = 0.7f, reach = LandmarkSize / 2;

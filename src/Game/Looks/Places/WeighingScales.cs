@@ -9,7 +9,6 @@ public sealed class WeighingScales : Component
 
     static readonly Ease swing = Ease.OutElastic.Swing(1.2f, 0.35f);
 
-    /// <summary>The things that stand in the scales' place while the scales are hidden.</summary>
     public List<SceneObject> usual = [];
 
     SceneObject? scales, beam;

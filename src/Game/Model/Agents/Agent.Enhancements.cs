@@ -4,7 +4,6 @@ public sealed partial class Agent
 {
     const int LevelsATier = 5;
 
-    /// <summary>The level at which the tier opens, as screens show it: 5 for the first tier, and 5 more for each further tier.</summary>
     public static int GetLevelOfTier(int tier) => LevelsATier * (tier + 1);
 
     public bool IsEnhancementTierUnlocked(int tier) => GetDisplayLevel() >= GetLevelOfTier(tier);

@@ -69,7 +69,7 @@ public sealed partial class Agent
             + ((AgentUtils.DamageBonusToCombatPowerPercent(damage) + AgentUtils.HealthToCombatPowerPercent(health)) / 100 + 1);
     }
 
-    /// <summary>Negative damage would heal, so it becomes 0. No agent reduces damage so far.</summary>
+    /// <summary>Damage below 0 would heal the agent.</summary>
     public float ApplyDamageReduction(float damage) => Math.Max(damage, 0);
 
     /// <summary>An outfit that no longer exists is replaced by the default outfit.</summary>

@@ -9,7 +9,7 @@ public static class EnhancementUtils
     const float UltimatePower = 10;
     const float UsualPower = 2;
 
-    /// <summary>The percentage by which the enhancement raises a loadout's combat power.</summary>
+    /// <summary>In percent.</summary>
     public static float GetCombatPowerValue(AgentEnhancement enhancement) => enhancement.id switch
     {
         DAMAGE_PRC_BONUS => AgentUtils.DamageBonusToCombatPowerPercent(enhancement.value1),

@@ -123,8 +123,8 @@ public sealed partial class ItemControllerConfig
     public int GetAgentMaxLevel(Agent agent) => AgentMaxLevel;
 
     /// <summary>
-    /// The rewards for salvaging a weapon: scrap for its rarity, a chest token, and a refund of its upgrades. Limit breaks raise the price of a
-    /// rank-up, but not its refund.
+    /// The rewards for salvaging a weapon: scrap for its rarity, a chest token, and a refund of its upgrades.
+    /// The refund of a rank-up can be lower than its price.
     /// </summary>
     public CurrencyData GetSalvageRewards(ItemWeapon weapon)
     {

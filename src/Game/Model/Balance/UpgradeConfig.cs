@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The price of an upgrade. The price rises once every few levels, and each rise may be larger than the rise before.</summary>
+/// <summary>The price of an upgrade. The price rises once every few levels.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_upgrade_requirements))]
 [BalanceTable(nameof(CorvaneGameConfig.weapon_rankup_requirements))]
 public struct UpgradeConfig

@@ -31,7 +31,7 @@ public static partial class GearUtils
         {
             GearStatType.HEALTH => AgentUtils.HealthToCombatPowerPercent(GetValue(rarity)),
             GearStatType.DAMAGE => GetValue(rarity) * 0.5f,
-            GearStatType.DAMAGE_RESIST_ALL => GetValue(rarity),         // GetValue has halved it already
+            GearStatType.DAMAGE_RESIST_ALL => GetValue(rarity),
             _ => GetValue(rarity) / 3,
         };
     }

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>Sorted by level. Levels below the first table get the last table.</summary>
+    /// <summary>Sorted by level. A level below or above all tables uses the last table.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)

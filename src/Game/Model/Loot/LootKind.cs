@@ -136,7 +136,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         Stack(_ => LocalizedUIText.GetString(title), _ => Engine.Icon.Of(look), static (_, _) => true, _ => get(),
             (_, change) => set(get() + change), (income, loot) => report(income, loot.amount, loot.source ?? ""), countsIncome);
 
-    /// <param name="countsIncome">whether the total in the analytics event includes the new loot</param>
+    /// <param name="countsIncome">whether the loot is given before its analytics event is sent</param>
     static LootKind Stack(Func<LootElement, string> title, Func<LootElement, Icon> icon, Func<LootElement, LootElement, bool> isSame,
         Func<LootElement, int> held, Action<LootElement, int> change, Action<bool, LootElement> report, bool countsIncome = false) => new(title, icon)
         {

@@ -50,7 +50,6 @@ public sealed partial class LootList
         }
     }
 
-    /// <param name="index">the element that is not checked</param>
     public bool IsIdentifierFree(string name, int index)
     {
         for (var i = 0; i < loot.Count; i++)

@@ -74,7 +74,7 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>One more than the regular level at which the next rank-up or limit break is due.</summary>
+    /// <summary>The regular level of the next rank-up or limit break, plus 1.</summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;
@@ -110,7 +110,7 @@ public sealed partial class ItemWeapon
         return 1 + percent / 100;
     }
 
-    // The level at which a weapon ranks up counts twice: as the last level before the rank-up, and as the first one after it.
+    // The level of a rank-up counts in the stretch before it and in the stretch after it.
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);

@@ -85,7 +85,7 @@ public static class AttributionManager
         Sdk.OnPause(paused);
     }
 
-    /// <summary>Tells the kit's servers which campaign brought the player. Repeats this until they have what they need.</summary>
+    /// <summary>Tells the kit's servers which campaign brought the player.</summary>
     static async Task WaitingForAttribution()
     {
         var waiting = state.Value;

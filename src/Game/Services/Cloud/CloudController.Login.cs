@@ -147,7 +147,6 @@ public static partial class CloudController
         GetData().uploader = null;
     }
 
-    /// <summary>The cloud must never mix the records of two saves.</summary>
     static void SendAll()
     {
         GetData().checksums!.Clear();

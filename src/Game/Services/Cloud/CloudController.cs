@@ -37,7 +37,7 @@ public static partial class CloudController
         /// <summary>Null without an account.</summary>
         public string? accountId;
 
-        /// <summary>The secret that logs this device into the account. It is sent for nothing else.</summary>
+        /// <summary>The secret that logs this device into the account.</summary>
         public string? secret;
 
         /// <summary>This device's name in <see cref="uploads"/>. If null, the next upload makes a new name.</summary>
@@ -95,7 +95,7 @@ public static partial class CloudController
         /// <summary>The version of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>For each device, the number of its newest upload that this save contains.</summary>
+        /// <summary>This save contains each device's uploads up to this number.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>The computer on which the save was last played, and the time.</summary>

@@ -75,7 +75,6 @@ public static partial class ServerController
         if (await GetPlatformLogin() is { } login) await Server.Link(GetSession()!, login);
     }
 
-    /// <summary>Whether this device's account already belongs to a signed-in player.</summary>
     public static Task<bool> HasAccountPlatformID() => Server.HasPlatformLogin(GetSession()!);
 
     /// <summary>Signs the player in on the platform. Never creates an account.</summary>

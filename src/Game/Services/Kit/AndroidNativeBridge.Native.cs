@@ -23,7 +23,6 @@ public static partial class AndroidNativeBridge
         Native.Tell("updateAmazonMobileAds");
     }
 
-    /// <summary>Whether the game itself may ask for a rating now: true only once for an installation.</summary>
     public static bool claimCustomRateAppPopup()
     {
         var storage = KitStorage.instance;

@@ -5,7 +5,7 @@ public static class CorvaneLog
 {
     public const string DebugKey = "corvaneDebugFlag";
 
-    /// <summary>Seconds between two reports, so that an error in every frame is not reported each time.</summary>
+    /// <summary>Seconds between two reports.</summary>
     const int ReportPause = 6;
 
     static readonly PerProcess<State> state = new();

@@ -5,7 +5,6 @@ namespace Game;
 /// <summary>Reads and writes the services' data files, which lie beside the saves.</summary>
 static class KitFile
 {
-    /// <summary>A new record if the file is missing or damaged.</summary>
     /// <param name="complaint">the log's message about a damaged file</param>
     public static T Read<T>(string name, string complaint) where T : class, new()
     {

@@ -6,7 +6,7 @@ public interface IInAppStore
     /// <returns>earlier payments whose goods the player has not received yet</returns>
     Task<IReadOnlyList<Payment>> Connect();
 
-    /// <summary>Tells what the player can spend; empty if the store takes real money.</summary>
+    /// <summary>A text about the player's play money; empty if the store takes real money.</summary>
     string Purse => "";
 
     bool CanPay(string product) => true;

@@ -145,7 +145,7 @@ public static class Purchaser
     /// <summary>Must not await. Otherwise the goods could be saved in one frame, and the closed payment in a later frame.</summary>
     static void Complete(Payment payment)
     {
-        // A payment can arrive twice: from the game's start, and from the player's button in the settings.
+        // Initialize and Restore can both find the same payment.
         if (state.Value.given.Contains(payment.number)) return;
         state.Value.give!(payment.product!);
         state.Value.given.Add(payment.number);

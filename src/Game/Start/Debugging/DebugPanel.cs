@@ -63,7 +63,6 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
         SavePrefs();
     }
 
-    /// <summary>Stops or restarts time. A fight that was paused before stays paused, and slow motion continues where it was.</summary>
     static void StopTime(bool stop)
     {
         if (SceneReferences.TimeScale is { } pace) pace.SetPaused(stop);

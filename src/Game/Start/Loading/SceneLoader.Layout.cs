@@ -5,7 +5,7 @@ public sealed partial class SceneLoader
     /// <summary>In front of everything else on the screen.</summary>
     const int CanvasOrder = 1000;
 
-    /// <summary>The figures stand a little left of the middle. During a new player's welcome they move to the right.</summary>
+    /// <summary>The figures stand a little left of the middle.</summary>
     const float Between = -CharactersAside / 2;
 
     /// <summary>A narrower window shows only the three agents in the middle.</summary>

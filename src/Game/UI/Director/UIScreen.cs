@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The base of every screen, which fades in and out. A screen takes input as soon as it begins to appear, and none as soon as it begins to disappear.
-/// Fades go on while the game is paused.
-/// </summary>
+/// <summary>The base of every screen, which fades in and out. Fades go on while the game is paused.</summary>
 public abstract class UIScreen : Component
 {
     public CanvasGroup canvasGroup = null!;

@@ -6,9 +6,7 @@ public sealed partial class KeyFocus
     /// <summary>Distances to the side are multiplied by this, so controls straight ahead come first.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>
-    /// Two controls are in the same row if they overlap vertically by at least this much; 1 is the height of the smaller control.
-    /// </summary>
+    /// <summary>Two controls in the same row share at least this part of the smaller control's height.</summary>
     const float SameRow = 0.4f;
 
     readonly List<Selectable> controls = [];

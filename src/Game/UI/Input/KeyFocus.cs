@@ -42,9 +42,6 @@ public sealed partial class KeyFocus : Component
 
     bool isPlaced;
 
-    /// <summary>
-    /// Whether the search for a new control starts at the top of the window. True after the old control's screen has closed.
-    /// </summary>
     bool beginsAtTop;
 
     /// <summary>The control that Enter presses; null while the arrow keys are not used.</summary>
@@ -63,7 +60,7 @@ public sealed partial class KeyFocus : Component
     {
         director = Get<UIDirector>();
         frame = this.Rect.Child("Key focus").Pin(Align.Center).Object.Add<FrameFace>();
-        // Dark lines on both sides make the frame visible on yellow buttons too.
+        // Dark edges make the frame visible on yellow buttons too.
         frame.Color = Theme.Ink;
         frame.Corner = Theme.CellCorner + Margin + LineWidth;
         frame.Width = Margin + 2 * LineWidth;

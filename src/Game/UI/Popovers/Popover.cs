@@ -5,10 +5,7 @@ namespace Game;
 /// </summary>
 public sealed partial class Popover : Component
 {
-    /// <summary>
-    /// Shares of the bubble's size. The bubble's middle stays at least KeptInside away from the edge of the screen. The arrow is at most ArrowReach
-    /// away from the bubble's middle.
-    /// </summary>
+    /// <summary>Both are shares of the bubble's size.</summary>
     const float KeptInside = 0.55f, ArrowReach = 0.3f;
 
     const float ArrowOverlap = 10, PopSeconds = 0.35f;

@@ -12,7 +12,7 @@ public sealed class CardSize : Component
     /// <summary>The least height of the card's picture, in canvas units.</summary>
     const float LeastPicture = 820;
 
-    /// <summary>The card's picture, which takes the height that the rest of the card leaves.</summary>
+    /// <summary>The picture fills the rest of the card.</summary>
     public Rect? picture;
 
     protected override void Enabled() => Place();

@@ -47,7 +47,7 @@ public static class LowerPart
             return button;
         }
 
-        /// <summary>Leaves room on the left for the back button, which belongs to another row.</summary>
+        /// <summary>Leaves room on the left for the back button.</summary>
         public Rect AfterWayBack()
         {
             rect.Space(ButtonHeight);

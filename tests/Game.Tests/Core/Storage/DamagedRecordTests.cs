@@ -102,7 +102,7 @@ public sealed class DamagedRecordTests
         return (record.ToString(), $"{place} = {other}");
     }
 
-    /// <summary>Plays from the loading screen into a fight. Returns what is wrong there.</summary>
+    /// <summary>Plays from the loading screen into a fight. Returns the first fault.</summary>
     static string? Play(GameProcess game)
     {
         Scenes.Load(Quellmark.FirstScene);

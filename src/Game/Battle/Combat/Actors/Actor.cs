@@ -56,8 +56,6 @@ public abstract partial class Actor : Component, IHittable
     public event Action<HitInfo>? OnHit;
     public event Action? OnDied;
     public event Action? OnRevived;
-
-    /// <summary>The argument is true if the actor glides to its new place. Then its trails continue.</summary>
     public event Action<bool>? OnTeleported;
 
     protected Actor()

@@ -7,7 +7,7 @@ public static class FighterFigure
     static readonly Color shadow = Color.Hex("#080820").WithAlpha(0.55f);
 
     /// <summary>
-    /// Builds a figure. For a fight, make it a child of the fighter's "Visual" and set <see cref="Actor.attackModule"/>before you wake it.
+    /// Builds a figure. For a fight, make it a child of the fighter's "Visual" and set <see cref="Actor.attackModule"/> before you wake it.
     /// </summary>
     /// <param name="detail">1 in the battle, or <see cref="People.NearEye"/> near the camera</param>
     public static SceneObject Build(string look, float detail = 1) => Build(look, figure => People.Dress(figure, look, detail: detail));

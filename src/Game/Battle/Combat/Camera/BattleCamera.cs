@@ -5,7 +5,6 @@ public static class BattleCamera
     public const float Down = 49, Distance = 17.4f;
     public const float FieldOfView = 35;
 
-    /// <summary>In a narrow window the player still sees the enemies at the sides.</summary>
     public const float LeastAspect = 0.86f;
 
     public static SceneObject Build()

@@ -51,7 +51,6 @@ public sealed partial class CameraController : Component
 
     /// <summary>
     /// To show an attacker, the camera moves at most this many metres towards the bottom or the top of the picture. So the agent stays visible.
-    /// The way up is shorter, because the picture shows less ground below its middle than above.
     /// </summary>
     const float MostDown = 6, MostUp = 3;
 

@@ -284,7 +284,7 @@ public static class EffectRecipes
     }
 }
 
-/// <summary>Smoke has a type of its own, so that a record can give smoke and sparks of one effect different colours.</summary>
+/// <summary>This type lets a record give smoke its own colour.</summary>
 public sealed class Smoke : Particles;
 
 /// <summary>Pieces that a shot knocks out of a thing, in the colours of the thing.</summary>

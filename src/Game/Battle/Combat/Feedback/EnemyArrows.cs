@@ -138,7 +138,7 @@ public sealed class EnemyArrows : Component
             if (!IsOnScreen(seen)) arrow.Color = arrow.Color.WithAlpha(1);
         }
 
-        // The position of an object in the part of the picture below the headers.
+        // Y is 1 at the lower edge of the headers.
         Vector3 See(SceneObject target)
         {
             var seen = camera.WorldToViewport(target.Position);

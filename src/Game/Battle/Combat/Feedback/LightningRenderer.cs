@@ -5,7 +5,6 @@ public sealed partial class LightningRenderer : Component
 {
     public enum ResolutionMode { Fixed = 0, Dynamic = 1 }
 
-    /// <summary>In dynamic mode, <see cref="resolution"/> is the number of points on a line of this length, in metres.</summary>
     const float FullLength = 10;
 
     /// <summary>Relative to this object if the line is local, otherwise in the world.</summary>

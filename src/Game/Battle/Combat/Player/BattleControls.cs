@@ -51,7 +51,6 @@ public sealed class KeyboardControls : Component
     JoystickController joystick = null!;
     bool isPushing;
 
-    /// <summary>The direction of the keys that are held: of length 1, or 0 without a key.</summary>
     public static Vector2 Direction
     {
         get

@@ -5,7 +5,7 @@ sealed class Detour
 {
     const float Shoulders = 0.4f, CornerWithin = 0.2f;
 
-    /// <summary>How far ahead a detour may end, and how much longer than the straight way it may be, in metres.</summary>
+    /// <summary>In metres.</summary>
     const float Shallowest = 1.5f, Deepest = 7, MostLonger = 9;
     const float DepthStep = 0.75f;
 

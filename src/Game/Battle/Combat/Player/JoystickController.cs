@@ -24,7 +24,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>The length of the weakest push.</summary>
     public float minInput;
 
-    /// <summary>How far the finger goes for the weakest push (X) and for a full push (Y). 1 is the edge of the background.</summary>
+    /// <summary>The finger's distance for the weakest push, and for a full push. 1 is the edge of the background.</summary>
     public Vector2 inputMapRange = new(0, 1);
 
     public Rect JoystickBackground = null!;

@@ -17,10 +17,7 @@ public sealed partial class Player
 
     bool targetingActive;
 
-    /// <summary>
-    /// For how many seconds the agent has been standing still and could not hit its target.
-    /// When the agent has said why, the count starts again below 0.
-    /// </summary>
+    /// <summary>In seconds. Negative after a message.</summary>
     float blockedFor;
 
     protected override void Frame()

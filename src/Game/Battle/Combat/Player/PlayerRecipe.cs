@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds the player's agent without the figure, which is added when the agent wakes.</summary>
+/// <summary>Builds the player's agent. <c>Player.Created</c> adds the agent's model.</summary>
 [Recipes]
 public static class PlayerRecipe
 {

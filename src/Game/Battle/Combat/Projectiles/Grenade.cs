@@ -23,10 +23,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         BeforeContact = 1,
     }
 
-    /// <summary>
-    /// After the throw, the grenade passes through things for at least this many seconds.
-    /// It can hit things earlier only if it is about to land.
-    /// </summary>
+    /// <summary>The grenade passes through things for this many seconds after the throw.</summary>
     const float HarmlessTime = 0.5f;
 
     /// <summary>
@@ -34,10 +31,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// </summary>
     const float NearGround = 0.6f;
 
-    /// <summary>
-    /// The grenade begins to hit things this many seconds before it lands.
-    /// Until then walls do not stop it, so a fighter can throw it over any wall.
-    /// </summary>
+    /// <summary>The grenade begins to hit things this many seconds before it lands. Until then it flies through walls.</summary>
     const float SolidBeforeLanding = 0.3f;
 
     /// <summary>The steps of the predicted flight, in seconds.</summary>
@@ -264,7 +258,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     Vector3? PredictContactPoint(out float flight)
     {
         var (start, velocity, pull) = (body.Position, body.Velocity, Physics.Gravity + ExtraGravityForce);
-        // The physics move the grenade in steps: usual gravity acts from the second step on, extra gravity from the first.
+        // In the first physics step only the extra gravity acts.
         var drift = (ExtraGravityForce - Physics.Gravity) * (Time.FixedDelta / 2);
         var (probed, isSolid) = (start, !isHarmless);
         for (flight = LookAhead; flight < LongestFlight; flight += LookAhead)

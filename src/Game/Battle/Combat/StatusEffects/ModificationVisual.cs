@@ -49,7 +49,7 @@ public sealed class ModificationVisual : Component
         if (!owner.alive || Find(applied.mod) is not { } look) return;
         if (look.visualObject == null)
         {
-            // An invulnerable enemy gets a bubble instead.
+            // BarrierAffix shows a bubble round an invulnerable enemy.
             if (applied.mod == ModificationType.INVULNRABLE && owner is not Enemy) Blink(applied.duration);
             return;
         }

@@ -126,7 +126,6 @@ public abstract class PlacedUltimate : UltimateBase
         return true;
     }
 
-    /// <summary>Keys can't move the mark out of the picture. The mark jumps over obstacles.</summary>
     void PointByKeys()
     {
         if (Input.Pointers.Count > 0) steered = null;

@@ -199,7 +199,6 @@ public sealed class ScarfShell : Visual
             var start = (Time.Now * TurnsPerSecond + turn / (float)Turns) * MathF.Tau;
             for (var i = 0; i < Points; i++)
             {
-                // Each scarf winds once round the agent, from low on one side to high on the other.
                 var (sin, cos) = MathF.SinCos(start + i * MathF.Tau / Points);
                 var rise = MathF.Sin(i * MathF.Tau / Points + turn * 2.1f) * 0.72f;
                 var around = MathF.Sqrt(1 - rise * rise) * Radius * grown;

@@ -130,7 +130,7 @@ public sealed partial class AttackModule : Component
 
     public Actor? GetTargetActor() => target;
 
-    /// <summary>Whether the weapon can fire. A reload that is shorter than the aiming time doesn't delay the shot.</summary>
+    /// <summary>Whether the weapon can fire. A short reload ends while the fighter aims.</summary>
     public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()

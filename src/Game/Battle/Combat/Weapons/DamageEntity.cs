@@ -91,7 +91,7 @@ public abstract class WeaponDamageEntity : DamageEntity
         owner.Exists() && touched.GetInParents<Actor>() is { } actor && actor != owner && owner.CanHit(actor) ? actor : null;
 
     /// <summary>Damages each fighter within the radius once, and pushes it away.</summary>
-    /// <param name="share">returns the share of the damage for a fighter at this distance; null for full damage</param>
+    /// <param name="share">the share of the damage at each distance; null for full damage</param>
     protected void Blast(float radius, DamageKind kind, Func<float, float>? share = null)
     {
         var place = Object.Position;

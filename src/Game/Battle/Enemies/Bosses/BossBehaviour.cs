@@ -7,7 +7,6 @@ public class BossBehaviour : StateBehaviour
 
     public enum ActivationTime { START = 0, END = 1 }
 
-    /// <summary>A parameter that is written when the state begins, or when its work is done.</summary>
     public struct ParameterActivation
     {
         public ParameterType type;

@@ -14,7 +14,6 @@ public sealed class MobRollerAnimator : Component, IClipEvents
 
     public event Action? OnSpawn;
 
-    /// <summary>Null if the carrier has no hands to hold the halves.</summary>
     public static MobRollerAnimator? Of(Actor carrier) => carrier.GetInChildren<Figure>()?.Object.GetOrAdd<MobRollerAnimator>();
 
     /// <param name="side">0 for the right half, any other number for the left half</param>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A turret that fires salvos into the sky. The rockets come down on a line through the agent's position.</summary>
 public sealed class RocketTurret : Turret
 {
-    /// <summary>For a target at this distance, in metres, the pipes lean most.</summary>
+    /// <summary>In metres.</summary>
     const float FarAway = 10;
 
     /// <summary>The angle of the pipes above the ground, in degrees.</summary>

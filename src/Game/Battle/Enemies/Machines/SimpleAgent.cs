@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A small machine that only runs after its target. It is reused from a pool.</summary>
+/// <summary>A small machine that follows its target. It is reused from a pool.</summary>
 public sealed class SimpleAgent : Enemy
 {
     const float RepathInterval = 0.2f;

@@ -5,7 +5,7 @@ public sealed partial class HeaderMiniboss
     const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292, NameMargin = 30;
     const float FaceSize = 200, BarTop = 130, BarHeight = 80, TraitHeight = 72;
 
-    /// <summary>In a narrower window the wide header has no room beside the agent's plate.</summary>
+    /// <summary>In a narrower window the wide header would cover the <see cref="AgentPlate"/>.</summary>
     const float LeastWindowWidth = 3816;
 
     /// <summary>In a narrower window the header stands at the left, to make room for the pause button.</summary>

@@ -9,7 +9,7 @@ public sealed partial class HeaderMiniboss : UIHeader
     const float TraitsAt = 1.1f, TraitEvery = 0.28f, TraitTime = 0.3f;
     const float BarTime = 0.3f, FillAt = 1.5f, FillTime = 0.9f, EndAt = 3.5f;
 
-    // The fall of the plate. The angle is in degrees, the distance in canvas units, the times are in real seconds.
+    // The plate falls when the miniboss dies. The angle is in degrees, the distance in canvas units, the times are in real seconds.
     const float SlantOnOneHook = -13, SwingTime = 0.7f, DropWay = 900, DropTime = 0.45f;
 
     readonly List<BreakpointItem> breakpointItems = [];

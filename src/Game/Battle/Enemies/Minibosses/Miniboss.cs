@@ -35,7 +35,7 @@ public sealed class Miniboss : Component
         _ => 3,
     };
 
-    /// <summary>Call this method when the enemy's health and damage are set.</summary>
+    /// <summary>Call this method after the enemy's health and damage are set.</summary>
     public void Setup(MinibossConfig minibossConfig)
     {
         config = minibossConfig;

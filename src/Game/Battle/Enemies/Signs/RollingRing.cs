@@ -6,7 +6,7 @@ public sealed class RollingRing : Component
     const float Radius = 0.2f, Thickness = 0.035f;
     const float Gravity = 14, Bounce = 0.45f;
     const float RollTime = 1.15f, WobbleTime = 0.95f, LieTime = 1.3f, ShrinkTime = 0.25f;
-    const float Bow = 70, TightBow = 190;           // degrees a second, at first and in the end
+    const float Bow = 70, TightBow = 190;           // degrees a second
     const float Leaning = 10, LeaningLast = 32;     // degrees off upright
     const float SlowWobble = 420, FastWobble = 1900;
 

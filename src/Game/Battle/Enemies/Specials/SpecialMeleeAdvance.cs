@@ -5,7 +5,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry
     {
-        /// <summary>In shares of the clip, 0 to 1.</summary>
+        /// <summary>0 is the clip's start, and 1 its end.</summary>
         public float time;
 
         public Template? fx;

@@ -45,7 +45,6 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     /// <summary>Seconds from the start of the throw until the thing leaves the hand.</summary>
     public float delay;
 
-    /// <summary>A shooting soldier waits for this share of a reload.</summary>
     public float minCooldownProgress = 0.8f;
 
     /// <summary>Directions of the lanes that are shown, in degrees. Empty for a projectile that flies in an arc and marks its own landing.</summary>

@@ -67,7 +67,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>Raids use only the enemy types in <c>enemyKills</c>.</summary>
+    /// <summary>Lets raids use the enemies of completed worlds.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Until version 1.1.9 a world had challenges in place of areas, and only the first challenge counted. These updates keep the player's old progress.
+// Saves from before version 1.1.9 keep a world's progress in its challenge 0.
 public sealed partial class WorldController
 {
     public static ChallengeData GetChallengeData(WorldType type, int id)

@@ -27,7 +27,7 @@ public sealed partial class RunLoot
 
     /// <param name="top">canvas units from the screen's upper edge</param>
     /// <param name="placement">the placement of the ad that pays for the loot left behind</param>
-    /// <param name="source">the name under which reports list a payment in gems</param>
+    /// <param name="source">the name of the gem payment in analytics</param>
     public static RunLoot AddTo(Rect screen, float top, string placement, string source)
     {
         var block = screen.Child(nameof(RunLoot)).Pin(Align.Top, 0, top).Wide(Theme.WindowMargin);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the fallen agent in warm light, and everything else in blue. A clock lies on the ground around the agent.</summary>
+/// <summary>Shows the fallen agent in warm light, and everything else in blue.</summary>
 public sealed class FallenAgent
 {
     const float EyeDistance = 9.5f, ComesNear = 0.5f, ClockRadius = 1.6f, LightReach = 4;

@@ -90,7 +90,7 @@ public sealed partial class GameController : Component
         Level.StageCompleted();
     }
 
-    /// <summary>For developers: also grants the loot that the stage would have left.</summary>
+    /// <summary>For developers.</summary>
     public void QuickCompleteStageWithLoot()
     {
         SceneReferences.DropController?.GrantLootOf(Level.currentStage!);
@@ -158,7 +158,7 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // The player can finish the level in the pause menu. Then the end screen opens without a delay.
+        // The pause menu has a button that finishes the level.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
         else After(Level.fastSwitching ? Fast : BeforeWin, Enter<GameWin>);
     }

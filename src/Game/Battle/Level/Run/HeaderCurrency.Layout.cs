@@ -7,10 +7,9 @@ public sealed partial class HeaderCurrency
     /// <summary>During a fight in an upright window the counters are small, and stand beside the agent's plate.</summary>
     const float SmallWidth = 296, SmallScale = 0.8f, SmallStep = 104;
 
-    /// <summary>In a narrower window the counters have no room beside the level's header.</summary>
+    /// <summary>From this window width on, the counters fit beside the level's header.</summary>
     const float LeastWindowWidth = 3400;
 
-    /// <summary>In a narrower window only small counters have room beside the agent's plate.</summary>
     const float LeastWidthBesidePlate = 2300;
 
     public RollingNumber cashText;

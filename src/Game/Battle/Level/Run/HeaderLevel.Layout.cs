@@ -24,7 +24,6 @@ public sealed partial class HeaderLevel
         card.Object.Add<PanelFace>();
         var names = card.Row(gap: 30).Sized(Width - 2 * SideMargin, 90);
         header.worldLabel = names.Label(TextLook.Button.Left with { Size = 74, LeastSize = 50 });
-        // The name of the place shrinks when the level's name needs the room.
         header.worldLabel.Rect.Grow();
         header.labelLevel = names.Label(TextLook.QuietText);
         header.stageCellParent = card.Row(gap: 22).Sized(Width - 2 * SideMargin, 0);

@@ -79,7 +79,7 @@ public static partial class StageRecipe
         }
     }
 
-    /// <summary>The parts of a line across the stage that lie inside the border. The exit, a gap in the border, counts as closed.</summary>
+    /// <summary>The parts of a line across the stage that lie inside the border.</summary>
     static List<(float from, float to)> SpansAt(IReadOnlyList<Vector3> border, float z)
     {
         var crossed = new List<float>();

@@ -193,7 +193,7 @@ sealed class StageTextReader(string text, string file)
             var distance = Vector3.Dot(stage.Exit - from, along);
             if (distance < 0 || distance > Vector3.Distance(from, to) || (from + along * distance - stage.Exit).Length() > 0.1f) continue;
 
-            // At each end the wall is half a metre longer than the border.
+            // The 0.5 is half the thickness of the wall.
             var post = along * (StageText.ExitWidth / 2 + 0.5f);
             if (distance < post.Length() + 1 || Vector3.Distance(from, to) - distance < post.Length() + 1)
                 throw Fault(mapLine + exitRow, "The exit needs three cells of straight wall on either side.");

@@ -30,7 +30,7 @@ public sealed partial class ExpeditionController
         /// <summary>UNDEFINED while there is no tower.</summary>
         public WorldType worldType = WorldType.UNDEFINED;
 
-        /// <summary>The floor that is being played, or was played last.</summary>
+        /// <summary>The present run, or the last one.</summary>
         public Instance? instance;
 
         /// <summary>The floor of the present run, with its rewards. Random scrap and agent cards are chosen when the run begins.</summary>

@@ -60,7 +60,7 @@ public sealed partial class ExpeditionController
         SaveData();
     }
 
-    /// <summary>Gives the player the rewards that need no choice. Chests and wheels wait in the tower.</summary>
+    /// <summary>Chests, wheels and shards are given later, by <see cref="ExpeditionPanel"/>.</summary>
     static void ClaimRegularRewards()
     {
         var data = GetData();

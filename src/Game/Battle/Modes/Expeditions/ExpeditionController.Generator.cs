@@ -71,7 +71,7 @@ public sealed partial class ExpeditionController
 
     // ---- The level of the enemies
 
-    /// <summary>Stays the same until the floor is won.</summary>
+    /// <summary>The first call fixes the level until the floor is won.</summary>
     public static int GetCurrentEnemyLevel()
     {
         var (data, level) = (GetData(), ForeseeEnemyLevel());

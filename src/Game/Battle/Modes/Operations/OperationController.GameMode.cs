@@ -14,7 +14,7 @@ public sealed partial class OperationController
 
     public float GetDensity(int stageIndex) => Density;
 
-    /// <summary>Every spot gets an enemy. Some enemies come later, because too many together would confuse the player.</summary>
+    /// <summary>Every spot gets an enemy.</summary>
     public EnemyCount GetEnemyCount(int stageIndex) => new() { min = int.MaxValue, chance = 1 };
 
     public int MostAtOnce => 6;

@@ -46,7 +46,6 @@ public sealed partial class OperationController
 
     // ---- Stages
 
-    /// <summary>Spends the difficulty's points on stages. The easiest stage comes first.</summary>
     /// <param name="record">whether the stages count as used</param>
     internal static int[] GenerateStagesForDifficulty(OperationDifficulty difficulty, bool record)
     {

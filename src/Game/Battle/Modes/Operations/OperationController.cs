@@ -2,7 +2,6 @@ namespace Game;
 
 /// <summary>
 /// Operations, which the player knows as calls. There are four calls at a time, one for each difficulty. Some hours later other calls replace them.
-/// In the game scene this component is also the game mode of the answered call.
 /// </summary>
 public sealed partial class OperationController : Component, IGameMode
 {

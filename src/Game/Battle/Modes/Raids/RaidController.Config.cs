@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>Each type contains several difficulties of raids. Reports and text keys contain the names of the types.</summary>
+/// <summary>Text keys and reports contain these names.</summary>
 public enum RaidDifficultyType
 {
     Recruit = 0,

@@ -22,7 +22,7 @@ public sealed partial class AgentListCell
     public Image tagIcon;
     public Image blockUpgradeAvailable;
 
-    /// <summary>The frame around the agent that stands on the podium.</summary>
+    /// <summary>Shown if this agent stands on the podium.</summary>
     public FrameFace clickedMark;
 
     /// <summary>The mark "On duty" of the agent that goes into the next run.</summary>

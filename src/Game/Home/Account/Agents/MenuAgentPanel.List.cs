@@ -44,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>VANGUARD stands on the roof in place of the agent on the podium.</summary>
+    /// <summary>If the friend is on the podium, the figure on the roof is VANGUARD.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;

@@ -14,7 +14,6 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
 
     protected abstract Template<TCell> CellTemplate { get; }
 
-    /// <summary>Of two equal items the older one comes first.</summary>
     protected abstract IEnumerable<TItem> GetItems();
 
     protected override bool Refresh()

@@ -1,6 +1,5 @@
 namespace Game;
 
-// While two weapons are compared, a tap on a slot chooses the second weapon, a tap on gear ends the comparison, and nothing can be dragged.
 public sealed partial class MenuViewInventory
 {
     public bool IsInComparisonMode() => compareOverlay.Object.Active;

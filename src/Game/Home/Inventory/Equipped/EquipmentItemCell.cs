@@ -28,7 +28,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     public void SetEquipMode(bool on)
     {
-        // The item may be flying to this slot, and Tween.Kill would stop it. So the weapon's picture wiggles instead.
+        // Tween.Kill on the item would stop its flight to this slot.
         var wiggling = weapon.Object;
         Tween.Kill(wiggling);
         (wiggling.LocalEulerAngles, wiggling.LocalScale) = (new(0, 0, on ? -WiggleAngle : 0), Vector3.One);

@@ -9,7 +9,6 @@ public sealed class GearInfoPopupPreviewBlock : Component
 
     const float SeenOfPerson = 0.5f, AbovePerson = 285, PersonAside = -0.26f, PersonTurned = -14;
 
-    /// <summary>Wearer and piece are built once in this size, and scaled to the picture.</summary>
     const float BuiltSize = 600;
 
     public Label title = null!;

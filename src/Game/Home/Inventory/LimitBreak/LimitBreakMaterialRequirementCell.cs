@@ -9,7 +9,6 @@ public sealed class LimitBreakMaterialRequirementCell : Component
 
     public const float Height = LootCell.Height + NameHeight;
 
-    /// <summary>Hops when the player has too few of these weapon parts.</summary>
     public Rect visual = null!;
     public UICurrencyElement cell = null!;
     public Label nameLabel = null!;

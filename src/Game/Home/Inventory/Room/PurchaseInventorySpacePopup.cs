@@ -52,7 +52,7 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
     public void OnExpandButton()
     {
         var (added, price) = (targetSize - Places, Price);
-        // After the purchase the price is 0.
+        // A second tap while the popup closes buys nothing.
         if (price == 0 || !GemPayment.TryPay(expandButton, price, "inventory expand")) return;
         Marrowind.SendEvent("inventory_expand", $"{{\"count:\"{added}\",\"total:\"{targetSize}\"}}");
         if (inventoryType == ItemKind.WEAPONS) Items.inventory.data.slotCount = targetSize;

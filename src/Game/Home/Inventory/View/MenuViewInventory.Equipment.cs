@@ -7,7 +7,6 @@ public sealed partial class MenuViewInventory
 
     List<EquipmentItemCell> equipmentCells = [];
 
-    /// <summary>The weapons that the slots showed last time. A new weapon flies into its slot, unless this is null.</summary>
     List<ItemWeapon>? previousWeapons;
     List<ItemGear>? previousGear;
 

@@ -5,7 +5,7 @@ public sealed partial class MenuItemPopup
 {
     const float StarSprings = 0.5f, StarHoldsBreath = 0.35f, StarFalls = 0.5f, StarEndScale = 0.18f, RowFrom = 0.8f, RowSeconds = 0.25f;
 
-    /// <summary>The frame of the last step. A tap and a key press in the same frame count as one step.</summary>
+    /// <summary>A tap and a key press in the same frame must buy only one upgrade.</summary>
     int steppedInFrame = -1;
 
     public void OnUpgradeButton() => TakeStep(UpgradeType.REGULAR, "weapon upgrade", "upgrade_item");

@@ -4,7 +4,6 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    /// <summary>An ad opens a chest if its waiting time is at most <see cref="ChestController.GetChestAdSkipSeconds"/> plus this number.</summary>
     const int SkipMayMiss = 3;
 
     /// <summary>No ad is offered if this many seconds or fewer remain.</summary>

@@ -90,7 +90,7 @@ public sealed partial class ChestOpenPopup
         MenuChestCard? last = null;
         for (var i = 0; i < Highlights - 1; i++)
         {
-            // The lucky card is highlighted last, after this loop. If possible, no card is highlighted twice in a row.
+            // If possible, no card is highlighted twice in a row.
             var isLast = i == Highlights - 2;
             var others = allCards.FindAll(card => card != last && !(isLast && card == lucky));
             var card = last = others.Count > 0 ? others[RandomSource.Range(0, others.Count)] : lucky;

@@ -105,8 +105,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         : rarity >= Rarity.RARE ? Thrill.VeryRare
         : rarity == Rarity.EXCEPTIONAL || rarity == Rarity.UNCOMMON && isUncommonRare ? Thrill.Rare : Thrill.None;
 
-
-    /// <summary>Does nothing when the popup is only shown again after another popup.</summary>
+    /// <summary>Also called when the popup is shown again after another popup.</summary>
     public override void EnterView()
     {
         if (hasAppeared || chestData == null) return;

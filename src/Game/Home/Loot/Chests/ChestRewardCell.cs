@@ -40,7 +40,6 @@ public sealed partial class ChestRewardCell : Component
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
-        // An empty slot can be tapped if only raids bring chests.
         buttonMe.Interactable = data != null || IsStoryOpenedAtOnce;
         if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
         Resetup(animated: false);

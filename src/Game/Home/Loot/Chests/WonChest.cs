@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The chest that a run has brought. Without a free slot the chest can't wait: the player can only open it now, for an ad or for gems.
+/// The chest that a run has brought. Without a free slot, the player must open the chest now or lose it.
 /// </summary>
 public sealed partial class WonChest : Component
 {

@@ -177,7 +177,6 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
 
 public static partial class GameUtils
 {
-    /// <param name="enemyLevel">the level of the enemies in the fights before the wheel</param>
     /// <param name="nonCurrencies">the number of prizes that are weapons or agents</param>
     /// <param name="averageWeight">the weight of each prize except the best</param>
     /// <param name="offeredAgents">agents that other wheels offer already</param>

@@ -50,7 +50,7 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>A level just above the second row gets the numbers of the second row.</summary>
+    /// <summary>The table's second row also serves the levels just above it.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         var (low, high) = (0, 1);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows an automatic raid, which the cat does in the player's place. The player owns the rewards before they are shown.</summary>
+/// <summary>Shows the loot of an automatic raid. The player already owns this loot.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LootReceivedPopup : DialogPopup
 {

@@ -82,7 +82,6 @@ public sealed class NotificationBubble : Component
         if (hasStarted) ManualCheckState();
     }
 
-    /// <summary>The server's time may arrive later than the menu.</summary>
     protected override void Frame()
     {
         if (isOnline != ServerClock.IsSynchronised) ManualCheckState();
@@ -131,7 +130,7 @@ public static class NotificationBubbles
     {
         public NotificationBubble Bubble(params NotificationBubble.BubbleType[] types)
         {
-            // The bubble needs an object of its own, because the dot is switched off while there is nothing new.
+            // The bubble must keep running while its dot is switched off.
             var place = rect.Child("Bubble").Stretch().Loose();
             var bubble = place.Object.Add<NotificationBubble>();
             (bubble.types, bubble.visual) = (types, place.Mark());

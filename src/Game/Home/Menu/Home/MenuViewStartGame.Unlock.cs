@@ -77,7 +77,6 @@ public sealed partial class MenuViewStartGame
         ChestController.TryOpenNewChest();
     }
 
-    /// <summary>Keeps the same world, episode or area from being celebrated again.</summary>
     void ForgetUnlock()
     {
         GameStorage.SetInt(CrashSafetyKey, 0);

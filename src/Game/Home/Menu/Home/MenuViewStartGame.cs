@@ -36,7 +36,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     sealed class Openings
     {
-        /// <summary>The key of the last message about the shop or a season. While both are new, the messages take turns.</summary>
+        /// <summary>The key of the last message about the shop or a season.</summary>
         public string? toldLast;
     }
 

@@ -10,7 +10,6 @@ public sealed class RoofDoors : Component, IPointerClick
     /// <param name="Radius">the radius of the clickable circle, in metres</param>
     readonly record struct Thing(string Name, float Height, float Radius, Action Answer);
 
-    /// <summary>Whether only the agents answer, and not the things.</summary>
     public bool onlyAgents;
 
     /// <summary>Sorted by distance from the camera, so that a click hits the thing in front.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Celebrates a new world or episode, which then flies to its place at home.</summary>
+/// <summary>Celebrates a new world or episode.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class WorldUnlockPopup : UIPopup
 {

@@ -20,7 +20,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>The game still saves to the player's account.</summary>
+    /// <summary>After signing out, the game goes on uploading to the same account.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());

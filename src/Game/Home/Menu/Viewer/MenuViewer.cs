@@ -47,7 +47,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
         lists.Find(static list => list is { Vertical: true, IsActive: true })?.WheelTurned(gesture);
     }
 
-    /// <summary>The pages may still be moving.</summary>
+    /// <summary>Despite its name, this method runs when the pages begin to move.</summary>
     public void OnScrollFinished(int page)
     {
         var view = views.First(view => view.Object.SiblingIndex == page);

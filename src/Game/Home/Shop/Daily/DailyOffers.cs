@@ -29,9 +29,6 @@ public static partial class DailyOffers
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>
-        /// The server's time when the current offers became due; 0 if there are none yet. The game may have chosen them later.
-        /// </summary>
         public int lastResetTimestamp;
 
         /// <summary>The free gift comes first.</summary>

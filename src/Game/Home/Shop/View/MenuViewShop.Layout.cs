@@ -36,7 +36,7 @@ public sealed partial class MenuViewShop
         ];
         shop.purse = PurseLine.AddTo(list, TextLook.Number with { Size = 54 });
         shop.purse.Object.SiblingIndex = shop.packOffers.Object.SiblingIndex;
-        // Without this space, the menu's selected tile would cover the end of the last panel.
+        // Adds a gap below the last panel for the menu's selected tile.
         list.Space(1);
     });
 

@@ -58,7 +58,7 @@ public sealed partial class WorkshopFulfiller
         return Math.Clamp(room, 0, element.amount);
     }
 
-    /// <summary>The amounts that fill larger batches.</summary>
+    /// <summary>Returns each amount that completes a larger batch.</summary>
     /// <param name="room">the answer of <see cref="GetMaxAdd"/></param>
     public List<int> GetLargerAmounts(LootElement element, int room)
     {

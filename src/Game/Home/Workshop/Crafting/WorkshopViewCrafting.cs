@@ -9,7 +9,6 @@ public sealed partial class WorkshopViewCrafting : Component
     const string Idle = "Idle", CraftAnimation = "CraftAnimation";
     const string Highlight = GameUtils.ColorPalette.HighlightColor, Enough = GameUtils.ColorPalette.PositiveColor;
 
-    /// <summary>For more things or crafts than this, a tap asks for the amount.</summary>
     const int MostOneByOne = 10;
 
     public WorkshopPanel owner = null!;

@@ -13,7 +13,6 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     int shownLevel, shownXp, shownGoal;
 
-    /// <summary>Whether to update the level card when the finished product's view closes.</summary>
     bool underlayPending;
 
     protected override SoundEffect? OpenSound => Sounds.craftPanelOpen;

@@ -27,7 +27,7 @@ public sealed class WorkshopViewSelect : WorkshopCard
     }, CardWidth);
 
     /// <param name="maximum">the player can choose every amount up to this one; it is selected at first</param>
-    /// <param name="larger">larger amounts that the player can also choose</param>
+    /// <param name="larger">amounts above the maximum, for more crafts at once</param>
     public void Setup(LootElement element, int minimum, int maximum, Action<int> chosen, IEnumerable<int>? larger = null)
     {
         cell.Setup(element, interactable: false);

@@ -10,10 +10,7 @@ public enum RecipeId
     AGENT_TAGS_EXCEPTIONAL = 4,
     AGENT_TAGS_RARE = 5,
     WEAPON_PART_EXCEPTIONAL = 6,
-
-    /// <summary>The only recipe whose first crafts can be free.</summary>
     GEAR_BODY = 7,
-
     GEAR_HELMET = 8,
     WEAPON_PART_REASSEMBLE_COMMON = 9,
     WEAPON_PART_REASSEMBLE_UNCOMMON = 10,

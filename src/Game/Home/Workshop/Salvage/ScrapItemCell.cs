@@ -34,7 +34,6 @@ public sealed class ScrapItemCell : InventoryCell
 
     public void Setup(ItemWeapon weapon)
     {
-        // The cell is drawn only when it comes into view.
         IsSeen = false;
         (Weapon, IsSelected) = (weapon, false);
         IsLocked = weapon.locked || Equipment.IsItemWeaponEquipped(weapon);

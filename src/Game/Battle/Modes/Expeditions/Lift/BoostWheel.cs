@@ -15,7 +15,7 @@ public sealed partial class BoostWheel : UIPanel
     const float ChoiceComes = 0.75f, WheelGoes = 0.5f, HubSmall = 0.85f, HubSeconds = 0.7f;
     const float TickTilt = 16, TickSeconds = 0.16f;
 
-    /// <summary>The pointer stops between these two places on a slice. 0 and 1 are the slice's edges.</summary>
+    /// <summary>The pointer never stops close to the edge of a slice.</summary>
     static readonly Vector2 spinAccuracyRange = new(0.1f, 0.9f);
 
     static readonly Ease spring = Ease.OutElastic.Swing(1, 2.3f), hubSpring = Ease.OutElastic.Swing(1.5f, 0.3f);

@@ -43,7 +43,7 @@ public sealed class GamblePopup : DialogPopup
         }
     }, CardWidth);
 
-    /// <param name="onWon">called when the player owns the first prize, before the wheel shows it</param>
+    /// <param name="onWon">called when the first spin begins</param>
     /// <param name="onClose">called when the popup closes, or immediately if it can't open</param>
     public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onWon, Action onClose)
     {

@@ -21,7 +21,6 @@ public abstract class AgentIntroPopup : UIPopup
 
     private protected static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <param name="build">fills the card above its button</param>
     private protected static Template<T> Stage<T>(string okKey, Action<T, Rect> build) where T : AgentIntroPopup, new() =>
         Recipe.Of<T>((stage, root) =>
     {
