@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>How much the game draws: 0 leaves out costly effects, 1 shows everything. The game chooses the level until the player sets one.</summary>
-public static class GraphicsQuality
+public static partial class GraphicsQuality
 {
     const string QualityKey = "QUALITY_SETTINGS";
     const int NotChosen = -1;
@@ -31,8 +31,6 @@ public static class GraphicsQuality
     public static bool StickyObjectsEnabled => Level > 0;
 
     public static bool CameraEffectsEnabled => Level > 0;
-
-    public static bool OptimiseWeaponDrops => SavesWork;
 
     public static bool OptimiseRagdolls => SavesWork;
 

@@ -19,6 +19,11 @@ public sealed partial class AudioManager
     public void Summon() { }
 }
 
+public static partial class GraphicsQuality
+{
+    public static bool OptimiseWeaponDrops => SavesWork;
+}
+
 public static partial class Corvane
 {
     public static bool hasLocalizedMessage(string code) => remoteConfig.hasLocalizedMessage(code);

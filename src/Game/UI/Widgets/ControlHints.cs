@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Hints that explain the controls of a battle, in signs and a few words.</summary>
 public static class ControlHints
 {
-    const float StickSize = 130, HandleSize = 62;
+    const float StickSize = 130, HandleSize = 62, MouseWidth = 88, MouseHeight = 126;
 
     static readonly Key[] keys = [Key.W, Key.A, Key.S, Key.D];
 
@@ -14,6 +14,7 @@ public static class ControlHints
             var hint = rect.Row(gap: 16);
             foreach (var key in keys) hint.KeyCap(key);
             hint.Text("hint_or", TextLook.QuietText);
+            hint.Mouse();
             var stick = hint.Round(StickSize, Theme.Quiet.WithAlpha(0.25f), Color.White);
             stick.Round(HandleSize, Theme.Level, Color.White).AnchoredPosition = new(StickSize * 0.2f, StickSize * 0.16f);
             hint.Text("hint_run", TextLook.Number);
@@ -28,6 +29,14 @@ public static class ControlHints
             hint.KeyCap(Key.R);
             hint.Text("hint_reload", TextLook.Number);
             return hint;
+        }
+
+        /// <summary>A mouse whose left button is held.</summary>
+        void Mouse()
+        {
+            var mouse = rect.Round(MouseHeight, Theme.Quiet.WithAlpha(0.25f), Color.White);
+            mouse.Sized(MouseWidth, MouseHeight).Object.Get<Image>()!.Corner = MouseWidth / 2;
+            mouse.Round(MouseWidth * 0.4f, Theme.Level, Color.Clear).AnchoredPosition = new(-MouseWidth * 0.19f, MouseHeight * 0.2f);
         }
 
         Rect Round(float size, Color color, Color edge)

@@ -6,7 +6,9 @@ namespace Game;
 public sealed partial class Weapon : Component, ITouchListener
 {
     const float LoudDropSpeed = 3;
-    const float DropSettles = 5;
+
+    /// <summary>Seconds for which a fallen enemy's weapon lies on the ground.</summary>
+    const float EnemysLiesFor = 3, VanishSeconds = 0.4f;
 
     static readonly Color StreakColor = Color.White.WithAlpha(0.6f);
 
@@ -120,8 +122,7 @@ public sealed partial class Weapon : Component, ITouchListener
             rb.IsKinematic = false;
             Object.SetParent(SceneReferences.Effects, keepPlace: true);
             SetCollidersEnabled(true);
-            if (GraphicsQuality.OptimiseWeaponDrops && holder.Exists() && holder is not Player)
-                Tween.Delay(Object, DropSettles, RemovePhysics).RealTime();
+            if (holder is Enemy) Tween.Delay(Object, EnemysLiesFor, Vanish);
         }
         idleLoopSource?.Stop();
     }
@@ -138,6 +139,13 @@ public sealed partial class Weapon : Component, ITouchListener
     public void Touched(in Contact contact)
     {
         if (contact.Speed > LoudDropSpeed) data?.gunDropSfx?.Play(1);
+    }
+
+    /// <summary>The player can't pick up an enemy's weapon, so it doesn't stay.</summary>
+    void Vanish()
+    {
+        RemovePhysics();
+        Object.ScaleTo(0, VanishSeconds).With(Ease.InBack).Then(Object.Destroy);
     }
 
     void RemovePhysics()
