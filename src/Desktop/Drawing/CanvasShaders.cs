@@ -82,7 +82,7 @@ static class CanvasShaders
             float along = clamp(dot(p, side) / dot(side, side), 0., radius);
             return length(p - side * along) * sign(p.y * side.x - p.x * side.y);
         }
-        /// The distance to a sign with 1 to 7 corners: dot, leaning bar, triangle, diamond, pentagon, hexagon, sun.
+        /// The distance to one of the signs 1 to 7: dot, leaning bar, triangle, diamond, pentagon, hexagon, sun.
         float sign_(vec2 p, float corners, float radius) {
             if (corners < 1.5) return length(p) - radius * .72;
             if (corners < 2.5) return box(vec2(p.x * .94 - p.y * .34, p.y * .94 + p.x * .34), vec2(radius * .42, radius * .92), radius * .24);
@@ -97,7 +97,7 @@ static class CanvasShaders
             return length(p) * sign(p.x) - radius * .1;
         }
         float cover(float distance) { return clamp(.5 - distance, 0., 1.); }
-        /// Adds the line along the inner edge.
+        /// Adds the line just inside the edge.
         vec4 framed(vec4 face, float distance) {
             float line = Numbers.y > 0. ? clamp(distance + Numbers.y + .5, 0., 1.) * Edge.a : 0.;
             return vec4(mix(face.rgb, Edge.rgb, face.a > 0. ? line : 1.), mix(face.a, 1., line));

@@ -13,7 +13,7 @@ sealed class Evening(Session game)
         public Ledger? Owned { get; set; }
         public Standing? Standing { get; set; }
 
-        /// <summary>Every popup, button, mark, weapon, enemy and world that the player has met.</summary>
+        /// <summary>Every popup, button, red dot, weapon, enemy and world that the player has met.</summary>
         public HashSet<string> Known { get; init; } = [];
 
         /// <summary>When the player last met something new.</summary>
@@ -64,7 +64,7 @@ sealed class Evening(Session game)
         if (faults.Count > 0) throw new StepFailure(string.Join('\n', faults));
     }
 
-    /// <summary>Everything that may be new to the player, except upgrades.</summary>
+    /// <summary>What may be new to the player, except upgrades of weapons and of Tilda.</summary>
     IEnumerable<string> FindNews(List<PlayedLevel> levels) => news.Concat(levels.SelectMany(static level => level.News))
         .Where(static one => !one.Contains('+') && !one.StartsWith("Tilda ", StringComparison.Ordinal))
         .Concat((GameStorage.LoadOrNew<Account.Stats>().enemyKills ?? []).Select(static kill => $"the enemy {kill.type}"))
