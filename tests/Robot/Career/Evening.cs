@@ -4,7 +4,7 @@ namespace Robot;
 
 /// <summary>
 /// An evening with the game: the player collects what waits at home, and plays levels. Fails if something was lost since the last evening.
-/// The file <c>books.json</c> remembers the player's things until the next evening. If a script plays on several computers, they share this file.
+/// The file <c>books.json</c> remembers the player's things until the next evening. All computers of a script share this file.
 /// </summary>
 sealed class Evening(Session game)
 {
