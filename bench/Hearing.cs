@@ -74,7 +74,9 @@ static class Hearing
         Goals.Add(what, measured, $"{fewestSteps} to {mostSteps} %, over {softest} dB, {goal:0} LUFS", isHeld);
     }
 
-    /// <summary>The loudness of the instrument minus the loudness of the whole piece, in dB.</summary>
+    /// <summary>
+    /// The loudness of the instrument minus the loudness of the whole piece, in dB: the median of the bars in which it plays.
+    /// </summary>
     static float Above(Score piece, string instrument, float[] music)
     {
         var alone = piece.Alone(instrument);

@@ -325,7 +325,10 @@ sealed unsafe class MeshRenderer
         gl.VertexAttribPointer(10, 1, VertexAttribPointerType.Float, false, size, at + 60);
     }
 
-    /// <summary>Binds the buffers of the meshes. Other renderers bind their own.</summary>
+    /// <summary>
+    /// Binds the buffers of the meshes. Call this method after each upload, and after other renderers, which bind their
+    /// own buffers.
+    /// </summary>
     public void Begin()
     {
         gl.BindVertexArray(array);

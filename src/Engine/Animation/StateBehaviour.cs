@@ -7,7 +7,7 @@ public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>Runs each time the state starts.</summary>
+    /// <summary>Runs each time the state starts. A behaviour of a whole layer runs this each time the layer starts.</summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>Every recipe makes its sound this loud, in LUFS.</summary>
+    /// <summary>The loudest tenth of a second of every sound has this loudness, in LUFS.</summary>
     public const float Loudest = -10;
 
     /// <summary>How long the end of a loop blends into its start, in seconds.</summary>

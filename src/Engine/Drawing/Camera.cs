@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A camera looks along the forward direction of its object. In the viewport x and y run from 0 to 1, and z is the depth in metres. Screen
-/// places are in canvas units.
+/// A camera looks along the forward direction of its object. In the viewport x runs from left to right and y from bottom to top,
+/// both from 0 to 1, and z is the depth in metres. Screen places are in canvas units.
 /// </summary>
 public class Camera : Component
 {

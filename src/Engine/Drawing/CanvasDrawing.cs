@@ -33,7 +33,10 @@ public sealed class CanvasDrawing
         return ref quads[QuadCount++];
     }
 
-    /// <summary>The visual covers the quads added before it, and the quads added after it cover the visual.</summary>
+    /// <summary>
+    /// The visual covers the quads added before it, and the quads added after it cover the visual. Visuals with the same mask and alpha
+    /// and no quads between them are drawn as one scene: the nearest one is in front.
+    /// </summary>
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
     /// <summary>A quad or visual has only one mask. To use two masks, combine them with <see cref="CanvasMask.And"/> first.</summary>

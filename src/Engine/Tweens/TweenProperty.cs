@@ -110,7 +110,7 @@ public abstract class TweenProperty
 
     internal abstract void Write(object target, Vector4 value);
 
-    /// <summary>Other tweens can change the same value at the same time.</summary>
+    /// <summary>Replaces the change that one tween has made to the value. The changes of other tweens remain.</summary>
     internal void Replace(object target, Vector4 before, Vector4 now)
     {
         var value = Read(target);

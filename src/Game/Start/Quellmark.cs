@@ -3,6 +3,7 @@ namespace Game;
 /// <summary>The scenes of the game, and the steps that run before the first scene.</summary>
 public static class Quellmark
 {
+    /// <summary>A new player's saves count as written by this version, so they skip every <see cref="Versioneer"/> update up to it.</summary>
     public const string Version = "1.3.1";
 
     public const string FirstScene = "Loading";

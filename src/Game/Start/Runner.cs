@@ -85,7 +85,8 @@ public sealed class Runner : Component
     public static void SetCrashMetadata()
     {
         CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString(CultureInfo.InvariantCulture));
-        // Don't load the campaign here, because a newer configuration may still arrive.
+        // Don't load the campaign here. Loading limits the player's progress to the levels of the present configuration,
+        // and a newer configuration with more levels may still arrive.
         if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
         CrashMetadata.Set("scene", Scenes.Active.Name);
         CrashMetadata.Set("bundle_version_code", GameUtils.GetBuildCode());

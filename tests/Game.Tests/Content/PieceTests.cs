@@ -32,7 +32,10 @@ public sealed class PieceTests
         });
     }
 
-    /// <summary>A note that does not belong to the chord may last at most one beat.</summary>
+    /// <summary>
+    /// A note outside the chord must be short, between two beats, and not a half tone above a note of the chord. It may also last up to
+    /// one beat if the next note is at most two half tones away, but then it must not fill a strong beat.
+    /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)
     {

@@ -47,7 +47,7 @@ sealed partial class Referee
         /// <summary>The enemy's place at the last look; none after a teleport.</summary>
         public Vector3? LastPlace;
 
-        /// <summary>In metres a second.</summary>
+        /// <summary>The highest speed that the enemy was recently allowed, in metres a second.</summary>
         public float Fastest;
 
         /// <summary>A grenadier must start to run for cover before this time. MaxValue means that it has run.</summary>

@@ -22,7 +22,10 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>Keep the order: the same seed must give the same enemies.</summary>
+    /// <summary>
+    /// The weight is what an enemy of the category costs when a miniboss calls for help. Keep the order: the same seed must give
+    /// the same enemies.
+    /// </summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),

@@ -14,6 +14,7 @@ public interface IGameMode
 
     int GetNumStages();
 
+    /// <summary>With 2.3, a spot whose <see cref="EnemySpot.densityLevel"/> is 3 is used with a chance of 0.3.</summary>
     float GetDensity(int stageIndex);
 
     EnemyCount GetEnemyCount(int stageIndex);

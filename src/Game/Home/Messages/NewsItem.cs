@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An announcement with id 0 is never recorded as seen.</summary>
+    /// <summary>An announcement with id 0 never opens the popup. It is only shown together with new announcements.</summary>
     public int id;
     public string? title, message;
 

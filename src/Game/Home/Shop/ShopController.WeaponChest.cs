@@ -96,7 +96,10 @@ public static partial class ShopController
 
     public static void SetCurrentFeaturedWeaponNotSeen() => SetFeaturedSeen(false);
 
-    /// <summary>Draws the contents of this many chests. The caller must give them to the player in the same frame.</summary>
+    /// <summary>
+    /// Draws the contents of this many chests. The special counts as won immediately, so the caller must give or store the contents
+    /// in the same frame.
+    /// </summary>
     public static LootList GetWeaponChestRewards(int enemyLevel, int count)
     {
         var list = new LootList { source = "shop weapon chest" };

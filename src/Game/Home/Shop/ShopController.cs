@@ -5,7 +5,7 @@ public static partial class ShopController
 {
     public const string KEY = "SHOP_CONTROLLER_DATA_KEY";
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>The upgrade chest and the monthly offer are renewed at fixed intervals from this time on. In Unix seconds.</summary>
     const int Epoch = 1620721007;
 
     static readonly PerProcess<State> state = new();

@@ -120,6 +120,7 @@ public sealed partial class Inventory
     }
 
     /// <summary>Removes the player's weapons. If <paramref name="unequippedOnly"/> is true, weapons in a loadout stay.</summary>
+    /// <param name="save">if false, the removed weapons come back, because the saved inventory is loaded again</param>
     public void ClearWeapons(bool unequippedOnly, bool raise, bool save)
     {
         Weapons.RemoveAll(weapon => !unequippedOnly || !ic.equipment.IsItemWeaponEquipped(weapon));

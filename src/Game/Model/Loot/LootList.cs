@@ -5,7 +5,7 @@ public sealed partial class LootList
 {
     public List<LootElement> loot = [];
 
-    /// <summary>Weapons that are not rolled again.</summary>
+    /// <summary>Weapons that are not rolled again. If no other weapon is left, the list is cleared.</summary>
     public List<WeaponId> skipWeaponIds = [];
     public List<AgentId> skipAgentIds = [];
 

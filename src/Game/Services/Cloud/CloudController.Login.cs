@@ -147,6 +147,7 @@ public static partial class CloudController
         GetData().uploader = null;
     }
 
+    /// <summary>Makes the next upload send all records. The cloud must never mix the records of two saves.</summary>
     static void SendAll()
     {
         GetData().checksums!.Clear();

@@ -5,7 +5,7 @@ public sealed partial class SceneLoader
     /// <summary>In front of everything else on the screen.</summary>
     const int CanvasOrder = 1000;
 
-    /// <summary>The figures stand a little left of the middle.</summary>
+    /// <summary>The figures stand a little left of the middle. At the first start they stand as far right of it.</summary>
     const float Between = -CharactersAside / 2;
 
     /// <summary>A narrower window shows only the three agents in the middle.</summary>

@@ -46,6 +46,7 @@ public sealed class ObjectExploder : Component
             var smoke = ObjectPool.Show(explosionPartFx, piece.Object.Position);
             smoke.SetParent(piece.Object, keepPlace: true);
         }
+        // The body would hide an explosion at the fighter's feet.
         var middle = GetInParents<Actor>()?.targetPoint.Position ?? Object.Position;
         if (explosionFx != null) ObjectPool.Show(explosionFx, middle + explosionFx.Sample.LocalPosition);
         SceneReferences.CameraController?.Shake(Shake);

@@ -14,7 +14,7 @@ public sealed class Blows : Component
     /// <summary>Follow-through lasts at most this share of the time between hits.</summary>
     const float FollowThroughShare = 0.4f;
 
-    /// <summary>The reach of a fist, in metres.</summary>
+    /// <summary>How far a fist reaches, in metres between the middles of both fighters.</summary>
     const float Reach = 1.1f;
 
     /// <summary>A fighter that is twice as wide as usual reaches this many metres farther.</summary>

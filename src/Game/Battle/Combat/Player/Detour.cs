@@ -5,7 +5,7 @@ sealed class Detour
 {
     const float Shoulders = 0.4f, CornerWithin = 0.2f;
 
-    /// <summary>In metres.</summary>
+    /// <summary>How deep an obstacle may be, and how much longer the way around it may be, in metres.</summary>
     const float Shallowest = 1.5f, Deepest = 7, MostLonger = 9;
     const float DepthStep = 0.75f;
 

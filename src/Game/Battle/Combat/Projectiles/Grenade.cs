@@ -23,7 +23,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         BeforeContact = 1,
     }
 
-    /// <summary>The grenade passes through things for this many seconds after the throw.</summary>
+    /// <summary>The grenade passes through things for at least this many seconds after the throw.</summary>
     const float HarmlessTime = 0.5f;
 
     /// <summary>
@@ -31,7 +31,9 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// </summary>
     const float NearGround = 0.6f;
 
-    /// <summary>The grenade begins to hit things this many seconds before it lands. Until then it flies through walls.</summary>
+    /// <summary>
+    /// The grenade begins to hit things this many seconds before it lands. Earlier it could catch on a wall that it must fly over.
+    /// </summary>
     const float SolidBeforeLanding = 0.3f;
 
     /// <summary>The steps of the predicted flight, in seconds.</summary>

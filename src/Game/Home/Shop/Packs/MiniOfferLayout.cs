@@ -51,6 +51,7 @@ public sealed class MiniOfferLayout : Component
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!)
         .FirstOrDefault(offer => offer.Type == type);
 
+    /// <summary>The first visit to the shop adds no buttons until the menu is loaded again.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>One thing on the card of a pack. It jumps out of the parcel to its place. For a choice, <see cref="LimitedOfferPack"/> gives the cell another click handler.</summary>
+/// <summary>
+/// One thing on the card of a pack. It jumps out of the parcel to its place. For a choice, <see cref="LimitedOfferPack"/> gives the cell another
+/// click handler.
+/// </summary>
 public sealed class PackCell : Component
 {
     const float CellWidth = 300, CellHeight = 308, PictureSize = 262, JumpSeconds = 0.55f, MoveSeconds = 0.3f, ChosenScale = 1.07f;

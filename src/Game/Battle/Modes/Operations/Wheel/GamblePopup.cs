@@ -43,7 +43,7 @@ public sealed class GamblePopup : DialogPopup
         }
     }, CardWidth);
 
-    /// <param name="onWon">called when the first spin begins</param>
+    /// <param name="onWon">called when the first spin begins; the player already owns the prize then</param>
     /// <param name="onClose">called when the popup closes, or immediately if it can't open</param>
     public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onWon, Action onClose)
     {

@@ -39,6 +39,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
     /// <summary>Takes the price and raises the level in one frame, so that both are saved together.</summary>
     public void OnUpgradeButton()
     {
+        // A second tap may come in the frame in which the last level was reached.
         if (agent.IsMaxLevel()) return;
         var price = AgentUtils.GetUpgradeRequirement(agent);
         if (!CanUpgrade())
